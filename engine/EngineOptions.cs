@@ -1,0 +1,25 @@
+namespace Drelan.Engine;
+
+/// <summary>How a game is run. The defaults suit a test: no window, no sound, a clock moved by hand.</summary>
+public sealed record EngineOptions
+{
+    /// <summary>No window, no graphics and no sound device. All else behaves the same.</summary>
+    public bool Headless { get; init; } = true;
+
+    /// <summary>The folder this player's saves live in; none keeps them in memory.</summary>
+    public string? SaveFolder { get; init; }
+
+    public string Title { get; init; } = "Kesh";
+
+    public int Width { get; init; } = 1280;
+
+    public int Height { get; init; } = 720;
+
+    /// <summary>Receives every line of the log as it is written.</summary>
+    public Action<LogEntry>? LogSink { get; init; }
+
+    /// <summary>The device's clock in UTC; none runs from <see cref="StartTime"/> with the game's own real time.</summary>
+    public Func<DateTime>? UtcNow { get; init; }
+
+    public DateTime StartTime { get; init; } = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
+}

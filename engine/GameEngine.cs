@@ -1,0 +1,153 @@
+namespace Drelan.Engine;
+
+/// <summary>
+/// One running game. It holds everything that game needs, so one process can run many side by side;
+/// whoever is called from inside a game finds it through <see cref="Current"/>.
+/// </summary>
+public sealed class GameEngine : IDisposable
+{
+    private static readonly AsyncLocal<GameEngine?> current = new();
+
+    private readonly List<EngineModule> modules = [];
+    private bool disposed;
+
+    public GameEngine(EngineOptions? options = null)
+    {
+        Options = options ?? new EngineOptions();
+        Log = new Log(Options.LogSink);
+        Clock = new GameClock(Options);
+        Objects = new ObjectLoop(this);
+        Routines = new RoutineRunner(this);
+        Templates = new Templates();
+        Scenes = new Scenes(this);
+        using (Enter())
+            foreach (var module in EngineModules.Create(this))
+                Add(module);
+    }
+
+    /// <summary>The game that the current thread or task belongs to.</summary>
+    public static GameEngine Current => current.Value
+        ?? throw new InvalidOperationException("No game runs on this thread. Call GameEngine.Enter first.");
+
+    public static GameEngine? CurrentOrNone => current.Value;
+
+    public EngineOptions Options { get; }
+
+    public Log Log { get; }
+
+    public GameClock Clock { get; }
+
+    public Scenes Scenes { get; }
+
+    public Templates Templates { get; }
+
+    public Layers Layers { get; } = new();
+
+    /// <summary>False once the game has been asked to quit.</summary>
+    public bool Running { get; private set; } = true;
+
+    internal ObjectLoop Objects { get; }
+
+    internal RoutineRunner Routines { get; }
+
+    /// <summary>Told once before everything is destroyed, whichever way the game ends. The last moment to save.</summary>
+    public event Action? Quitting;
+
+    /// <summary>Makes this game the current one until the result is disposed.</summary>
+    public Visit Enter() => new(this);
+
+    /// <summary>The module of type <typeparamref name="T"/>; throws when this game was made without it.</summary>
+    public T Module<T>() where T : class
+    {
+        foreach (var module in modules)
+            if (module is T found)
+                return found;
+        throw new InvalidOperationException($"This game has no {typeof(T).Name}.");
+    }
+
+    /// <summary>Runs exactly one frame.</summary>
+    /// <param name="seconds">Time since the frame before, unscaled.</param>
+    public void Step(double seconds)
+    {
+        ObjectDisposedException.ThrowIf(disposed, this);
+        using var visit = Enter();
+        Clock.BeginFrame(seconds);
+        Scenes.CarryOutRequests();
+        foreach (var module in modules)
+            module.BeginFrame();
+        Objects.RunStarts();
+        while (Clock.BeginPhysicsStep())
+            RunPhysicsStep();
+        Clock.EndPhysicsSteps();
+        Objects.RunStarts();
+        Objects.Updates.Run();
+        Routines.RunFrame();
+        foreach (var module in modules)
+            module.Animate();
+        Objects.LateUpdates.Run();
+        foreach (var module in modules)
+            module.EndFrame();
+        Objects.DestroyWaiting();
+        foreach (var module in modules)
+            module.Draw();
+    }
+
+    /// <summary>Asks the game to end: the frame in hand is finished, then whoever runs the engine disposes it.</summary>
+    public void Quit() => Running = false;
+
+    public void Dispose()
+    {
+        if (disposed)
+            return;
+        Running = false;
+        using var visit = Enter();
+        AnnounceQuitting();
+        Scenes.DestroyAll();
+        disposed = true;
+        for (var i = modules.Count - 1; i >= 0; i--)
+            modules[i].Dispose();
+    }
+
+    internal void Add(EngineModule module)
+    {
+        modules.Add(module);
+        module.Added();
+    }
+
+    private void RunPhysicsStep()
+    {
+        Objects.RunStarts();
+        Objects.PhysicsSteps.Run();
+        foreach (var module in modules)
+            module.StepPhysics(GameClock.PhysicsStep);
+        Routines.RunPhysicsStep();
+    }
+
+    private void AnnounceQuitting()
+    {
+        foreach (var listener in Quitting?.GetInvocationList() ?? [])
+            Log.Guard(null, (Action)listener);
+    }
+
+    /// <summary>Ends the stay in a game begun with <see cref="Enter"/>.</summary>
+    public readonly struct Visit : IDisposable
+    {
+        private readonly GameEngine? before;
+        private readonly bool changed;
+
+        internal Visit(GameEngine engine)
+        {
+            before = current.Value;
+            changed = before != engine;
+            // Setting an AsyncLocal allocates, so a game that runs alone sets it once.
+            if (changed)
+                current.Value = engine;
+        }
+
+        public void Dispose()
+        {
+            if (changed)
+                current.Value = before;
+        }
+    }
+}

@@ -1,0 +1,52 @@
+namespace Drelan.Engine;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
+
+/// <param name="Source">The object or component it is about, if any.</param>
+public readonly record struct LogEntry(LogLevel Level, string Text, object? Source, Exception? Exception)
+{
+    public override string ToString() =>
+        (Source is null ? Text : $"{Source}: {Text}") + (Exception is null ? "" : $"{Environment.NewLine}{Exception}");
+}
+
+/// <summary>A game's log. Safe to write to from any thread.</summary>
+public sealed class Log(Action<LogEntry>? sink = null)
+{
+    /// <summary>Told of every entry, on the thread that wrote it.</summary>
+    public event Action<LogEntry>? Written;
+
+    public void Info(string text, object? source = null) => Write(new(LogLevel.Info, text, source, null));
+
+    public void Warning(string text, object? source = null) => Write(new(LogLevel.Warning, text, source, null));
+
+    public void Error(string text, object? source = null, Exception? exception = null) =>
+        Write(new(LogLevel.Error, text, source, exception));
+
+    /// <summary>Runs the action; what it throws is logged, so that its caller goes on.</summary>
+    public bool Guard(object? source, Action action)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Fault(source, exception);
+            return false;
+        }
+    }
+
+    internal void Fault(object? source, Exception exception) => Error(exception.Message, source, exception);
+
+    private void Write(in LogEntry entry)
+    {
+        sink?.Invoke(entry);
+        Written?.Invoke(entry);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Drelan.Engine;
+
+/// <summary>
+/// The started components that override one per-frame hook, called in the authored order. Those added or destroyed
+/// meanwhile join or leave before the next run; inactive ones stay listed and are passed over.
+/// </summary>
+internal sealed class CallbackList(ObjectLoop loop, Hooks hook)
+{
+    private static readonly Comparison<Component> byOrder = static (a, b) => a.Order.CompareTo(b.Order);
+
+    private readonly List<Component> components = [];
+    private bool unsorted;
+    private bool hasGone;
+
+    public void Add(Component component)
+    {
+        unsorted |= components.Count > 0 && components[^1].Order > component.Order;
+        components.Add(component);
+    }
+
+    public void Run()
+    {
+        Tidy();
+        var count = components.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var component = components[i];
+            if (component.IsGone)
+                hasGone = true;
+            else if (component.IsActive)
+                loop.Call(component, hook);
+        }
+    }
+
+    private void Tidy()
+    {
+        if (hasGone)
+            components.RemoveAll(static component => component.IsGone);
+        if (unsorted)
+            components.Sort(byOrder);
+        hasGone = unsorted = false;
+    }
+}

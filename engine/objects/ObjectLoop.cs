@@ -1,0 +1,101 @@
+namespace Drelan.Engine;
+
+/// <summary>Calls the hooks of a game's components at their time and in their order.</summary>
+internal sealed class ObjectLoop
+{
+    private readonly GameEngine engine;
+    private readonly Queue<Component> starts = new();
+    private readonly List<object> doomed = [];
+    private readonly List<(double Time, object Target)> delayed = [];
+    private int lastId;
+    private long lastOrder;
+
+    public ObjectLoop(GameEngine engine)
+    {
+        this.engine = engine;
+        Updates = new(this, Hooks.Update);
+        LateUpdates = new(this, Hooks.LateUpdate);
+        PhysicsSteps = new(this, Hooks.PhysicsStep);
+    }
+
+    public CallbackList Updates { get; }
+
+    public CallbackList LateUpdates { get; }
+
+    public CallbackList PhysicsSteps { get; }
+
+    public int NextId() => ++lastId;
+
+    public long NextOrder() => ++lastOrder;
+
+    /// <summary>Runs one hook. What it throws is logged with its component, and only that callback ends.</summary>
+    public void Call(Component component, Hooks hook)
+    {
+        try
+        {
+            component.Run(hook);
+        }
+        catch (Exception exception)
+        {
+            engine.Log.Fault(component, exception);
+        }
+    }
+
+    public void AwaitStart(Component component) => starts.Enqueue(component);
+
+    public void RunStarts()
+    {
+        // Those that start here may wake others, which start in the same pass.
+        while (starts.TryDequeue(out var component))
+            Start(component);
+    }
+
+    public void Destroy(object target, float delay)
+    {
+        if (!target.IsAlive())
+            return;
+        if (delay > 0)
+        {
+            delayed.Add((engine.Clock.Time + delay, target));
+            return;
+        }
+        if (target is SceneObject sceneObject)
+            sceneObject.MarkGone();
+        else
+            ((Component)target).MarkGone();
+        doomed.Add(target);
+    }
+
+    public void DestroyWaiting()
+    {
+        for (var i = 0; i < delayed.Count; i++)
+            if (delayed[i].Time <= engine.Clock.Time)
+            {
+                Destroy(delayed[i].Target, 0);
+                delayed.RemoveAt(i--);
+            }
+        for (var i = 0; i < doomed.Count; i++)
+            if (doomed[i] is SceneObject sceneObject)
+                sceneObject.DestroyNow();
+            else
+                ((Component)doomed[i]).DestroyNow();
+        doomed.Clear();
+    }
+
+    private void Start(Component component)
+    {
+        // Inactive again: its next activation puts it back in the queue.
+        if (!component.IsActive || component.HasStarted)
+            return;
+        component.HasStarted = true;
+        var hooks = component.Hooks;
+        if (hooks.HasFlag(Hooks.Start))
+            Call(component, Hooks.Start);
+        if (hooks.HasFlag(Hooks.PhysicsStep))
+            PhysicsSteps.Add(component);
+        if (hooks.HasFlag(Hooks.Update))
+            Updates.Add(component);
+        if (hooks.HasFlag(Hooks.LateUpdate))
+            LateUpdates.Add(component);
+    }
+}

@@ -1,0 +1,147 @@
+using System.Reflection;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// The scenes of a game. Whatever is asked for takes effect at the next frame boundary, in the order of the requests.
+/// </summary>
+public sealed class Scenes
+{
+    private readonly GameEngine engine;
+    private readonly Dictionary<string, Action<SceneBuilder>> recipes = [];
+    private readonly List<Scene> open = [];
+    private readonly Queue<Action> requests = new();
+
+    internal Scenes(GameEngine engine)
+    {
+        this.engine = engine;
+        Active = new Scene("") { IsLoaded = true };
+        open.Add(Active);
+    }
+
+    /// <summary>Where new objects without a parent go.</summary>
+    public Scene Active { get; private set; }
+
+    /// <summary>Objects in here outlive every load.</summary>
+    public Scene Persistent { get; } = new("Persistent") { IsLoaded = true };
+
+    /// <summary>All open scenes but the persistent one.</summary>
+    public IReadOnlyList<Scene> Open => open;
+
+    public IReadOnlyCollection<string> Names => recipes.Keys;
+
+    /// <summary>Told when all callbacks of the new scene's objects have run, and before any <see cref="Component.OnStart"/>.</summary>
+    public event Action<Scene, LoadMode>? Loaded;
+
+    /// <summary>Told when all objects of the scene are destroyed, and before the next scene is built.</summary>
+    public event Action<Scene>? Unloaded;
+
+    public void Register(string name, Action<SceneBuilder> recipe) => recipes.Add(name, recipe);
+
+    /// <summary>Registers every method of the assembly that is marked with <see cref="SceneAttribute"/>.</summary>
+    public void AddFrom(Assembly assembly)
+    {
+        foreach (var (name, recipe) in MarkedMethods.Find<SceneAttribute, Action<SceneBuilder>>(assembly, mark => mark.Name))
+            Register(name, recipe);
+    }
+
+    public bool Knows(string name) => recipes.ContainsKey(name);
+
+    /// <summary>The open scene of that name.</summary>
+    public Scene? Find(string name) => open.Find(scene => scene.Name == name);
+
+    /// <summary>Asks for a scene. An empty name means none; an unknown one is logged and changes nothing.</summary>
+    public SceneLoad? Load(string name, LoadMode mode = LoadMode.Replace)
+    {
+        if (name.Length == 0)
+            return null;
+        if (!recipes.TryGetValue(name, out var recipe))
+        {
+            engine.Log.Error($"There is no scene '{name}'.");
+            return null;
+        }
+        var load = new SceneLoad(new Scene(name), mode);
+        requests.Enqueue(() => CarryOut(load, recipe));
+        return load;
+    }
+
+    /// <summary>Asks for the end of an open scene; it may be the only one.</summary>
+    public void Unload(string name) => requests.Enqueue(() =>
+    {
+        if (Find(name) is { } scene)
+            Close(scene);
+    });
+
+    /// <summary>Keeps the root above the object, and all below that root, across loads.</summary>
+    public void KeepAcrossLoads(SceneObject sceneObject)
+    {
+        if (sceneObject.Root is var root && root.Scene != Persistent)
+            Persistent.Add(root);
+    }
+
+    internal void CarryOutRequests()
+    {
+        // What is asked for during a load waits for the next frame.
+        for (var left = requests.Count; left > 0; left--)
+            requests.Dequeue()();
+    }
+
+    internal void DestroyAll()
+    {
+        foreach (var scene in open.ToArray())
+            scene.Destroy();
+        Persistent.Destroy();
+    }
+
+    private void CarryOut(SceneLoad load, Action<SceneBuilder> recipe)
+    {
+        var scene = load.Scene;
+        if (load.Mode == LoadMode.Replace)
+        {
+            CloseAll();
+            Active = scene;
+        }
+        open.Add(scene);
+        engine.Log.Guard(scene, () => recipe(new SceneBuilder(scene)));
+        scene.Wake();
+        if (load.Mode == LoadMode.Replace)
+            engine.Clock.SceneLoaded();
+        scene.IsLoaded = true;
+        Announce(Loaded, listener => listener(scene, load.Mode));
+        load.Complete(engine.Log);
+    }
+
+    private void CloseAll()
+    {
+        var old = open.ToArray();
+        foreach (var scene in old)
+            scene.SwitchOff();
+        foreach (var scene in old)
+            scene.Destroy();
+        open.Clear();
+        foreach (var scene in old)
+            Announce(Unloaded, listener => listener(scene));
+    }
+
+    private void Close(Scene scene)
+    {
+        scene.Destroy();
+        open.Remove(scene);
+        if (Active == scene)
+            Active = open.Count > 0 ? open[^1] : OpenEmpty();
+        Announce(Unloaded, listener => listener(scene));
+    }
+
+    private Scene OpenEmpty()
+    {
+        var empty = new Scene("") { IsLoaded = true };
+        open.Add(empty);
+        return empty;
+    }
+
+    private void Announce<T>(T? listeners, Action<T> tell) where T : Delegate
+    {
+        foreach (var listener in listeners?.GetInvocationList() ?? [])
+            engine.Log.Guard(null, () => tell((T)listener));
+    }
+}

@@ -1,0 +1,16 @@
+using System.Reflection;
+
+namespace Drelan.Engine;
+
+internal static class MarkedMethods
+{
+    /// <summary>The static methods that carry the mark, as delegates with the name their mark gives.</summary>
+    public static IEnumerable<(string Name, TDelegate Method)> Find<TMark, TDelegate>(Assembly assembly, Func<TMark, string> name)
+        where TMark : Attribute
+        where TDelegate : Delegate =>
+        from type in assembly.GetTypes()
+        where type is { IsAbstract: true, IsSealed: true }
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        from mark in method.GetCustomAttributes<TMark>()
+        select (name(mark), method.CreateDelegate<TDelegate>());
+}

@@ -1,0 +1,43 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+
+namespace Drelan.Engine;
+
+/// <summary>All templates of a game, by path and by name.</summary>
+public sealed class Templates
+{
+    private readonly Dictionary<string, Template> byPath = [];
+    private readonly Dictionary<string, Template> byName = [];
+
+    public IReadOnlyCollection<Template> All => byPath.Values;
+
+    /// <summary>The template with that path or name; throws when there is none.</summary>
+    public Template this[string path] => TryFind(path, out var template)
+        ? template
+        : throw new KeyNotFoundException($"There is no template '{path}'.");
+
+    public bool TryFind(string path, [NotNullWhen(true)] out Template? template) =>
+        byPath.TryGetValue(path, out template) || byName.TryGetValue(path, out template);
+
+    public Template Add(string path, Func<TemplateBuilder, SceneObject> recipe)
+    {
+        var template = new Template(path, recipe);
+        Add(template);
+        return template;
+    }
+
+    public void Add(Template template)
+    {
+        if (byName.TryGetValue(template.Name, out var other))
+            throw new ArgumentException($"Two templates are named '{template.Name}': '{other.Path}' and '{template.Path}'.");
+        byPath.Add(template.Path, template);
+        byName.Add(template.Name, template);
+    }
+
+    /// <summary>Adds every method of the assembly that is marked with <see cref="TemplateAttribute"/>.</summary>
+    public void AddFrom(Assembly assembly)
+    {
+        foreach (var (path, recipe) in MarkedMethods.Find<TemplateAttribute, Func<TemplateBuilder, SceneObject>>(assembly, mark => mark.Path))
+            Add(path, recipe);
+    }
+}
