@@ -9,6 +9,11 @@ public sealed record EngineOptions
     /// <summary>The folder this player's saves live in; none keeps them in memory.</summary>
     public string? SaveFolder { get; init; }
 
+    /// <summary>
+    /// Whether each frame waits for all work on other threads that was begun before it. Right for a clock moved by hand.
+    /// </summary>
+    public bool WaitsForWork { get; init; } = true;
+
     public string Title { get; init; } = "Kesh";
 
     public int Width { get; init; } = 1280;

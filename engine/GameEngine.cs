@@ -20,6 +20,7 @@ public sealed class GameEngine : IDisposable
         Routines = new RoutineRunner(this);
         Templates = new Templates();
         Scenes = new Scenes(this);
+        Background = new BackgroundWork(this);
         using (Enter())
             foreach (var module in EngineModules.Create(this))
                 Add(module);
@@ -40,6 +41,8 @@ public sealed class GameEngine : IDisposable
     public Scenes Scenes { get; }
 
     public Templates Templates { get; }
+
+    public BackgroundWork Background { get; }
 
     public Layers Layers { get; } = new();
 
@@ -72,6 +75,7 @@ public sealed class GameEngine : IDisposable
         ObjectDisposedException.ThrowIf(disposed, this);
         using var visit = Enter();
         Clock.BeginFrame(seconds);
+        Background.HandOver();
         Scenes.CarryOutRequests();
         foreach (var module in modules)
             module.BeginFrame();
