@@ -3,5 +3,13 @@ namespace Drelan.Engine;
 /// <summary>The engine's modules in the order in which each frame visits them.</summary>
 internal static class EngineModules
 {
-    public static IEnumerable<EngineModule> Create(GameEngine engine) => [];
+    /// <summary>
+    /// The window comes first and the presenter last. The renderer draws the world; what is drawn above it, such as the
+    /// interface, stands between the renderer and the presenter.
+    /// </summary>
+    public static IEnumerable<EngineModule> Create(GameEngine engine)
+    {
+        yield return new Screen(engine);
+        yield return new Presenter(engine);
+    }
 }

@@ -1,1 +1,28 @@
-return 0;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+using var engine = new GameEngine(new EngineOptions
+{
+    Headless = false,
+    UtcNow = () => DateTime.UtcNow,
+    LogSink = entry => Console.Error.WriteLine($"{entry.Level}: {entry}"),
+});
+
+// Closing the window and both signals take the same way out: the frame in hand ends, then everything is told to save.
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+
+var clock = Stopwatch.StartNew();
+var before = 0.0;
+while (engine.Running)
+{
+    var now = clock.Elapsed.TotalSeconds;
+    engine.Step(now - before);
+    before = now;
+}
+
+void End(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    engine.Quit();
+}

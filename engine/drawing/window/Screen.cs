@@ -1,0 +1,136 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// The game's window, or, without one, the size that screens are laid out for. All sizes are pixels, with the origin at
+/// the lower left.
+/// </summary>
+public sealed class Screen(GameEngine engine) : EngineModule(engine)
+{
+    private bool cursorCaptured;
+    private bool cursorVisible = true;
+
+    public int Width { get; private set; } = engine.Options.Width;
+
+    public int Height { get; private set; } = engine.Options.Height;
+
+    public Vector2 Size => new(Width, Height);
+
+    /// <summary>False in a headless game: nothing is drawn there, and all else behaves the same.</summary>
+    public bool HasWindow { get; private set; }
+
+    public bool IsFocused => !HasWindow || Raylib.IsWindowFocused();
+
+    /// <summary>Told at the start of the frame after the size has changed.</summary>
+    public event Action? Resized;
+
+    /// <summary>Hidden and held in the window, as a game wants it that turns its camera with the mouse.</summary>
+    public bool CursorCaptured
+    {
+        get => cursorCaptured;
+        set
+        {
+            if (cursorCaptured == value)
+                return;
+            cursorCaptured = value;
+            ShowCursor();
+        }
+    }
+
+    public bool CursorVisible
+    {
+        get => cursorVisible;
+        set
+        {
+            if (cursorVisible == value)
+                return;
+            cursorVisible = value;
+            ShowCursor();
+        }
+    }
+
+    public bool Fullscreen
+    {
+        get => HasWindow && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (HasWindow && Fullscreen != value)
+                Raylib.ToggleBorderlessWindowed();
+        }
+    }
+
+    public override void Added()
+    {
+        if (Engine.Options.Headless)
+            return;
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(Width, Height, Engine.Options.Title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("No window could be opened. Is there a display?");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
+        HasWindow = true;
+    }
+
+    /// <summary>Changes the window's size, or the size that a headless game lays its screens out for.</summary>
+    public void Resize(int width, int height)
+    {
+        if (HasWindow)
+            Raylib.SetWindowSize(width, height);
+        else
+            SetSize(width, height);
+    }
+
+    public override void BeginFrame()
+    {
+        if (!HasWindow)
+            return;
+        if (Raylib.WindowShouldClose())
+            Engine.Quit();
+        // A minimised window has no size worth following.
+        if (Raylib.GetRenderWidth() > 0 && Raylib.GetRenderHeight() > 0)
+            SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    public override void Draw()
+    {
+        if (!HasWindow)
+            return;
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+    }
+
+    public override void Dispose()
+    {
+        if (HasWindow)
+            Raylib.CloseWindow();
+        HasWindow = false;
+        base.Dispose();
+    }
+
+    private void SetSize(int width, int height)
+    {
+        if (width == Width && height == Height)
+            return;
+        (Width, Height) = (width, height);
+        foreach (var listener in Resized?.GetInvocationList() ?? [])
+            Engine.Log.Guard(null, (Action)listener);
+    }
+
+    private void ShowCursor()
+    {
+        if (!HasWindow)
+            return;
+        if (cursorCaptured)
+            Raylib.DisableCursor();
+        else
+            Raylib.EnableCursor();
+        if (cursorVisible && !cursorCaptured)
+            Raylib.ShowCursor();
+        else
+            Raylib.HideCursor();
+    }
+}
