@@ -10,6 +10,7 @@ internal static class EngineModules
     public static IEnumerable<EngineModule> Create(GameEngine engine)
     {
         yield return new Screen(engine);
+        yield return new Physics(engine);
         yield return new Presenter(engine);
     }
 }

@@ -9,6 +9,7 @@ public sealed class GameEngine : IDisposable
     private static readonly AsyncLocal<GameEngine?> current = new();
 
     private readonly List<EngineModule> modules = [];
+    private Physics? physics;
     private bool disposed;
 
     public GameEngine(EngineOptions? options = null)
@@ -45,6 +46,8 @@ public sealed class GameEngine : IDisposable
     public BackgroundWork Background { get; }
 
     public Layers Layers { get; } = new();
+
+    public Physics Physics => physics ??= Module<Physics>();
 
     /// <summary>False once the game has been asked to quit.</summary>
     public bool Running { get; private set; } = true;

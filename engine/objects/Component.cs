@@ -64,6 +64,23 @@ public abstract class Component
     /// <summary>Before each physics step of 0.02 s.</summary>
     protected virtual void OnPhysicsStep() { }
 
+    /// <summary>
+    /// Something came into a trigger of this object or of its body, or this object's collider came into the trigger
+    /// <paramref name="other"/>. One of the two colliders has to belong to a <see cref="Body"/>.
+    /// </summary>
+    protected virtual void OnTriggerEntered(Collider other) { }
+
+    /// <summary>At every physics step after the one that reported the entry, also for what rests.</summary>
+    protected virtual void OnTriggerStayed(Collider other) { }
+
+    /// <summary>Also when the other one was switched off or destroyed, so it may be gone by now.</summary>
+    protected virtual void OnTriggerLeft(Collider other) { }
+
+    /// <summary>A solid collider of this object or of its body began to touch another; one of them is dynamic.</summary>
+    protected virtual void OnCollisionEntered(Collision collision) { }
+
+    protected virtual void OnCollisionLeft(Collision collision) { }
+
     /// <summary>Every time it stops being enabled and active in the scene, also before it is destroyed.</summary>
     protected virtual void OnDisabled() { }
 
@@ -98,6 +115,24 @@ public abstract class Component
             case Hooks.Disabled: OnDisabled(); break;
             case Hooks.Destroyed: OnDestroyed(); break;
         }
+    }
+
+    internal void Run(Hooks hook, Collider other)
+    {
+        switch (hook)
+        {
+            case Hooks.TriggerEntered: OnTriggerEntered(other); break;
+            case Hooks.TriggerStayed: OnTriggerStayed(other); break;
+            case Hooks.TriggerLeft: OnTriggerLeft(other); break;
+        }
+    }
+
+    internal void Run(Hooks hook, in Collision collision)
+    {
+        if (hook == Hooks.CollisionEntered)
+            OnCollisionEntered(collision);
+        else
+            OnCollisionLeft(collision);
     }
 
     internal void Attach(SceneObject owner)

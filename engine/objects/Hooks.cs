@@ -17,6 +17,12 @@ internal enum Hooks
     Disabled = 64,
     Destroyed = 128,
 
+    TriggerEntered = 512,
+    TriggerStayed = 1024,
+    TriggerLeft = 2048,
+    CollisionEntered = 4096,
+    CollisionLeft = 8192,
+
     /// <summary>No hook: the class is marked with <see cref="StartsSceneAttribute"/>.</summary>
     StartsScene = 256,
 }
@@ -38,5 +44,7 @@ internal static class HookTable
     }
 
     private static bool Overrides(Type type, string name) =>
-        type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType != typeof(Component);
+        type.GetMember(name, MemberTypes.Method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)
+            .Any(method => ((MethodInfo)method).GetBaseDefinition() is { DeclaringType: var first } && first == typeof(Component)
+                && method.DeclaringType != typeof(Component));
 }
