@@ -1,0 +1,17 @@
+namespace Drelan.Engine;
+
+/// <summary>The room this player is in.</summary>
+public sealed class Room
+{
+    internal Room(string name) => Name = name;
+
+    public string Name { get; }
+
+    /// <summary>Shared by all players and kept by the server. Always up to date.</summary>
+    public PropertyTable Properties { get; } = new();
+
+    /// <summary>Whether new players can come in.</summary>
+    public bool IsOpen { get; internal set; } = true;
+
+    public int MaxPlayers { get; internal set; }
+}

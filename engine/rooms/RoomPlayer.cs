@@ -1,0 +1,38 @@
+namespace Drelan.Engine;
+
+/// <summary>Somebody in a room.</summary>
+public sealed class RoomPlayer
+{
+    private readonly Action<RoomPlayer>? renamed;
+    private string nickname = "";
+
+    internal RoomPlayer(int actorNumber, string userId, Action<RoomPlayer>? renamed = null) =>
+        (ActorNumber, UserId, this.renamed) = (actorNumber, userId, renamed);
+
+    /// <summary>Counts up from 1 in every room and is never given twice; 0 outside.</summary>
+    public int ActorNumber { get; internal set; }
+
+    /// <summary>The same for one installation in every room.</summary>
+    public string UserId { get; internal set; }
+
+    public bool IsLocal => renamed is not null;
+
+    /// <summary>Can be set for the local player only; the others in the room see it.</summary>
+    public string Nickname
+    {
+        get => nickname;
+        set
+        {
+            if (renamed is null)
+                throw new InvalidOperationException("Only the local player can be renamed.");
+            nickname = value;
+            renamed(this);
+        }
+    }
+
+    public PropertyTable Properties { get; internal set; } = new();
+
+    public override string ToString() => $"{nickname} (#{ActorNumber})";
+
+    internal void SetNickname(string name) => nickname = name;
+}

@@ -1,0 +1,102 @@
+using System.Buffers.Binary;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Drelan.Rooms;
+
+/// <summary>Reads what <see cref="WireWriter"/> wrote. Whatever does not fit throws a <see cref="WireException"/>.</summary>
+public struct WireReader(ArraySegment<byte> data)
+{
+    private readonly byte[] buffer = data.Array ?? [];
+    private readonly int end = data.Offset + data.Count;
+    private int position = data.Offset;
+
+    public WireReader(byte[] data) : this(new ArraySegment<byte>(data)) { }
+
+    public readonly int Left => end - position;
+
+    public readonly ReadOnlySpan<byte> Rest => buffer.AsSpan(position, Left);
+
+    public byte Byte() => Take(1)[0];
+
+    public bool Bool() => Byte() switch
+    {
+        0 => false,
+        1 => true,
+        _ => throw new WireException("A flag is neither set nor unset."),
+    };
+
+    public short Short() => BinaryPrimitives.ReadInt16LittleEndian(Take(2));
+
+    public int Int() => BinaryPrimitives.ReadInt32LittleEndian(Take(4));
+
+    public long Long() => BinaryPrimitives.ReadInt64LittleEndian(Take(8));
+
+    /// <summary>Finite numbers only: one that is not would spread through everything it meets.</summary>
+    public float Float() => Finite(BinaryPrimitives.ReadSingleLittleEndian(Take(4)));
+
+    public double Double()
+    {
+        var value = BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
+        return double.IsFinite(value) ? value : throw new WireException("A number is not finite.");
+    }
+
+    public Vector3 Vector()
+    {
+        var value = MemoryMarshal.Read<Vector3>(Take(12));
+        Finite(value.X + value.Y + value.Z);
+        return value;
+    }
+
+    public Quaternion Rotation()
+    {
+        var value = MemoryMarshal.Read<Quaternion>(Take(16));
+        Finite(value.X + value.Y + value.Z + value.W);
+        return value;
+    }
+
+    public int Count(int most = int.MaxValue)
+    {
+        uint value = 0;
+        for (var shift = 0; ; shift += 7)
+        {
+            var part = Byte();
+            value |= (uint)(part & 0x7F) << shift;
+            if (part < 0x80)
+                break;
+            if (shift == 28)
+                throw new WireException("A count is too long.");
+        }
+        return value <= most ? (int)value : throw new WireException($"A count of {value} is above {most}.");
+    }
+
+    /// <summary>The count of items that follow, each of at least that many bytes.</summary>
+    public int Items(int bytesEach = 1)
+    {
+        var count = Count();
+        return (long)count * bytesEach <= Left ? count : throw new WireException($"There is no room for {count} items.");
+    }
+
+    public string Text(int mostBytes = int.MaxValue) => Encoding.UTF8.GetString(Take(Count(mostBytes)));
+
+    public byte[] Block(int most = int.MaxValue) => Take(Count(most)).ToArray();
+
+    public byte[]? BlockOrNone(int most = int.MaxValue)
+    {
+        var length = Count();
+        if (length > most)
+            throw new WireException($"A block of {length} bytes is above {most}.");
+        return length == 0 ? null : Take(length - 1).ToArray();
+    }
+
+    public ReadOnlySpan<byte> Take(int count)
+    {
+        if (count < 0 || count > Left)
+            throw new WireException("The message ends too early.");
+        position += count;
+        return buffer.AsSpan(position - count, count);
+    }
+
+    private static float Finite(float value) => float.IsFinite(value) ? value : throw new WireException("A number is not finite.");
+}

@@ -1,0 +1,88 @@
+using System.Buffers.Binary;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Drelan.Rooms;
+
+/// <summary>Writes little-endian values into a buffer that grows and is used again.</summary>
+public sealed class WireWriter(int capacity = 256)
+{
+    private byte[] buffer = new byte[capacity];
+
+    public int Length { get; private set; }
+
+    public ReadOnlySpan<byte> Written => buffer.AsSpan(0, Length);
+
+    /// <summary>The same bytes, valid until the next write.</summary>
+    public ArraySegment<byte> Segment => new(buffer, 0, Length);
+
+    public byte[] ToArray() => Written.ToArray();
+
+    public WireWriter Clear()
+    {
+        Length = 0;
+        return this;
+    }
+
+    public void Byte(byte value) => Take(1)[0] = value;
+
+    public void Bool(bool value) => Byte(value ? (byte)1 : (byte)0);
+
+    public void Short(short value) => BinaryPrimitives.WriteInt16LittleEndian(Take(2), value);
+
+    public void Int(int value) => BinaryPrimitives.WriteInt32LittleEndian(Take(4), value);
+
+    public void Long(long value) => BinaryPrimitives.WriteInt64LittleEndian(Take(8), value);
+
+    public void Float(float value) => BinaryPrimitives.WriteSingleLittleEndian(Take(4), value);
+
+    public void Double(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Take(8), value);
+
+    public void Vector(Vector3 value) => MemoryMarshal.Write(Take(12), value);
+
+    public void Rotation(Quaternion value) => MemoryMarshal.Write(Take(16), value);
+
+    /// <summary>A number that is not negative, in as few bytes as it needs.</summary>
+    public void Count(int value)
+    {
+        var left = (uint)value;
+        for (; left >= 0x80; left >>= 7)
+            Byte((byte)(left | 0x80));
+        Byte((byte)left);
+    }
+
+    public void Text(string value)
+    {
+        var length = Encoding.UTF8.GetByteCount(value);
+        Count(length);
+        Encoding.UTF8.GetBytes(value, Take(length));
+    }
+
+    /// <summary>Bytes with their length before them.</summary>
+    public void Block(ReadOnlySpan<byte> value)
+    {
+        Count(value.Length);
+        Raw(value);
+    }
+
+    /// <summary>A block that may be missing.</summary>
+    public void BlockOrNone(byte[]? value)
+    {
+        Count(value is null ? 0 : value.Length + 1);
+        Raw(value);
+    }
+
+    public void Raw(ReadOnlySpan<byte> value) => value.CopyTo(Take(value.Length));
+
+    /// <summary>Room for that many bytes, to be filled by the caller.</summary>
+    public Span<byte> Take(int count)
+    {
+        var end = Length + count;
+        if (end > buffer.Length)
+            Array.Resize(ref buffer, Math.Max(end, buffer.Length * 2));
+        var taken = buffer.AsSpan(Length, count);
+        Length = end;
+        return taken;
+    }
+}
