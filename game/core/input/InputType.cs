@@ -1,0 +1,27 @@
+namespace Drelan.Kesh.Common.Input;
+
+/// <summary>The logical input channels. Each carries a number from -1 to 1.</summary>
+public enum InputType
+{
+    /// <summary>No channel.</summary>
+    None = -1,
+    Jump = 0,
+
+    /// <summary>Turns the camera.</summary>
+    Horizontal = 1,
+
+    /// <summary>Tilts the camera.</summary>
+    Vertical = 2,
+    HorizontalMove = 3,
+    VerticalMove = 4,
+    Attack = 5,
+    Sprint = 6,
+    Interact = 8,
+    SwitchWeapon = 9,
+    MapZoom = 10,
+    VerticalScrollMap = 11,
+    HorizontalScrollMap = 12,
+    TouchPadPress = 13,
+    HorizontalMannequin = 14,
+    VerticalMannequin = 15,
+}
