@@ -72,6 +72,13 @@ public sealed class Scenes
             Close(scene);
     });
 
+    /// <summary>Makes an open scene the one where new objects go.</summary>
+    public void Activate(Scene scene)
+    {
+        if (open.Contains(scene))
+            Active = scene;
+    }
+
     /// <summary>Keeps the root above the object, and all below that root, across loads.</summary>
     public void KeepAcrossLoads(SceneObject sceneObject)
     {

@@ -17,10 +17,6 @@ public interface ILoadSceneManager : IBean, IEventController<SceneEvent, SceneEv
 
     bool IsMissionSceneLoaded(string sceneName);
 
-    bool IsLocationSceneLoaded(string sceneName);
-
-    bool IsAnyLocationSceneLoaded();
-
     /// <summary>
     /// Loads a scene of the table; any other name throws. A mission scene replaces the one before it and waits 1.5 s of real
     /// time; asking for the current one does nothing.
@@ -28,6 +24,4 @@ public interface ILoadSceneManager : IBean, IEventController<SceneEvent, SceneEv
     void LoadScene(string sceneName, LoadMode loadMode = LoadMode.Replace, bool activateAfterLoad = true);
 
     void UnloadScene(string sceneName);
-
-    string GetCurrentLocationName();
 }
