@@ -11,6 +11,7 @@ internal static class EngineModules
     {
         yield return new Screen(engine);
         yield return new Physics(engine);
+        yield return new Renderer(engine);
         yield return new Presenter(engine);
     }
 }
