@@ -10,7 +10,6 @@ public sealed class SceneObject
     private readonly List<Component> components = [];
     private bool activeSelf = true;
     private int changes;
-    private Scene? heldBy;
 
     public SceneObject(string name, Transform? transform = null)
     {
@@ -62,7 +61,7 @@ public sealed class SceneObject
     internal bool IsGone { get; private set; }
 
     /// <summary>Set while its scene's services are still starting: only the component that starts them is called.</summary>
-    internal bool IsHeld => heldBy is not null;
+    internal bool IsHeld { get; private set; }
 
     /// <summary>Counts the times it stopped being active, so that what began before can be told from what began after.</summary>
     internal int Deactivations { get; private set; }
@@ -172,7 +171,6 @@ public sealed class SceneObject
                 throw new ArgumentException($"'{Name}' can't be put below its own child '{parent!.Name}'.", nameof(parent));
         var (position, rotation, scale) = keepWorldPose ? (Transform.Position, Transform.Rotation, Transform.Scale) : default;
         var scene = parent is null ? Scene : parent.Scene;
-        heldBy?.KeepHeld(this);
         LeaveParent();
         Parent = parent;
         if (parent is not null)
@@ -251,11 +249,11 @@ public sealed class SceneObject
             child.EnterScene(scene);
     }
 
-    internal void Hold(Scene? by)
+    internal void Hold(bool held)
     {
-        heldBy = by;
+        IsHeld = held;
         foreach (var child in children)
-            child.Hold(by);
+            child.Hold(held);
     }
 
     /// <summary>Works out anew who is active from here down, then tells those for whom it changed.</summary>

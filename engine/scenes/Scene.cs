@@ -3,7 +3,6 @@ namespace Drelan.Engine;
 /// <summary>A set of objects that are loaded and unloaded together.</summary>
 public sealed class Scene
 {
-    private readonly List<SceneObject> held = [];
     private bool holdsCallbacks;
 
     internal Scene(string name) => Name = name;
@@ -38,12 +37,11 @@ public sealed class Scene
     public void ReleaseCallbacks()
     {
         holdsCallbacks = false;
-        var released = held.ToArray();
-        held.Clear();
-        foreach (var sceneObject in released)
-            sceneObject.Hold(null);
-        foreach (var sceneObject in released)
-            sceneObject.TellComponents();
+        var roots = RootList.ToArray();
+        foreach (var root in roots)
+            root.Hold(false);
+        foreach (var root in roots)
+            root.TellComponents();
     }
 
     public SceneObject? Find(string path)
@@ -67,8 +65,7 @@ public sealed class Scene
         var roots = RootList.ToArray();
         foreach (var root in roots)
         {
-            held.Add(root);
-            root.Hold(this);
+            root.Hold(true);
             root.UpdateFlags();
         }
         foreach (var root in roots)
@@ -76,9 +73,6 @@ public sealed class Scene
         if (!holdsCallbacks)
             ReleaseCallbacks();
     }
-
-    /// <summary>Remembers an object that leaves its parent before it was released, and maybe this scene.</summary>
-    internal void KeepHeld(SceneObject moved) => held.Add(moved);
 
     internal void SwitchOff()
     {

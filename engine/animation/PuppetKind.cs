@@ -1,0 +1,62 @@
+using System.Collections.Concurrent;
+
+namespace Drelan.Engine;
+
+/// <summary>Groups of colour that each figure may have in its own tint, without a mesh of its own.</summary>
+public enum PuppetTint
+{
+    /// <summary>Colours of the mesh as they are.</summary>
+    None,
+    Skin,
+    Hair,
+    Cloth,
+    SecondCloth,
+    Leather,
+
+    /// <summary>Embroidery and ribbons.</summary>
+    Accent,
+    Eyes,
+
+    /// <summary>Shines by itself.</summary>
+    Glow,
+    Beard,
+}
+
+/// <summary>
+/// A kind of figure: its rig, the pieces it can wear and the recipe that builds them into one mesh. Shared by all games;
+/// figures that wear the same pieces share their mesh.
+/// </summary>
+public abstract class PuppetKind(string name, Rig rig)
+{
+    public const int TintCount = 10;
+
+    private readonly ConcurrentDictionary<string, WeakReference<PuppetMesh>> built = new();
+
+    public string Name { get; } = name;
+
+    public Rig Rig { get; } = rig;
+
+    /// <summary>What a figure wears until told otherwise.</summary>
+    public IReadOnlyList<string> Pieces { get; init; } = [];
+
+    /// <summary>Its tints until told otherwise, in the order of <see cref="PuppetTint"/> from the skin on.</summary>
+    public IReadOnlyList<Color> Tints { get; init; } = [];
+
+    /// <summary>The mesh of a figure that wears these pieces; their order does not matter.</summary>
+    public PuppetMesh Mesh(IEnumerable<string> pieces)
+    {
+        string[] worn = [.. pieces.Distinct().Order(StringComparer.Ordinal)];
+        var key = string.Join(' ', worn);
+        if (built.TryGetValue(key, out var known) && known.TryGetTarget(out var mesh))
+            return mesh;
+        mesh = Build(new HashSet<string>(worn));
+        built[key] = new(mesh);
+        return mesh;
+    }
+
+    public abstract bool Has(string piece);
+
+    protected abstract PuppetMesh Build(IReadOnlySet<string> pieces);
+
+    public override string ToString() => Name;
+}
