@@ -14,6 +14,9 @@ public sealed record EngineOptions
     /// </summary>
     public bool WaitsForWork { get; init; } = true;
 
+    /// <summary>A game for its makers, who want more help than players.</summary>
+    public bool DevelopmentBuild { get; init; } = true;
+
     public string Title { get; init; } = "Kesh";
 
     public int Width { get; init; } = 1280;

@@ -24,6 +24,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Brighter or darker, alpha kept.</summary>
     public Color Times(float factor) => new(R * factor, G * factor, B * factor, A);
 
+    public static Color operator *(Color color, float factor) => color.Times(factor);
+
     public static Color Lerp(Color from, Color to, float weight)
     {
         weight = Math.Clamp(weight, 0, 1);

@@ -10,6 +10,7 @@ public sealed class SceneObject
     private readonly List<Component> components = [];
     private bool activeSelf = true;
     private int changes;
+    private Scene? heldBy;
 
     public SceneObject(string name, Transform? transform = null)
     {
@@ -61,7 +62,7 @@ public sealed class SceneObject
     internal bool IsGone { get; private set; }
 
     /// <summary>Set while its scene's services are still starting: only the component that starts them is called.</summary>
-    internal bool IsHeld { get; private set; }
+    internal bool IsHeld => heldBy is not null;
 
     /// <summary>Counts the times it stopped being active, so that what began before can be told from what began after.</summary>
     internal int Deactivations { get; private set; }
@@ -73,6 +74,7 @@ public sealed class SceneObject
         if (activeSelf == active)
             return;
         activeSelf = active;
+        Parent?.Transform.ChildrenChanged();
         RefreshActivity();
     }
 
@@ -171,12 +173,14 @@ public sealed class SceneObject
                 throw new ArgumentException($"'{Name}' can't be put below its own child '{parent!.Name}'.", nameof(parent));
         var (position, rotation, scale) = keepWorldPose ? (Transform.Position, Transform.Rotation, Transform.Scale) : default;
         var scene = parent is null ? Scene : parent.Scene;
+        heldBy?.KeepHeld(this);
         LeaveParent();
         Parent = parent;
         if (parent is not null)
         {
             parent.children.Add(this);
             parent.changes++;
+            parent.Transform.ChildrenChanged();
         }
         else
             scene?.RootList.Add(this);
@@ -194,7 +198,7 @@ public sealed class SceneObject
         if (siblings is null || !siblings.Remove(this))
             return;
         siblings.Insert(Math.Clamp(index, 0, siblings.Count), this);
-        Parent?.Transform.ChildOrderChanged();
+        Parent?.Transform.ChildrenChanged();
     }
 
     public int SiblingIndex => (Parent?.children ?? Scene?.RootList)?.IndexOf(this) ?? 0;
@@ -249,11 +253,11 @@ public sealed class SceneObject
             child.EnterScene(scene);
     }
 
-    internal void Hold(bool held)
+    internal void Hold(Scene? by)
     {
-        IsHeld = held;
+        heldBy = by;
         foreach (var child in children)
-            child.Hold(held);
+            child.Hold(by);
     }
 
     /// <summary>Works out anew who is active from here down, then tells those for whom it changed.</summary>
@@ -343,6 +347,7 @@ public sealed class SceneObject
         {
             Parent.children.Remove(this);
             Parent.changes++;
+            Parent.Transform.ChildrenChanged();
         }
         else
             Scene?.RootList.Remove(this);

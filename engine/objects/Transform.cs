@@ -19,7 +19,8 @@ public class Transform
 
     public Transform? Parent => SceneObject.Parent?.Transform;
 
-    public Vector3 LocalPosition
+    /// <summary>Where the object's origin lies in its parent's space.</summary>
+    public virtual Vector3 LocalPosition
     {
         get => localPosition;
         set
@@ -144,9 +145,6 @@ public class Transform
 
     public void LookAt(Vector3 target) => Rotation = Maths.Look(target - Position);
 
-    /// <summary>Where the object's origin lies in its parent's space.</summary>
-    protected virtual Vector3 PlaceInParent => localPosition;
-
     /// <summary>The world pose must be worked out again, here and below.</summary>
     protected internal void Changed()
     {
@@ -160,7 +158,11 @@ public class Transform
 
     protected internal virtual void ParentChanged() => Changed();
 
-    protected internal virtual void ChildOrderChanged() { }
+    /// <summary>Children came, went, woke, fell asleep or changed places.</summary>
+    protected internal virtual void ChildrenChanged() { }
+
+    /// <summary>Whether the world pose must be worked out before it is read.</summary>
+    protected bool IsStale => stale;
 
     internal void Attach(SceneObject owner) => SceneObject = owner;
 
@@ -173,19 +175,20 @@ public class Transform
 
     private static float Divide(float value, float by) => by == 0 ? 0 : value / by;
 
-    private void Refresh()
+    /// <summary>Works the world pose out if it is out of date, the parents' first.</summary>
+    protected void Refresh()
     {
         if (!stale)
             return;
         if (Parent is { } parent)
         {
             parent.Refresh();
-            worldPosition = parent.ToWorld(PlaceInParent);
+            worldPosition = parent.ToWorld(LocalPosition);
             worldRotation = Quaternion.Normalize(parent.worldRotation * localRotation);
             worldScale = parent.worldScale * localScale;
         }
         else
-            (worldPosition, worldRotation, worldScale) = (PlaceInParent, localRotation, localScale);
+            (worldPosition, worldRotation, worldScale) = (LocalPosition, localRotation, localScale);
         stale = false;
     }
 }

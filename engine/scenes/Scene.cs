@@ -3,6 +3,7 @@ namespace Drelan.Engine;
 /// <summary>A set of objects that are loaded and unloaded together.</summary>
 public sealed class Scene
 {
+    private readonly List<SceneObject> held = [];
     private bool holdsCallbacks;
 
     internal Scene(string name) => Name = name;
@@ -37,11 +38,12 @@ public sealed class Scene
     public void ReleaseCallbacks()
     {
         holdsCallbacks = false;
-        var roots = RootList.ToArray();
-        foreach (var root in roots)
-            root.Hold(false);
-        foreach (var root in roots)
-            root.TellComponents();
+        var released = held.ToArray();
+        held.Clear();
+        foreach (var sceneObject in released)
+            sceneObject.Hold(null);
+        foreach (var sceneObject in released)
+            sceneObject.TellComponents();
     }
 
     public SceneObject? Find(string path)
@@ -65,7 +67,8 @@ public sealed class Scene
         var roots = RootList.ToArray();
         foreach (var root in roots)
         {
-            root.Hold(true);
+            held.Add(root);
+            root.Hold(this);
             root.UpdateFlags();
         }
         foreach (var root in roots)
@@ -73,6 +76,9 @@ public sealed class Scene
         if (!holdsCallbacks)
             ReleaseCallbacks();
     }
+
+    /// <summary>Remembers an object that leaves its parent before it was released, and maybe this scene.</summary>
+    internal void KeepHeld(SceneObject moved) => held.Add(moved);
 
     internal void SwitchOff()
     {

@@ -1,4 +1,6 @@
 using System.Text;
+using Drelan.Bindwell.Core;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests;
 
@@ -9,13 +11,17 @@ namespace Drelan.Kesh.Tests;
 public sealed class TestGame : IDisposable
 {
     private readonly List<LogEntry> entries = [];
+    private int scenes;
 
     public TestGame(EngineOptions? options = null, Action<GameEngine>? prepare = null)
     {
         Engine = new GameEngine(options);
         Engine.Log.Written += Note;
         using (Engine.Enter())
+        {
+            Mocks.Factory = type => (IBean)Substitute.For(type.IsClass ? [type] : [typeof(IBean), type], []);
             prepare?.Invoke(Engine);
+        }
     }
 
     public GameEngine Engine { get; }
@@ -28,6 +34,45 @@ public sealed class TestGame : IDisposable
                 return [.. entries];
         }
     }
+
+    /// <summary>
+    /// A game in a scene with a context and one object that carries these components. Beans they need and that are not among
+    /// them are substitutes; <see cref="Bean{T}"/> hands them out like all others.
+    /// </summary>
+    /// <param name="build">Runs inside the game, before anything starts: the place for <c>Mocks.Add</c>.</param>
+    /// <param name="context">Further settings of the scene's context.</param>
+    /// <param name="options">How the game is run.</param>
+    public static TestGame WithBeans(Action<ObjectBuilder> build, Action<SceneContext>? context = null, EngineOptions? options = null)
+    {
+        var game = new TestGame(options);
+        game.Open(scene =>
+        {
+            var beans = new SceneObject("Beans");
+            build(new(beans));
+            scene.Object(beans).Object("Context", o => o.With<SceneContext>(made =>
+            {
+                made.IsTestContext = true;
+                made.SingletonBeanPresetObjects = [beans];
+                context?.Invoke(made);
+            }));
+        });
+        return game;
+    }
+
+    /// <summary>Loads a scene in place of the open ones, and runs its first frame, in which no time passes.</summary>
+    public void Open(Action<SceneBuilder> scene)
+    {
+        var name = $"Test {++scenes}";
+        In(() =>
+        {
+            Engine.Scenes.Register(name, scene);
+            Engine.Scenes.Load(name);
+        });
+        Step(seconds: 0);
+    }
+
+    /// <summary>The bean of that type in the current scene, which may be a substitute.</summary>
+    public T Bean<T>() where T : class => In(() => SceneContext.Instance.GetBean<T>());
 
     /// <summary>Runs frames of equal length, one of a physics step unless said otherwise.</summary>
     public void Step(int frames = 1, double seconds = GameClock.PhysicsStep)

@@ -5,75 +5,188 @@ namespace Drelan.Bindwell.Core;
 /// <summary>What the contexts of a scene and of the application have in common.</summary>
 public abstract class BaseBindwellContext : Component, BindwellContext
 {
-    public sealed class PoolConfig;
+    private readonly List<IBean> singletonBeans = [];
+    private readonly HashSet<IBean> registered = [];
+    private readonly BeanLookup lookup;
+    private readonly PrototypePools prototypes;
 
-    public void MakeBeanKnowALoss<T>(T watcher, IBean? lostBean) where T : class, IKnowALoss => throw new NotImplementedException();
+    protected BaseBindwellContext()
+    {
+        lookup = new(this);
+        prototypes = new(this, lookup);
+    }
 
-    public void MakeBeanKnowALoss<T>(T watcher, SceneObject? lostObject, IBean? lostBean = null) where T : class, IKnowALoss =>
-        throw new NotImplementedException();
+    /// <summary>Instantiated below the context at its start; all their beans belong to it.</summary>
+    public IReadOnlyList<Template> SingletonBeanTemplates { get; set; } = [];
 
-    public T? FarBean<T>(IBean? closestMasterBean = null) where T : class => throw new NotImplementedException();
+    /// <summary>Objects of the scene whose beans belong to the context, inactive ones too. They are activated after its start.</summary>
+    public IReadOnlyList<SceneObject> SingletonBeanPresetObjects { get; set; } = [];
 
-    public IList<T> FarBeans<T>(IBean? closestMasterBean = null) where T : class => throw new NotImplementedException();
+    /// <summary>Templates whose beans can be had as prototypes.</summary>
+    public IReadOnlyList<Template> PrototypeBeanTemplates { get; set; } = [];
 
-    public T GetBean<T>(IBean? contextBean = null) where T : class => throw new NotImplementedException();
+    /// <summary>Beans that nobody provides are answered with substitutes from <see cref="Mocks"/>.</summary>
+    public bool IsTestContext { get; set; }
 
-    public T GetBean<T>(SceneObject? ownObject) where T : class => throw new NotImplementedException();
+    /// <summary>The beans of this context by their types.</summary>
+    public MultiMap<Type, IBean> SingletonContext => lookup.Singletons;
 
-    public IList<T> GetBeans<T>(IBean? contextBean = null) where T : class => throw new NotImplementedException();
+    public bool IsTest() => IsTestContext;
 
-    public IList<T> GetBeans<T>(SceneObject? ownObject) where T : class => throw new NotImplementedException();
+    public T GetBean<T>(IBean? contextBean = null) where T : class => (T)lookup.One(typeof(T), prototypes.Find(contextBean));
 
-    public SceneObject? GetOwnObject(IBean? contextBean) => throw new NotImplementedException();
+    public T GetBean<T>(SceneObject? ownObject) where T : class => (T)lookup.One(typeof(T), prototypes.Require(ownObject));
 
-    public T InjectDependenciesTo<T>() where T : class => throw new NotImplementedException();
+    public IList<T> GetBeans<T>(IBean? contextBean = null) where T : class => lookup.All<T>(typeof(T), prototypes.Find(contextBean));
 
-    public T InjectDependenciesTo<T>(Type type) where T : class => throw new NotImplementedException();
+    public IList<T> GetBeans<T>(SceneObject? ownObject) where T : class => lookup.All<T>(typeof(T), prototypes.Require(ownObject));
 
-    public T InjectDependenciesTo<T>(T target) where T : class => throw new NotImplementedException();
+    public T? FarBean<T>(IBean? closestMasterBean = null) where T : class => FindFarBeans<T>(closestMasterBean).FirstOrDefault();
 
-    public T? CreatePrototype<T>(IBean? masterBean, SceneObject? parent = null) where T : class => throw new NotImplementedException();
+    public IList<T> FarBeans<T>(IBean? closestMasterBean = null) where T : class => [.. FindFarBeans<T>(closestMasterBean)];
+
+    public SceneObject? GetOwnObject(IBean? contextBean) => prototypes.Find(contextBean)?.SceneObject;
+
+    public T InjectDependenciesTo<T>() where T : class => InjectDependenciesTo<T>(typeof(T));
+
+    public T InjectDependenciesTo<T>(Type type) where T : class => type.IsAssignableTo(typeof(Component))
+        ? throw new BindwellException($"{type.FullName} is a component, and prototype beans of components are not supported. Make it part of a template.")
+        : InjectDependenciesTo((T)Activator.CreateInstance(type, nonPublic: true)!);
+
+    public T InjectDependenciesTo<T>(T target) where T : class
+    {
+        lookup.Inject(target, null);
+        (target as IPostInject)?.PostInject();
+        return target;
+    }
+
+    public T? CreatePrototype<T>(IBean? masterBean, SceneObject? parent = null) where T : class =>
+        CreatePrototype<T>(Vector3.Zero, Quaternion.Identity, masterBean, parent);
 
     public T? CreatePrototype<T>(Vector3 position, Quaternion rotation, IBean? masterBean, SceneObject? parent = null) where T : class =>
-        throw new NotImplementedException();
+        CreatePrototype<T>(position, rotation, parent, GetOwnObject(masterBean));
 
     public T? CreatePrototype<T>(SceneObject? parent = null, SceneObject? masterObject = null) where T : class =>
-        throw new NotImplementedException();
+        CreatePrototype<T>(Vector3.Zero, Quaternion.Identity, parent, masterObject);
 
     public T? CreatePrototypeFromTemplate<T>(Template template, SceneObject? parent = null, SceneObject? masterObject = null)
-        where T : class => throw new NotImplementedException();
+        where T : class => CreatePrototypeFromTemplate<T>(template, Vector3.Zero, Quaternion.Identity, parent, masterObject);
 
     public T? CreatePrototypeFromTemplate<T>(Template template, SceneObject? parent, IBean? masterBean) where T : class =>
-        throw new NotImplementedException();
+        CreatePrototypeFromTemplate<T>(template, parent, GetOwnObject(masterBean));
 
     public T? CreatePrototypeFromTemplate<T>(
         Template template, Vector3 position, Quaternion rotation, SceneObject? parent = null, SceneObject? masterObject = null)
-        where T : class => throw new NotImplementedException();
+        where T : class => CreatePrototype<T>(position, rotation, parent, masterObject, prototypes.For(template));
 
     public T? CreatePrototypeFromTemplate<T>(
         Template template, Vector3 position, Quaternion rotation, SceneObject? parent, IBean? masterBean)
-        where T : class => throw new NotImplementedException();
+        where T : class => CreatePrototypeFromTemplate<T>(template, position, rotation, parent, GetOwnObject(masterBean));
 
     public T? CreatePrototype<T>(
         Vector3 position, Quaternion rotation, SceneObject? parent = null, SceneObject? masterObject = null, PoolConfig? pool = null)
-        where T : class => throw new NotImplementedException();
+        where T : class => prototypes.Take<T>(pool ?? prototypes.For(typeof(T)), position, rotation, parent, prototypes.Require(masterObject));
 
-    public PoolConfig InitPoolingTemplate(Template template, int initialCount = 2) => throw new NotImplementedException();
+    public PoolConfig InitPoolingTemplate(Template template, int initialCount = 2) => prototypes.Register(template, initialCount);
 
-    public bool AddBeforeReturnEvent(IBean? bean, ContextEventProcessor.ContextEvent callback) => throw new NotImplementedException();
+    public bool AddBeforeReturnEvent(IBean? bean, ContextEvent callback) => AddBeforeReturnEvent(GetOwnObject(bean), callback, bean);
 
-    public bool AddBeforeReturnEvent(SceneObject? ownObject, ContextEventProcessor.ContextEvent callback, IBean? bean = null) =>
-        throw new NotImplementedException();
+    public bool AddBeforeReturnEvent(SceneObject? ownObject, ContextEvent callback, IBean? bean = null)
+    {
+        if (prototypes.Find(ownObject) is not { } prototype)
+            return false;
+        prototype.Callbacks.Add((callback, bean));
+        return true;
+    }
 
-    public bool ReturnBean(SceneObject? ownObject) => throw new NotImplementedException();
+    public void MakeBeanKnowALoss<T>(T watcher, IBean? lostBean) where T : class, IKnowALoss =>
+        MakeBeanKnowALoss(watcher, GetOwnObject(lostBean), lostBean);
 
-    public bool ReturnBean(IBean? bean) => throw new NotImplementedException();
+    public void MakeBeanKnowALoss<T>(T watcher, SceneObject? lostObject, IBean? lostBean = null) where T : class, IKnowALoss
+    {
+        // A watcher that went back to its pool meanwhile is somebody else's by now.
+        var use = prototypes.Find(watcher);
+        AddBeforeReturnEvent(
+            lostObject,
+            (pooled, bean) =>
+            {
+                if (use is not { IsOver: true })
+                    watcher.KnowALoss(pooled, bean);
+            },
+            lostBean);
+    }
 
-    public bool ReturnBeanWithDelay(IBean? bean, float delay) => throw new NotImplementedException();
+    public bool ReturnBean(SceneObject? ownObject) => prototypes.Return(prototypes.Find(ownObject));
 
-    public bool ReturnBeanWithDelay(SceneObject? ownObject, float delay) => throw new NotImplementedException();
+    public bool ReturnBean(IBean? bean) => prototypes.Return(prototypes.Find(bean));
 
-    public Template? TemplateOf(SceneObject? ownObject) => throw new NotImplementedException();
+    public bool ReturnBeanWithDelay(IBean? bean, float delay) => ReturnBeanWithDelay(GetOwnObject(bean), delay);
 
-    public bool IsTest() => throw new NotImplementedException();
+    public bool ReturnBeanWithDelay(SceneObject? ownObject, float delay)
+    {
+        if (prototypes.Find(ownObject) is null)
+            return false;
+        After(delay, () => ReturnBean(ownObject));
+        return true;
+    }
+
+    public Template? TemplateOf(SceneObject? ownObject) => prototypes.Find(ownObject)?.Pool.Template;
+
+    /// <summary>The beans and prototypes of this context as indented text.</summary>
+    public System.Text.StringBuilder DebugContext() => ContextDump.Write(lookup.Singletons, prototypes.InUse);
+
+    /// <summary>Makes, finds, injects and starts all beans, then activates their objects. What fails ends it there.</summary>
+    protected void InitBeans()
+    {
+        foreach (var template in PrototypeBeanTemplates)
+            prototypes.SetUp(InitPoolingTemplate(template));
+        SceneObject[] given =
+        [
+            .. SingletonBeanPresetObjects,
+            .. SingletonBeanTemplates.Select(template => template.Instantiate(SceneObject, Vector3.Zero, Quaternion.Identity)),
+        ];
+        Register(this);
+        foreach (var bean in given.SelectMany(root => root.AllBelow<IBean>(inactiveToo: true)))
+            Register(bean);
+        var marked = ScanForSingletons(SceneObject.Scene!.Roots.Except([SceneObject, .. given]).ToArray());
+        foreach (var bean in singletonBeans)
+            lookup.Inject(bean, null);
+        StartOrder.Run(this, singletonBeans, lookup.Global);
+        foreach (var root in given.Concat(marked))
+            root.SetActive(true);
+    }
+
+    /// <summary>Lets this context find the beans of the application.</summary>
+    protected void SetGlobalContext(MultiMap<Type, IBean> global) => lookup.Global = global;
+
+    /// <summary>Told of each root whose beans the context has found by their mark.</summary>
+    protected virtual void ScannedSingletonDestroyOnLoad(SceneObject root) { }
+
+    /// <summary>Whether the beans of a scene's root belong to its context without being named there.</summary>
+    protected static bool IsMarked(SceneObject root) => root.Components.Any(component => BeanClass.Of(component).IsSingleton);
+
+    private List<SceneObject> ScanForSingletons(IEnumerable<SceneObject> roots)
+    {
+        var marked = roots.Where(IsMarked).ToList();
+        foreach (var root in marked)
+        {
+            foreach (var bean in root.AllBelow<IBean>())
+                if (!registered.Contains(bean))
+                    Register(bean);
+            ScannedSingletonDestroyOnLoad(root);
+        }
+        return marked;
+    }
+
+    private void Register(IBean bean)
+    {
+        foreach (var key in BeanClass.Of(bean).Keys)
+            lookup.Singletons.Add(key, bean);
+        if (registered.Add(bean))
+            singletonBeans.Add(bean);
+    }
+
+    private IEnumerable<T> FindFarBeans<T>(IBean? closestMasterBean) => prototypes.Provides(typeof(T))
+        ? lookup.Far<T>(prototypes.InUse, closestMasterBean)
+        : throw new NoSuchBeanException($"Cannot find related pool config to bean type: {typeof(T).FullName}");
 }

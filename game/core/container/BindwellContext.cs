@@ -84,17 +84,17 @@ public interface BindwellContext : IBean
     /// <inheritdoc cref="CreatePrototype{T}(IBean, SceneObject)"/>
     T? CreatePrototype<T>(
         Vector3 position, Quaternion rotation, SceneObject? parent = null, SceneObject? masterObject = null,
-        BaseBindwellContext.PoolConfig? pool = null)
+        PoolConfig? pool = null)
         where T : class;
 
     /// <summary>Makes the bean types of a template known, without any instances yet.</summary>
-    BaseBindwellContext.PoolConfig InitPoolingTemplate(Template template, int initialCount = 2);
+    PoolConfig InitPoolingTemplate(Template template, int initialCount = 2);
 
     /// <summary>Calls back once, when the prototype of that bean next goes back. False when it is none in use.</summary>
-    bool AddBeforeReturnEvent(IBean? bean, ContextEventProcessor.ContextEvent callback);
+    bool AddBeforeReturnEvent(IBean? bean, ContextEvent callback);
 
-    /// <inheritdoc cref="AddBeforeReturnEvent(IBean, ContextEventProcessor.ContextEvent)"/>
-    bool AddBeforeReturnEvent(SceneObject? ownObject, ContextEventProcessor.ContextEvent callback, IBean? bean = null);
+    /// <inheritdoc cref="AddBeforeReturnEvent(IBean, ContextEvent)"/>
+    bool AddBeforeReturnEvent(SceneObject? ownObject, ContextEvent callback, IBean? bean = null);
 
     /// <summary>Gives a prototype back to its pool, those taken for it first. False when it is none in use.</summary>
     bool ReturnBean(SceneObject? ownObject);

@@ -1,16 +1,47 @@
+using System.Runtime.CompilerServices;
+
 namespace Drelan.Bindwell.Core;
 
 /// <summary>The beans of the whole application. They outlive every scene.</summary>
 [StartsScene]
 public sealed class GlobalContext : BaseBindwellContext
 {
-    private static readonly PerGame<StrongBox> current = new(() => new());
+    private static readonly PerGame<StrongBox<GlobalContext?>> current = new(() => new());
 
-    public static GlobalContext Instance => current.Value.Context
-        ?? throw new NotInitializedException("GlobalContext is not initialized");
+    public static GlobalContext Instance => Current ?? throw new NotInitializedException("GlobalContext is not initialized");
 
-    private sealed class StrongBox
+    /// <summary>The scene that follows once the beans have started; empty means none.</summary>
+    public string SceneToLoad { get; set; } = "";
+
+    internal static GlobalContext? Current => current.Value.Value;
+
+    protected override void OnCreated()
     {
-        public GlobalContext? Context { get; set; }
+        if (Current is not null)
+        {
+            Withdraw();
+            return;
+        }
+        current.Value.Value = this;
+        foreach (var preset in SingletonBeanPresetObjects)
+            Engine.Scenes.KeepAcrossLoads(preset);
+        InitBeans();
+        Engine.Scenes.KeepAcrossLoads(SceneObject);
+        Engine.Scenes.Load(SceneToLoad);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Current == this)
+            current.Value.Value = null;
+    }
+
+    protected override void ScannedSingletonDestroyOnLoad(SceneObject root) => Engine.Scenes.KeepAcrossLoads(root);
+
+    /// <summary>The first context stays. What this one would have started must not run without its services.</summary>
+    private void Withdraw()
+    {
+        foreach (var root in SceneObject.Scene!.Roots.Where(IsMarked).Concat(SingletonBeanPresetObjects).Append(SceneObject).ToArray())
+            root.Destroy();
     }
 }

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Content.Land;
+
+/// <summary>The colours of the ground, mixed from what grows and lies there. Grass takes them over.</summary>
+public static class GroundColors
+{
+    private static readonly Vector3 meadow = Hex("6C9350");
+    private static readonly Vector3 lush = Hex("4A7840");
+    private static readonly Vector3 dry = Hex("979C5A");
+    private static readonly Vector3 thicket = Hex("4B5B36");
+    private static readonly Vector3 path = Hex("A98A62");
+    private static readonly Vector3 mud = Hex("6B5A42");
+    private static readonly Vector3 pondBed = Hex("3C4A42");
+    private static readonly Vector3 rock = Hex("8B8378");
+
+    /// <param name="flatness">Upward part of the ground's normal: 1 is level.</param>
+    public static Vector3 At(int seed, in Ground ground, float flatness)
+    {
+        var (x, z) = (ground.X, ground.Z);
+        var patches = LandNoise.Layered(seed + 30, x * 0.05f, z * 0.05f, 3);
+        var speckle = LandNoise.Value(seed + 31, x * 0.45f, z * 0.45f);
+        var color = Vector3.Lerp(lush, meadow, Maths.SmoothStep(0.28f, 0.62f, patches));
+        color = Vector3.Lerp(color, dry, Maths.SmoothStep(0.55f, 0.8f, patches + speckle * 0.12f) * 0.75f);
+        color = Vector3.Lerp(color, thicket, Maths.SmoothStep(0.2f, 0.8f, ground.Forest) * 0.85f);
+        color = Vector3.Lerp(color, mud, Maths.SmoothStep(0.22f, 0.45f, ground.Pond));
+        color = Vector3.Lerp(color, pondBed, Maths.SmoothStep(0.5f, 0.8f, ground.Pond));
+        color = Vector3.Lerp(color, path, Maths.SmoothStep(1.25f, 0.5f, ground.Path + (speckle - 0.5f) * 0.5f) * 0.9f * ground.Dry);
+        color = Vector3.Lerp(color, rock, Maths.SmoothStep(0.84f, 0.7f, flatness));
+        return color * (0.95f + 0.1f * speckle);
+    }
+
+    private static Vector3 Hex(string text) => Color.Hex(text) is var color ? new(color.R, color.G, color.B) : default;
+}

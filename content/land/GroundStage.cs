@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Content.Land;
+
+/// <summary>Shapes the ground: heights, water beds, paths and the colours of it all.</summary>
+public sealed class GroundStage : LandStage
+{
+    public override void Run(TileWork tile)
+    {
+        var shape = new LandShape(Seed, tile.Rect);
+        var masks = new GroundMasks(tile, shape);
+        FillMasks(tile, masks);
+        tile.Leave(masks);
+        var samples = tile.Graph.Samples;
+        for (var row = 0; row < samples; row++)
+            for (var column = 0; column < samples; column++)
+            {
+                var (x, z) = Place(tile, column, row, samples);
+                var ground = masks.At(x, z);
+                tile.Heights[row * samples + column] = shape.Height(x, z, ground);
+            }
+        var spacing = tile.Rect.Width / (samples - 1);
+        for (var row = 0; row < samples; row++)
+            for (var column = 0; column < samples; column++)
+            {
+                var (x, z) = Place(tile, column, row, samples);
+                var normal = HeightGrid.NormalAt(tile.Heights, samples, column, row, spacing);
+                tile.Colors[row * samples + column] = Pack(GroundColors.At(Seed, masks.At(x, z), normal.Y));
+            }
+    }
+
+    private static void FillMasks(TileWork tile, GroundMasks masks)
+    {
+        var samples = tile.Graph.BiomeSamples;
+        for (var row = 0; row < samples; row++)
+            for (var column = 0; column < samples; column++)
+            {
+                var ((x, z), at) = (Place(tile, column, row, samples), row * samples + column);
+                masks.Pond[at] = masks.Shape.Pond(x, z);
+                masks.Clearing[at] = masks.Shape.Clearing(x, z);
+                masks.Woods[at] = masks.Shape.Woods(x, z);
+                masks.Path[at] = masks.Shape.PathDistance(x, z);
+                masks.Leaves[at] = masks.Shape.Leaves(x, z);
+            }
+    }
+
+    private static (float X, float Z) Place(TileWork tile, int column, int row, int samples) =>
+        (tile.Rect.X + tile.Rect.Width * column / (samples - 1), tile.Rect.Z + tile.Rect.Depth * row / (samples - 1));
+
+    private static uint Pack(Vector3 color)
+    {
+        return Part(color.X) | Part(color.Y) << 8 | Part(color.Z) << 16 | 0xFF000000;
+
+        static uint Part(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+    }
+}

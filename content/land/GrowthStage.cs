@@ -1,0 +1,45 @@
+namespace Drelan.Kesh.Content.Land;
+
+/// <summary>
+/// Strews growths over a tile. Each kind draws from its own row of random numbers, so a new kind moves no other, and the
+/// forage of another day moves nothing but forage.
+/// </summary>
+/// <param name="growths">What to strew.</param>
+/// <param name="prototypeOf">Index of a template among the graph's prototypes.</param>
+public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int> prototypeOf) : LandStage
+{
+    /// <summary>The variable that moves the forage.</summary>
+    public const string ForageSeed = "TrashSeed";
+
+    public override void Run(TileWork tile)
+    {
+        var masks = tile.Take<GroundMasks>();
+        var places = tile.Take<Places>();
+        foreach (var growth in growths)
+        {
+            var day = growth.IsForage ? tile.Variable<int>(ForageSeed) : 0;
+            var random = new LandRandom(Seed + day, StableHash.Of(growth.Tag) + growth.Variant, tile.Coord);
+            var prototype = prototypeOf(growth.TemplateName);
+            for (var i = 0; i < growth.Tries; i++)
+                Try(tile, masks, places, growth, prototype, ref random);
+        }
+    }
+
+    private static void Try(TileWork tile, GroundMasks masks, Places places, Growth growth, int prototype, ref LandRandom random)
+    {
+        var (x, z) = (random.NextPlace(), random.NextPlace());
+        var (worldX, worldZ) = places.ToWorld(x, z);
+        if (random.NextShare() >= growth.Where(masks.At(worldX, worldZ)))
+            return;
+        var spread = places.FromMetres(growth.Spread);
+        for (var left = 1 + random.NextIndex(growth.Together); left > 0; left--)
+        {
+            if (places.TryTake(x, z, growth.Room))
+                tile.Trees.Add(places.Plant(
+                    x, z, prototype, random.NextBetween(growth.Scale.Least, growth.Scale.Most), random.NextBetween(0, 360), random.NextBetween(0.93f, 1.07f)));
+            // The next one stands near this one.
+            x += random.NextIndex(2 * spread + 1) - spread;
+            z += random.NextIndex(2 * spread + 1) - spread;
+        }
+    }
+}

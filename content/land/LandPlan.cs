@@ -1,0 +1,26 @@
+namespace Drelan.Kesh.Content.Land;
+
+/// <summary>The plan of the one land in which every game of Kesh takes place.</summary>
+public static class LandPlan
+{
+    /// <summary>Makes the graph anew for a running game.</summary>
+    public static LandGraph Create(Templates templates)
+    {
+        var prototypes = Growths.All.Select(growth => growth.TemplateName).Distinct().ToArray();
+        var indices = prototypes.Select((name, index) => (name, index)).ToDictionary();
+        return new LandGraph
+        {
+            Prototypes = [.. prototypes.Select(name => templates[name])],
+            Variables = new Dictionary<string, object> { [GrowthStage.ForageSeed] = 0 },
+            Stages =
+            [
+                new GroundStage(),
+                new BiomeStage(),
+                new LandmarkStage(name => templates[name]),
+                new GrowthStage(Growths.Standing, name => indices[name]),
+                new GrowthStage(Growths.Forage, name => indices[name]),
+                new GrassStage(Growths.Grass, name => indices[name]),
+            ],
+        };
+    }
+}

@@ -1,0 +1,153 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Content.Land;
+
+/// <summary>
+/// Height, water, paths and woods around one tile, as functions of the place. What it answers for a place does not depend
+/// on the tile it was made for, so tiles meet without seams.
+/// </summary>
+public sealed class LandShape
+{
+    /// <summary>All water of the land stands at this height.</summary>
+    public const float WaterLevel = -0.38f;
+
+    /// <summary>Metres beyond a pond's shore over which the hills come down to it.</summary>
+    private const float Valley = 62;
+
+    private const float PathReach = 9;
+
+    private readonly int seed;
+    private readonly List<(Site Site, float Level)> sites = [];
+    private readonly List<Site> ponds;
+    private readonly List<(Vector2 From, Vector2 To)> paths = [];
+
+    public LandShape(int seed, LandRect area)
+    {
+        this.seed = seed;
+        // Two cells more than the area on each side: nothing reaches further than that.
+        var (column, row) = (Cell(area.X) - 2, Cell(area.Z) - 2);
+        var (endColumn, endRow) = (Cell(area.EndX) + 2, Cell(area.EndZ) + 2);
+        var found = new List<Site>();
+        for (var z = row; z <= endRow; z++)
+            for (var x = column; x <= endColumn; x++)
+            {
+                var site = LandSites.At(seed, x, z);
+                found.Add(site);
+                AddPath(area, LandSites.Path(seed, x, z, toNextRow: false));
+                AddPath(area, LandSites.Path(seed, x, z, toNextRow: true));
+            }
+        ponds = found.FindAll(site => site.IsWater);
+        foreach (var site in found)
+            if (site.Kind != SiteKind.Crossing)
+                sites.Add((site, LevelOf(site)));
+    }
+
+    /// <summary>All places whose surroundings reach the area, crossings left out.</summary>
+    public IEnumerable<Site> Sites => sites.Select(entry => entry.Site);
+
+    /// <summary>0 on dry land, 1 where a pond is deepest.</summary>
+    public float Pond(float x, float z)
+    {
+        var deepest = 0f;
+        foreach (var (site, _) in sites)
+            if (site.IsWater && Away(site, x, z) is var away && away < site.Radius * 1.5f + 9)
+            {
+                var wobble = (LandNoise.Value(seed + 20, x * 0.22f, z * 0.22f) - 0.5f) * 4
+                    + (LandNoise.Layered(seed + 27, x * 0.047f, z * 0.047f, 2) - 0.5f) * site.Radius * 1.35f;
+                deepest = MathF.Max(deepest, Maths.SmoothStep(site.Radius + 3.2f, site.Radius - 4.5f, away + wobble));
+            }
+        return deepest;
+    }
+
+    /// <summary>0 in the open forest, 1 in the middle of a glade, a pond or another place without trees.</summary>
+    public float Clearing(float x, float z)
+    {
+        var most = 0f;
+        foreach (var (site, _) in sites)
+            if (Away(site, x, z) is var away && away < site.Radius * 1.5f + 12)
+            {
+                var wobble = (LandNoise.Value(seed + 21, x * 0.06f, z * 0.06f) - 0.5f) * 10;
+                most = MathF.Max(most, Maths.SmoothStep(site.Radius * 1.3f + 6, site.Radius * 0.8f, away + wobble));
+            }
+        return most;
+    }
+
+    /// <summary>Metres to the middle of the nearest footpath, at most 9.</summary>
+    public float PathDistance(float x, float z)
+    {
+        var place = new Vector2(
+            x + (LandNoise.Layered(seed + 22, x * 0.045f, z * 0.045f, 2) - 0.5f) * 11,
+            z + (LandNoise.Layered(seed + 23, x * 0.045f, z * 0.045f, 2) - 0.5f) * 11);
+        var nearest = PathReach * PathReach;
+        foreach (var (from, to) in paths)
+        {
+            var way = to - from;
+            var share = Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
+            nearest = MathF.Min(nearest, Vector2.DistanceSquared(place, from + way * share));
+        }
+        return MathF.Sqrt(nearest);
+    }
+
+    /// <summary>How dense the forest would stand if nothing were cleared: 0 open meadow, 1 thicket.</summary>
+    public float Woods(float x, float z) =>
+        Maths.SmoothStep(0.36f, 0.64f, LandNoise.Layered(seed + 24, x * 0.0125f, z * 0.0125f, 3));
+
+    /// <summary>Which trees grow here: 0 spruces alone, 1 birches and oaks alone.</summary>
+    public float Leaves(float x, float z) =>
+        Maths.SmoothStep(0.4f, 0.6f, LandNoise.Layered(seed + 28, x * 0.017f, z * 0.017f, 2));
+
+    public float Height(float x, float z, in Ground ground)
+    {
+        var height = Lay(x, z);
+        height += (LandNoise.Layered(seed + 25, x * 0.07f, z * 0.07f, 3) - 0.5f) * 1.1f * (1 - 0.6f * ground.Clearing);
+        height = LandNoise.Mix(height, WaterLevel + 0.18f, Maths.SmoothStep(0, 0.42f, ground.Pond));
+        height -= Maths.SmoothStep(0.4f, 1, ground.Pond) * 1.9f;
+        return height - 0.07f * Maths.SmoothStep(1.1f, 0.4f, ground.Path) * (1 - ground.Pond);
+    }
+
+    private void AddPath(LandRect area, Vector2[] points)
+    {
+        for (var i = 1; i < points.Length; i++)
+        {
+            var (from, to) = (points[i - 1], points[i]);
+            var (least, most) = (Vector2.Min(from, to) - new Vector2(PathReach + 6), Vector2.Max(from, to) + new Vector2(PathReach + 6));
+            if (least.X < area.EndX && most.X > area.X && least.Y < area.EndZ && most.Y > area.Z)
+                paths.Add((from, to));
+        }
+    }
+
+    private static int Cell(float place) => (int)MathF.Floor(place / LandSites.CellSize + 0.5f);
+
+    private static float Away(Site site, float x, float z) => Vector2.Distance(site.Centre, new(x, z));
+
+    /// <summary>The long hills, let down to the ponds.</summary>
+    private float Hills(float x, float z, List<Site> near)
+    {
+        var height = 1.1f + 24 * Maths.SmoothStep(0.25f, 0.95f, LandNoise.Layered(seed + 26, x * 0.0062f, z * 0.0062f, 3));
+        foreach (var pond in near)
+            if (Away(pond, x, z) is var away && away < pond.Radius + Valley)
+                height = LandNoise.Mix(height, 0.45f, Maths.SmoothStep(pond.Radius + Valley, pond.Radius + 5, away));
+        return height;
+    }
+
+    private float Lay(float x, float z)
+    {
+        var height = Hills(x, z, ponds);
+        foreach (var (site, level) in sites)
+            if (!site.IsWater && Away(site, x, z) is var away && away < site.Radius * 2.6f)
+                height = LandNoise.Mix(height, level, Maths.SmoothStep(site.Radius * 2.6f, site.Radius * 0.75f, away));
+        return height;
+    }
+
+    /// <summary>The height of the land at the site's middle as its own surroundings make it, and so the same from everywhere.</summary>
+    private float LevelOf(Site site)
+    {
+        var (column, row) = (Cell(site.Centre.X), Cell(site.Centre.Y));
+        var near = new List<Site>();
+        for (var z = row - 1; z <= row + 1; z++)
+            for (var x = column - 1; x <= column + 1; x++)
+                if (LandSites.At(seed, x, z) is { IsWater: true } pond)
+                    near.Add(pond);
+        return MathF.Max(0.5f, Hills(site.Centre.X, site.Centre.Y, near)) + site.Mound;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Drelan.Kesh.Content.Land;
+
+/// <summary>
+/// The places of one tile that are taken. A place is two whole numbers below 2^24: as shares of the tile's sides they are exact
+/// in a float, and so are the ids made from them.
+/// </summary>
+public sealed class Places(TileWork tile)
+{
+    private const int Whole = 1 << 24;
+    private const float Share = 1f / Whole;
+
+    private readonly bool[] taken = new bool[(int)(tile.Rect.Width * tile.Rect.Depth)];
+    private readonly HashSet<long> used = [];
+
+    private int Side => (int)tile.Rect.Width;
+
+    public (float X, float Z) ToWorld(int placeX, int placeZ) =>
+        (tile.Rect.X + placeX * Share * tile.Rect.Width, tile.Rect.Z + placeZ * Share * tile.Rect.Depth);
+
+    public int FromMetres(float metres) => (int)(metres / tile.Rect.Width * Whole);
+
+    /// <summary>Takes the place with some metres around it, unless somebody has it.</summary>
+    public bool TryTake(int placeX, int placeZ, float room)
+    {
+        if (placeX is < 0 or >= Whole || placeZ is < 0 or >= Whole)
+            return false;
+        var (column, row) = ((int)(placeX * Share * Side), (int)(placeZ * Share * Side));
+        if (taken[row * Side + column] || !used.Add((long)placeX << 24 | (uint)placeZ))
+            return false;
+        Block(column, row, room);
+        return true;
+    }
+
+    public TreeInstance Plant(int placeX, int placeZ, int prototype, float scale, float yaw, float tint)
+    {
+        var (x, z) = ToWorld(placeX, placeZ);
+        var height = tile.HeightAt(x, z);
+        return new(new(placeX * Share, height / LandTerrain.SizeY, placeZ * Share), prototype, scale, yaw, tint);
+    }
+
+    /// <summary>Keeps the ground around a point of the world free.</summary>
+    public void Block(float x, float z, float room) => Block((int)(x - tile.Rect.X), (int)(z - tile.Rect.Z), room);
+
+    private void Block(int column, int row, float room)
+    {
+        var reach = (int)room;
+        for (var z = Math.Max(row - reach, 0); z <= Math.Min(row + reach, Side - 1); z++)
+            for (var x = Math.Max(column - reach, 0); x <= Math.Min(column + reach, Side - 1); x++)
+                if ((x - column) * (x - column) + (z - row) * (z - row) <= room * room)
+                    taken[z * Side + x] = true;
+    }
+}

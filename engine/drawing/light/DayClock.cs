@@ -1,0 +1,33 @@
+namespace Drelan.Engine;
+
+/// <summary>
+/// The hour of the day. It follows from one clock that all players of a room share, so they agree without telling each
+/// other; only a change of the hour has to be told.
+/// </summary>
+public sealed class DayClock
+{
+    private readonly GameClock clock;
+    private double start;
+
+    internal DayClock(GameClock clock) => this.clock = clock;
+
+    /// <summary>Minutes of real time that a day takes.</summary>
+    public float DayMinutes { get; set; } = 48;
+
+    /// <summary>The hour at <see cref="SharedTime"/> 0.</summary>
+    public float StartHour { get; set; } = 9;
+
+    /// <summary>Seconds of the clock that all players share; alone, the game's own.</summary>
+    public Func<double>? SharedTime { get; set; }
+
+    /// <summary>0 to below 24.</summary>
+    public float Hour
+    {
+        get => Maths.Repeat((float)((Now - start) / (DayMinutes * 60) * 24 % 24) + StartHour, 24);
+        set => start = Now - (value - StartHour) / 24 * DayMinutes * 60;
+    }
+
+    public bool IsNight => Hour is < 5 or >= 21;
+
+    private double Now => SharedTime?.Invoke() ?? clock.Time;
+}

@@ -1,0 +1,50 @@
+namespace Drelan.Engine;
+
+/// <summary>
+/// A shape made by code, in one or more levels of detail. It is built once for all games, when first needed and on
+/// whatever thread needs it, so its recipe must depend on nothing but its arguments.
+/// </summary>
+public sealed class Mesh
+{
+    private readonly Lazy<MeshData>[] levels;
+
+    /// <param name="recipe">Draws the shape; the number is the level of detail, 0 for near.</param>
+    /// <param name="detailDistances">Metres beyond which each further level is drawn.</param>
+    public Mesh(Action<MeshBuilder, int> recipe, uint seed = 1, params float[] detailDistances)
+    {
+        DetailDistances = detailDistances;
+        levels = new Lazy<MeshData>[detailDistances.Length + 1];
+        for (var i = 0; i < levels.Length; i++)
+        {
+            var level = i;
+            levels[i] = new(() => Build(recipe, seed, level));
+        }
+    }
+
+    public Mesh(Action<MeshBuilder> recipe, uint seed = 1) : this((builder, _) => recipe(builder), seed) { }
+
+    public int Levels => levels.Length;
+
+    /// <summary>The shape as it looks from near. Builds it if nobody has yet.</summary>
+    public MeshData Data => levels[0].Value;
+
+    /// <summary>The wind blows through it and both sides of its faces are seen, as with leaves.</summary>
+    public bool TwoSided { get; init; }
+
+    /// <summary>How strongly the spirit world outlines it, 0 to 1.</summary>
+    public float Outline { get; init; } = 1;
+
+    internal float[] DetailDistances { get; }
+
+    public MeshData Level(int level) => levels[level].Value;
+
+    /// <summary>Whether that level is built, so that reading it costs nothing.</summary>
+    internal bool IsBuilt(int level) => levels[level].IsValueCreated;
+
+    private static MeshData Build(Action<MeshBuilder, int> recipe, uint seed, int level)
+    {
+        var builder = new MeshBuilder(seed);
+        recipe(builder, level);
+        return builder.Finish();
+    }
+}

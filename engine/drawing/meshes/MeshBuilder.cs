@@ -1,0 +1,98 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Collects triangles. A face is seen from the side where <c>cross(b - a, c - a)</c> points to you.
+/// Its settings hold for all that follows. Whole shapes are in <see cref="Solids"/>.
+/// </summary>
+public sealed class MeshBuilder(uint seed = 1)
+{
+    private readonly List<MeshVertex> corners = new(4096);
+
+    /// <summary>The recipe's own dice. A field, so that a recipe can hold it by reference.</summary>
+    public SeededRandom Random = new(seed);
+
+    /// <summary>Where the following shapes go.</summary>
+    public Matrix4x4 Placement { get; set; } = Matrix4x4.Identity;
+
+    /// <summary>How far the wind bends them, 0 to 1.</summary>
+    public float Flex { get; set; }
+
+    /// <summary>Above 0, flex grows from the root up to this height.</summary>
+    public float FlexHeight { get; set; }
+
+    /// <summary>How much faces differ in brightness and warmth.</summary>
+    public float ColourSpread { get; set; } = 0.06f;
+
+    /// <summary>See <see cref="MeshVertex.Glow"/>.</summary>
+    public byte Glow { get; set; }
+
+    /// <summary>Darkens by place, as at the foot of walls.</summary>
+    public Func<Vector3, float>? Shade { get; set; }
+
+    public MeshData Finish() => new(CollectionsMarshal.AsSpan(corners));
+
+    public Color Vary(Color colour)
+    {
+        var value = 1 + Random.Spread(ColourSpread);
+        var warmth = Random.Spread(ColourSpread) * 0.35f;
+        return new(colour.R * (value + warmth), colour.G * value, colour.B * (value - warmth));
+    }
+
+    /// <param name="centre">When given, the face is turned to look away from it.</param>
+    public void Triangle(Vector3 a, Vector3 b, Vector3 c, Color colour, Vector3? centre = null) =>
+        ExactTriangle(a, b, c, Vary(colour), centre);
+
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color colour, Vector3? centre = null)
+    {
+        colour = Vary(colour);
+        ExactTriangle(a, b, c, colour, centre);
+        ExactTriangle(a, c, d, colour, centre);
+    }
+
+    /// <summary>A triangle that takes its light as if it faced along the given normal, as leaves and grass do.</summary>
+    public void SoftTriangle(Vector3 a, Vector3 b, Vector3 c, Color colourA, Color colourB, Color colourC, Vector3 normal)
+    {
+        normal = Vector3.Normalize(Vector3.TransformNormal(normal, Placement));
+        Emit(Vector3.Transform(a, Placement), normal, colourA);
+        Emit(Vector3.Transform(b, Placement), normal, colourB);
+        Emit(Vector3.Transform(c, Placement), normal, colourC);
+    }
+
+    private void ExactTriangle(Vector3 a, Vector3 b, Vector3 c, Color colour, Vector3? centre)
+    {
+        a = Vector3.Transform(a, Placement);
+        b = Vector3.Transform(b, Placement);
+        c = Vector3.Transform(c, Placement);
+        var normal = Maths.Normal(Vector3.Cross(b - a, c - a) * 1000);
+        if (normal == Vector3.Zero)
+            return;
+        if (centre is { } inside && Vector3.Dot(normal, (a + b + c) / 3 - Vector3.Transform(inside, Placement)) < 0)
+            (b, c, normal) = (c, b, -normal);
+        Emit(a, normal, colour);
+        Emit(b, normal, colour);
+        Emit(c, normal, colour);
+    }
+
+    private void Emit(Vector3 place, Vector3 normal, Color colour)
+    {
+        var shade = Shade?.Invoke(place) ?? 1;
+        var flex = FlexHeight > 0 ? Flex * MathF.Pow(Math.Clamp(place.Y / FlexHeight, 0, 1), 1.5f) : Flex;
+        corners.Add(new()
+        {
+            Position = place,
+            NormalX = (sbyte)(normal.X * 127),
+            NormalY = (sbyte)(normal.Y * 127),
+            NormalZ = (sbyte)(normal.Z * 127),
+            Flex = (sbyte)(flex * 127),
+            Red = ToByte(colour.R * shade),
+            Green = ToByte(colour.G * shade),
+            Blue = ToByte(colour.B * shade),
+            Glow = Glow,
+        });
+    }
+
+    private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Draws the world. Components sign in here by themselves; the game sets the light and the quality. Without a window it
+/// only keeps the lists.
+/// </summary>
+public sealed class Renderer(GameEngine engine) : EngineModule(engine)
+{
+    private readonly Screen screen = engine.Module<Screen>();
+
+    /// <summary>The light of the hour, below all <see cref="Volume"/>s.</summary>
+    public LightSet Light { get; set; } = new();
+
+    public DayClock Day { get; } = new(engine.Clock);
+
+    /// <summary>Writes <see cref="WorldText"/>s; without one they stay unseen.</summary>
+    public ITextPainter? TextPainter { get; set; }
+
+    /// <summary>Metres a full gust bends a leaf along x and z.</summary>
+    public Vector2 Wind { get; set; } = new(0.2f, 0.11f);
+
+    internal List<Camera> Cameras { get; } = [];
+
+    internal PieceStore Pieces { get; } = new();
+
+    internal List<InstanceField> Fields { get; } = [];
+
+    internal List<TerrainSurface> Terrain { get; } = [];
+
+    internal List<WaterSurface> Water { get; } = [];
+
+    internal List<PuppetRenderer> Puppets { get; } = [];
+
+    internal List<FlameLight> Flames { get; } = [];
+
+    internal List<ParticleEmitter> Emitters { get; } = [];
+
+    internal List<LineRenderer> Lines { get; } = [];
+
+    internal List<Billboard> Billboards { get; } = [];
+
+    internal List<WorldText> Texts { get; } = [];
+
+    internal List<Volume> Volumes { get; } = [];
+
+    public static Renderer Of(GameEngine engine) => engine.Module<Renderer>();
+
+    public override void Draw()
+    {
+        if (!screen.HasWindow)
+            return;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>The instances of a field on one square of land: seen or passed over together.</summary>
+internal sealed class FieldCell
+{
+    private FieldInstance[] all = new FieldInstance[4];
+    private FieldInstance[] shown = [];
+    private bool[] hidden = new bool[4];
+    private int count;
+    private int shownCount;
+    private bool changed = true;
+
+    /// <summary>The middle of the instances' places; their size comes on top of <see cref="Radius"/>.</summary>
+    public Vector3 Centre { get; private set; }
+
+    public float Radius { get; private set; }
+
+    public float LargestScale { get; private set; }
+
+    /// <summary>Those not hidden.</summary>
+    public ReadOnlySpan<FieldInstance> Shown
+    {
+        get
+        {
+            if (changed)
+                Gather();
+            return shown.AsSpan(0, shownCount);
+        }
+    }
+
+    public FieldInstance this[int number]
+    {
+        get => all[number];
+        set
+        {
+            all[number] = value;
+            changed = true;
+        }
+    }
+
+    public int Add(in FieldInstance instance)
+    {
+        if (count == all.Length)
+        {
+            Array.Resize(ref all, count * 2);
+            Array.Resize(ref hidden, count * 2);
+        }
+        all[count] = instance;
+        changed = true;
+        return count++;
+    }
+
+    public void SetVisible(int number, bool visible)
+    {
+        changed |= hidden[number] == visible;
+        hidden[number] = !visible;
+    }
+
+    /// <summary>Brings the middle and the radius up to date. To be read before them.</summary>
+    public bool Settle() => Shown.Length > 0;
+
+    private void Gather()
+    {
+        changed = false;
+        if (shown.Length < count)
+            shown = new FieldInstance[all.Length];
+        (shownCount, LargestScale, Radius) = (0, 0, 0);
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (var i = 0; i < count; i++)
+        {
+            if (hidden[i])
+                continue;
+            shown[shownCount++] = all[i];
+            (low, high) = (Vector3.Min(low, all[i].Position), Vector3.Max(high, all[i].Position));
+            LargestScale = MathF.Max(LargestScale, all[i].Scale);
+        }
+        if (shownCount == 0)
+            return;
+        Centre = (low + high) / 2;
+        Radius = Vector3.Distance(low, high) / 2;
+    }
+}

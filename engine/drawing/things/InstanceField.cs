@@ -1,0 +1,95 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Drelan.Engine;
+
+/// <summary>One of the many of an <see cref="InstanceField"/>, in the world.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct FieldInstance
+{
+    public readonly Vector3 Position;
+    public readonly float Scale;
+    private readonly float yaw;
+    private readonly Vector3 tint;
+
+    /// <param name="yaw">Degrees.</param>
+    /// <param name="tint">Multiplies the mesh's colours. Grass takes the ground's colour this way.</param>
+    public FieldInstance(Vector3 position, float scale = 1, float yaw = 0, Color? tint = null)
+    {
+        var colour = tint ?? Color.White;
+        (Position, Scale, this.yaw, this.tint) = (position, scale, yaw * Maths.ToRadians, new(colour.R, colour.G, colour.B));
+    }
+
+    public float Yaw => yaw * Maths.ToDegrees;
+
+    internal const int Size = 32;
+}
+
+/// <summary>
+/// Thousands of one kind that stand still: trees, grass, stones. They are no objects, so each costs 32 bytes and next to no
+/// time. Places are in the world, whatever the component's own object does.
+/// </summary>
+public sealed class InstanceField : Component
+{
+    private const float CellSize = 16;
+
+    private readonly Dictionary<(int X, int Z), FieldCell> cells = [];
+    private readonly List<(FieldCell Cell, int Number)> places = [];
+    private readonly List<FieldCell> order = [];
+    private Renderer? renderer;
+
+    public Mesh Mesh { get; set; } = null!;
+
+    /// <summary>Metres at which they have shrunk to nothing.</summary>
+    public float Farthest { get; set; } = 600;
+
+    public bool CastsShadow { get; set; } = true;
+
+    /// <summary>Seen in the water.</summary>
+    public bool IsReflected { get; set; } = true;
+
+    /// <summary>Weak machines may leave some of them out, as with grass. Those added last go first.</summary>
+    public bool MayThinOut { get; set; }
+
+    public int Count => places.Count;
+
+    internal List<FieldCell> Cells => order;
+
+    /// <summary>Adds one and gives its number, which stays the same.</summary>
+    public int Add(in FieldInstance instance)
+    {
+        var key = ((int)MathF.Floor(instance.Position.X / CellSize), (int)MathF.Floor(instance.Position.Z / CellSize));
+        if (!cells.TryGetValue(key, out var cell))
+        {
+            cells[key] = cell = new FieldCell();
+            order.Add(cell);
+        }
+        places.Add((cell, cell.Add(instance)));
+        return places.Count - 1;
+    }
+
+    /// <summary>Shows or hides one, as a tree that is felled and grows again.</summary>
+    public void SetVisible(int number, bool visible) => places[number].Cell.SetVisible(places[number].Number, visible);
+
+    /// <summary>Where and how it stands, also while it is hidden.</summary>
+    public FieldInstance this[int number]
+    {
+        get => places[number].Cell[places[number].Number];
+        set => places[number].Cell[places[number].Number] = value;
+    }
+
+    public void Clear()
+    {
+        cells.Clear();
+        places.Clear();
+        order.Clear();
+    }
+
+    protected override void OnEnabled()
+    {
+        renderer = Renderer.Of(Engine);
+        renderer.Fields.Add(this);
+    }
+
+    protected override void OnDisabled() => renderer?.Fields.Remove(this);
+}

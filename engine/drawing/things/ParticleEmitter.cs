@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Smoke, sparks, fireflies. Only births are kept: where a particle is follows from its age, so nothing is simulated
+/// while nobody looks.
+/// </summary>
+public sealed class ParticleEmitter : Component
+{
+    private readonly Queue<Birth> births = new();
+    private Renderer? renderer;
+    private SeededRandom random = new(1);
+    private float owed;
+    private float played;
+
+    public ParticleKind Kind { get; set; } = new();
+
+    /// <summary>Starts by itself whenever it is enabled.</summary>
+    public bool PlaysAtOnce { get; set; } = true;
+
+    /// <summary>New particles are being born.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Particles are still there, also after <see cref="Stop"/>.</summary>
+    public bool IsVisible => IsPlaying || births.Count > 0;
+
+    internal Queue<Birth> Births => births;
+
+    /// <summary>Starts anew, the burst included.</summary>
+    /// <param name="past">Seconds it has been playing already, so that smoke stands over a fire from the first picture on.</param>
+    public void Play(float past = 0)
+    {
+        (IsPlaying, played, owed) = (true, 0, 0);
+        Emit(Kind.Burst);
+        const float step = 0.1f;
+        for (var left = past; left > 0; left -= step)
+            BearOverTime(Math.Min(step, left), left);
+    }
+
+    /// <summary>No more are born; those there live on.</summary>
+    public void Stop() => IsPlaying = false;
+
+    public void Clear() => births.Clear();
+
+    public void Emit(int count)
+    {
+        for (var i = 0; i < count; i++)
+            Bear(0);
+    }
+
+    protected override void OnEnabled()
+    {
+        renderer = Renderer.Of(Engine);
+        renderer.Emitters.Add(this);
+        random = new((uint)SceneObject.Id);
+        if (PlaysAtOnce)
+            Play(Kind.Duration > 0 ? 0 : Kind.Life.Most);
+    }
+
+    protected override void OnUpdate()
+    {
+        var now = Engine.Clock.Time;
+        while (births.TryPeek(out var oldest) && now - oldest.Time > Kind.Life.Most)
+            births.Dequeue();
+        if (IsPlaying)
+            BearOverTime(Engine.Clock.Delta, 0);
+    }
+
+    protected override void OnDisabled()
+    {
+        renderer?.Emitters.Remove(this);
+        IsPlaying = false;
+        births.Clear();
+    }
+
+    private void BearOverTime(float seconds, float ago)
+    {
+        played += seconds;
+        owed += Kind.Rate * seconds;
+        for (; owed >= 1; owed--)
+            Bear(ago);
+        if (Kind.Duration > 0 && played >= Kind.Duration)
+            Stop();
+    }
+
+    private void Bear(float ago)
+    {
+        var kind = Kind;
+        var shift = new Vector3(random.Spread(kind.Box.X), random.Spread(kind.Box.Y), random.Spread(kind.Box.Z));
+        var velocity = Transform.ToWorldDirection(kind.Velocity) + random.Direction() * random.Next() * kind.Spread;
+        births.Enqueue(new(Transform.ToWorld(shift), velocity, Engine.Clock.Time - ago, random.Between(kind.Life.Least, kind.Life.Most), random.Next()));
+    }
+
+    /// <param name="Luck">0 to 1, for what differs from particle to particle.</param>
+    internal readonly record struct Birth(Vector3 Place, Vector3 Velocity, float Time, float Life, float Luck);
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// A square of ground over a grid of heights and colours, with its lower left corner at the object's place. Heights and
+/// colours may change while the game runs.
+/// </summary>
+public sealed class TerrainSurface : Component
+{
+    private Renderer? renderer;
+
+    /// <summary>Metres along each side.</summary>
+    public float Size { get; private set; } = 100;
+
+    /// <summary>Points along each side, at most 255. All tiles that meet should have equally many.</summary>
+    public int Samples { get; private set; }
+
+    internal MeshVertex[] Vertices { get; private set; } = [];
+
+    /// <summary>Set when the graphics card has to be told anew.</summary>
+    internal bool IsChanged { get; set; }
+
+    internal Vector3 Centre { get; private set; }
+
+    internal float Radius { get; private set; }
+
+    /// <summary>Fills the whole tile. May be called on any thread as long as the component is not enabled yet.</summary>
+    /// <param name="heightAt">World height at world x and z. It is asked one step beyond the edges too, so that tiles meet smoothly.</param>
+    /// <param name="colourAt">By world x and z, height, and how flat the ground is there (1 is level).</param>
+    public void Fill(Vector3 corner, float size, int samples, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
+    {
+        (Size, Samples) = (size, samples);
+        if (Vertices.Length != samples * samples)
+            Vertices = new MeshVertex[samples * samples];
+        FillPart(corner, 0, 0, samples, samples, heightAt, colourAt);
+    }
+
+    /// <summary>Works out anew the points within a radius of a world place, as where ground was levelled for a building.</summary>
+    public void Refresh(Vector3 place, float radius, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
+    {
+        var corner = Transform.Position;
+        var step = Size / (Samples - 1);
+        var (x, z) = (place.X - corner.X, place.Z - corner.Z);
+        var left = Math.Clamp((int)MathF.Floor((x - radius) / step) - 1, 0, Samples);
+        var right = Math.Clamp((int)MathF.Ceiling((x + radius) / step) + 2, 0, Samples);
+        var bottom = Math.Clamp((int)MathF.Floor((z - radius) / step) - 1, 0, Samples);
+        var top = Math.Clamp((int)MathF.Ceiling((z + radius) / step) + 2, 0, Samples);
+        if (left < right && bottom < top)
+            FillPart(corner, left, bottom, right, top, heightAt, colourAt);
+    }
+
+    protected override void OnEnabled()
+    {
+        renderer = Renderer.Of(Engine);
+        renderer.Terrain.Add(this);
+    }
+
+    protected override void OnDisabled() => renderer?.Terrain.Remove(this);
+
+    private void FillPart(
+        Vector3 corner, int left, int bottom, int right, int top, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
+    {
+        var step = Size / (Samples - 1);
+        var wide = right - left + 2;
+        var heights = System.Buffers.ArrayPool<float>.Shared.Rent(wide * (top - bottom + 2));
+        for (var j = bottom - 1; j <= top; j++)
+            for (var i = left - 1; i <= right; i++)
+                heights[(j - bottom + 1) * wide + i - left + 1] = heightAt(corner.X + i * step, corner.Z + j * step);
+        for (var j = bottom; j < top; j++)
+            for (var i = left; i < right; i++)
+            {
+                var at = (j - bottom + 1) * wide + i - left + 1;
+                var normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * step, heights[at - wide] - heights[at + wide]));
+                var (x, z) = (corner.X + i * step, corner.Z + j * step);
+                Vertices[j * Samples + i] = Corner(new(i * step, heights[at] - corner.Y, j * step), normal, colourAt(x, z, heights[at], normal.Y));
+            }
+        System.Buffers.ArrayPool<float>.Shared.Return(heights);
+        Measure();
+        IsChanged = true;
+    }
+
+    private static MeshVertex Corner(Vector3 place, Vector3 normal, Color colour) => new()
+    {
+        Position = place,
+        NormalX = (sbyte)(normal.X * 127),
+        NormalY = (sbyte)(normal.Y * 127),
+        NormalZ = (sbyte)(normal.Z * 127),
+        Red = (byte)(Math.Clamp(colour.R, 0, 1) * 255),
+        Green = (byte)(Math.Clamp(colour.G, 0, 1) * 255),
+        Blue = (byte)(Math.Clamp(colour.B, 0, 1) * 255),
+    };
+
+    private void Measure()
+    {
+        var (lowest, highest) = (float.MaxValue, float.MinValue);
+        foreach (ref readonly var vertex in Vertices.AsSpan())
+            (lowest, highest) = (MathF.Min(lowest, vertex.Position.Y), MathF.Max(highest, vertex.Position.Y));
+        Centre = new(Size / 2, (lowest + highest) / 2, Size / 2);
+        Radius = new Vector3(Size, highest - lowest, Size).Length() / 2;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Drelan.Engine;
+
+/// <summary>The keys or buttons of one device: which are held, and which changed in this frame.</summary>
+public sealed class Buttons<T> where T : struct, Enum
+{
+    private readonly HashSet<T> held = [];
+    private readonly HashSet<T> wentDown = [];
+    private readonly HashSet<T> wentUp = [];
+    private readonly HashSet<T> repeated = [];
+
+    public bool Any => held.Count > 0;
+
+    public bool IsDown(T button) => held.Contains(button);
+
+    /// <summary>Went down in this frame.</summary>
+    public bool WentDown(T button) => wentDown.Contains(button);
+
+    public bool WentUp(T button) => wentUp.Contains(button);
+
+    /// <summary>Went down in this frame, or is held for so long that it counts again.</summary>
+    public bool Repeats(T button) => wentDown.Contains(button) || repeated.Contains(button);
+
+    internal void BeginFrame()
+    {
+        wentDown.Clear();
+        wentUp.Clear();
+        repeated.Clear();
+    }
+
+    internal void Set(T button, bool down)
+    {
+        if (down ? held.Add(button) : held.Remove(button))
+            (down ? wentDown : wentUp).Add(button);
+    }
+
+    internal void Repeat(T button) => repeated.Add(button);
+
+    internal void ReleaseAll()
+    {
+        foreach (var button in held)
+            wentUp.Add(button);
+        held.Clear();
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Keyboard, mouse and fingers as they are in this frame. Positions are screen pixels from the lower left. What
+/// <see cref="Script"/> asks for counts like the real thing, with or without a window.
+/// </summary>
+public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
+{
+    private readonly Screen screen = engine.Module<Screen>();
+    private readonly List<Touch> touches = [];
+    private readonly WindowInput? window = engine.Options.Headless ? null : new WindowInput(engine.Module<Screen>());
+    private string clipboard = "";
+    private bool wasFocused = true;
+
+    public Buttons<Key> Keys { get; } = new();
+
+    public Buttons<MouseButton> MouseButtons { get; } = new();
+
+    public Vector2 MousePosition { get; private set; }
+
+    /// <summary>Movement since the frame before; the only thing that counts while the cursor is captured.</summary>
+    public Vector2 MouseDelta { get; private set; }
+
+    /// <summary>Notches turned in this frame, positive away from the player.</summary>
+    public float Wheel { get; private set; }
+
+    /// <summary>What was typed in this frame, as the keyboard's layout has it.</summary>
+    public string Typed { get; private set; } = "";
+
+    /// <summary>All fingers that are down; the left mouse button counts as one.</summary>
+    public IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>Plays a hand on keyboard, mouse and screen.</summary>
+    public InputScript Script { get; } = new();
+
+    public string Clipboard
+    {
+        get => window?.Clipboard ?? clipboard;
+        set
+        {
+            clipboard = value;
+            if (window is not null)
+                window.Clipboard = value;
+        }
+    }
+
+    public bool IsShiftDown => Keys.IsDown(Key.LeftShift) || Keys.IsDown(Key.RightShift);
+
+    public bool IsControlDown => Keys.IsDown(Key.LeftControl) || Keys.IsDown(Key.RightControl);
+
+    public override void BeginFrame()
+    {
+        Keys.BeginFrame();
+        MouseButtons.BeginFrame();
+        (MouseDelta, Wheel, Typed) = (default, 0, "");
+        for (var i = 0; i < touches.Count; i++)
+            touches[i] = touches[i] with { Delta = default };
+        if (window is not null)
+            ReadWindow(window);
+        Script.Play(this);
+        FollowMouse();
+    }
+
+    internal void MoveMouse(Vector2 position, Vector2 delta)
+    {
+        if (!screen.CursorCaptured)
+            MousePosition = position;
+        MouseDelta += delta;
+    }
+
+    internal void TurnWheel(float notches) => Wheel += notches;
+
+    internal void Type(string text) => Typed += text;
+
+    internal void SetTouch(int id, Vector2 position)
+    {
+        var index = touches.FindIndex(touch => touch.Id == id);
+        if (index < 0)
+            touches.Add(new(id, position, default));
+        else
+            touches[index] = new(id, position, touches[index].Delta + position - touches[index].Position);
+    }
+
+    internal void LiftTouch(int id) => touches.RemoveAll(touch => touch.Id == id);
+
+    private void ReadWindow(WindowInput from)
+    {
+        var focused = screen.IsFocused;
+        // A key that is let go while another window has the focus is never reported.
+        if (!focused && wasFocused)
+        {
+            Keys.ReleaseAll();
+            MouseButtons.ReleaseAll();
+        }
+        wasFocused = focused;
+        from.Read(this);
+    }
+
+    private void FollowMouse()
+    {
+        if (!screen.CursorCaptured && MouseButtons.IsDown(MouseButton.Left))
+            SetTouch(Touch.Mouse, MousePosition);
+        else if (touches.Count > 0)
+            LiftTouch(Touch.Mouse);
+    }
+}

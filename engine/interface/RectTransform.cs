@@ -1,0 +1,304 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>Which sides of a rectangle follow what is in it: a text, or children in a layout.</summary>
+[Flags]
+public enum Fit
+{
+    None = 0,
+    Width = 1,
+    Height = 2,
+    Both = 3,
+}
+
+/// <summary>
+/// The place of an interface element: a rectangle held at its parent's by anchors. Below a <see cref="Canvas"/> its world
+/// position is its place in screen pixels. Everything is worked out when it is read, so it is right at once.
+/// </summary>
+public sealed class RectTransform : Transform
+{
+    private Vector2 anchorMin = Anchor.Centre;
+    private Vector2 anchorMax = Anchor.Centre;
+    private Vector2 pivot = Anchor.Centre;
+    private Vector2 anchoredPosition;
+    private Vector2 sizeDelta = new(100);
+    private float depth;
+    private Fit fit;
+    private float grow;
+    private bool ignoresLayout;
+
+    private Vector2 size;
+    private Vector2 place;
+
+    public RectTransform()
+    {
+        Interface = GameEngine.Current.Module<UserInterface>();
+        Moved = static moved => ((RectTransform)moved).Interface.Redraw();
+    }
+
+    /// <summary>Where the lower left corner is held, as a share of the parent's rectangle.</summary>
+    public Vector2 AnchorMin
+    {
+        get => anchorMin;
+        set => Set(ref anchorMin, value);
+    }
+
+    /// <summary>Where the upper right corner is held.</summary>
+    public Vector2 AnchorMax
+    {
+        get => anchorMax;
+        set => Set(ref anchorMax, value);
+    }
+
+    /// <summary>The point, as a share of the own rectangle, that is placed, turned and scaled about.</summary>
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set => Set(ref pivot, value);
+    }
+
+    /// <summary>From the anchor to the pivot.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get => anchoredPosition;
+        set => Set(ref anchoredPosition, value);
+    }
+
+    /// <summary>How much larger the rectangle is than what lies between its anchors: the size itself where they coincide.</summary>
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set => Set(ref sizeDelta, value);
+    }
+
+    /// <summary>From the lower anchor to the lower left corner.</summary>
+    public Vector2 OffsetMin
+    {
+        get => anchoredPosition - sizeDelta * pivot;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>From the upper anchor to the upper right corner.</summary>
+    public Vector2 OffsetMax
+    {
+        get => anchoredPosition + sizeDelta * (Vector2.One - pivot);
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    /// <summary>The sides that follow the content instead of anchors and <see cref="SizeDelta"/>.</summary>
+    public Fit Fit
+    {
+        get => fit;
+        set => Set(ref fit, value);
+    }
+
+    /// <summary>Its share of the room that is left over in a list; 0 keeps its size.</summary>
+    public float Grow
+    {
+        get => grow;
+        set => Set(ref grow, value);
+    }
+
+    /// <summary>Keeps its own place below a parent with a layout.</summary>
+    public bool IgnoresLayout
+    {
+        get => ignoresLayout;
+        set => Set(ref ignoresLayout, value);
+    }
+
+    public Vector2 Size
+    {
+        get
+        {
+            Refresh();
+            return size;
+        }
+    }
+
+    public float Width => Size.X;
+
+    public float Height => Size.Y;
+
+    /// <summary>The rectangle as seen from its pivot.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            var now = Size;
+            return new(-now.X * pivot.X, -now.Y * pivot.Y, now.X, now.Y);
+        }
+    }
+
+    /// <summary>The smallest upright rectangle of screen pixels around it.</summary>
+    public Rect ScreenRect
+    {
+        get
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            GetWorldCorners(corners);
+            var (min, max) = (corners[0], corners[0]);
+            foreach (var corner in corners)
+                (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
+            return Rect.Between(new(min.X, min.Y), new(max.X, max.Y));
+        }
+    }
+
+    public override Vector3 LocalPosition
+    {
+        get
+        {
+            if (IsStale)
+                WorkOut();
+            return new(place, depth);
+        }
+        set
+        {
+            if (LocalPosition == value)
+                return;
+            depth = value.Z;
+            anchoredPosition += new Vector2(value.X, value.Y) - place;
+            Touch();
+        }
+    }
+
+    /// <summary>Set while a layout of the parent decides about the rectangle, as seen from the parent's pivot.</summary>
+    internal Rect? Slot { get; set; }
+
+    internal UserInterface Interface { get; }
+
+    private RectTransform? Above => Parent as RectTransform;
+
+    private LayoutGroup? Layout => SceneObject.Get<LayoutGroup>();
+
+    public void SetAnchors(Vector2 min, Vector2 max)
+    {
+        (anchorMin, anchorMax) = (min, max);
+        Touch();
+    }
+
+    public void SetOffsets(Vector2 min, Vector2 max)
+    {
+        sizeDelta = max - min;
+        anchoredPosition = min + sizeDelta * pivot;
+        Touch();
+    }
+
+    /// <summary>Fills the parent's rectangle but for a margin.</summary>
+    public void Stretch(Padding margin = default)
+    {
+        (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
+        SetOffsets(new(margin.Left, margin.Bottom), new(-margin.Right, -margin.Top));
+    }
+
+    /// <summary>Holds it at one point of the parent, by the same point of its own. Distances count inwards from the edges.</summary>
+    public void Pin(Vector2 anchor, float x, float y, float width, float height)
+    {
+        anchorMin = anchorMax = pivot = anchor;
+        anchoredPosition = new(anchor.X > 0.75f ? -x : x, anchor.Y > 0.75f ? -y : y);
+        sizeDelta = new(width, height);
+        Touch();
+    }
+
+    /// <summary>Keeps the present place and size whatever the parent's will be.</summary>
+    public void Freeze()
+    {
+        var (now, at) = (Size, place);
+        anchorMin = anchorMax = Anchor.Centre;
+        (sizeDelta, fit) = (now, Fit.None);
+        anchoredPosition = at - (Above?.Rect.Centre ?? Vector2.Zero);
+        Touch();
+    }
+
+    /// <summary>Lower left, upper left, upper right and lower right corner in screen pixels.</summary>
+    public void GetWorldCorners(Span<Vector3> corners)
+    {
+        var rect = Rect;
+        corners[0] = ToWorld(new(rect.Left, rect.Bottom, 0));
+        corners[1] = ToWorld(new(rect.Left, rect.Top, 0));
+        corners[2] = ToWorld(new(rect.Right, rect.Top, 0));
+        corners[3] = ToWorld(new(rect.Right, rect.Bottom, 0));
+    }
+
+    public bool ContainsScreenPoint(Vector2 point)
+    {
+        var local = ToLocal(new(point, Position.Z));
+        return Rect.Contains(new(local.X, local.Y));
+    }
+
+    /// <summary>The width it asks a layout for: its content's where it fits, else its own.</summary>
+    internal float WantedWidth() => fit.HasFlag(Fit.Width) ? ContentWidth() : sizeDelta.X;
+
+    internal float WantedHeight(float width) => fit.HasFlag(Fit.Height) ? ContentHeight(width) : sizeDelta.Y;
+
+    /// <summary>What is in it wants another size or order: it, and the layouts that depend on it, are worked out again.</summary>
+    internal void ContentChanged() => Touch();
+
+    protected internal override void ParentChanged()
+    {
+        Slot = null;
+        base.ParentChanged();
+    }
+
+    protected internal override void ChildrenChanged()
+    {
+        Interface.Redraw();
+        if (Layout is not null)
+            Touch();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Touch();
+    }
+
+    private void Touch()
+    {
+        Changed();
+        if (SceneObject is not null && Above is { } above && (above.Layout is not null || above.fit != Fit.None))
+            above.Touch();
+    }
+
+    private void WorkOut()
+    {
+        if (Parent is null && SceneObject.Get<Canvas>() is { } canvas)
+            (size, place) = (canvas.Size, canvas.ScreenCentre);
+        else if (Slot is { } slot && !ignoresLayout && Above?.Layout is not null)
+            (size, place) = (slot.Size, slot.At(pivot));
+        else
+            HoldByAnchors(Above?.Rect ?? default);
+        Layout?.Arrange(this, new(-size.X * pivot.X, -size.Y * pivot.Y, size.X, size.Y));
+    }
+
+    private void HoldByAnchors(Rect parent)
+    {
+        var held = Rect.Between(parent.At(anchorMin), parent.At(anchorMax));
+        size = held.Size + sizeDelta;
+        if (fit.HasFlag(Fit.Width))
+            size.X = ContentWidth();
+        if (fit.HasFlag(Fit.Height))
+            size.Y = ContentHeight(size.X);
+        place = held.At(pivot) + anchoredPosition;
+    }
+
+    private float ContentWidth()
+    {
+        var width = 0f;
+        foreach (var component in SceneObject.Components)
+            if (component is IContent content)
+                width = Math.Max(width, content.WantedWidth);
+        return width;
+    }
+
+    private float ContentHeight(float width)
+    {
+        var height = 0f;
+        foreach (var component in SceneObject.Components)
+            if (component is IContent content)
+                height = Math.Max(height, content.WantedHeight(width));
+        return height;
+    }
+}

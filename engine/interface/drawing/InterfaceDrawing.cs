@@ -1,0 +1,129 @@
+namespace Drelan.Engine;
+
+/// <summary>Paints all canvases when something on them has changed, and shows the result in every frame.</summary>
+internal sealed class InterfaceDrawing : IDisposable
+{
+    private const float DisabledAlpha = 0.45f;
+
+    private readonly UserInterface ui;
+    private readonly Screen screen;
+    private readonly QuadBatch batch = new();
+    private readonly GameEngine engine;
+    private InterfaceGpu? gpu;
+    private SpritePage? page;
+    private Painter? painter;
+    private int painted;
+    private float paintedScale;
+
+    public InterfaceDrawing(UserInterface ui, GameEngine engine)
+    {
+        (this.ui, this.engine, screen) = (ui, engine, engine.Module<Screen>());
+        screen.Resized += ui.Redraw;
+    }
+
+    /// <summary>What would be drawn now.</summary>
+    public QuadBatch Batch => batch;
+
+    public void Draw()
+    {
+        if (!screen.HasWindow)
+            return;
+        gpu ??= new();
+        var changed = painted != ui.Version;
+        if (changed)
+            Paint();
+        gpu.Draw(batch, screen, changed);
+    }
+
+    /// <summary>Works out all quads, also without a window.</summary>
+    public void Paint()
+    {
+        page ??= new(gpu);
+        painter ??= new(batch, page);
+        var scale = Math.Min(screen.Width / Canvas.Reference.X, screen.Height / Canvas.Reference.Y);
+        if (scale != paintedScale)
+            page.Reset(page.Size);
+        paintedScale = scale;
+        PaintAll(painter, scale);
+        // A full page is begun anew; if one screen alone fills it, it must be larger.
+        if (page.IsFull)
+        {
+            page.Reset(page.Size);
+            PaintAll(painter, scale);
+        }
+        while (page.IsFull && page.Grow())
+            PaintAll(painter, scale);
+        painted = ui.Version;
+    }
+
+    public void Dispose()
+    {
+        screen.Resized -= ui.Redraw;
+        gpu?.Dispose();
+    }
+
+    private void PaintAll(Painter painter, float scale)
+    {
+        batch.Clear();
+        painter.BeginScreen(screen.Width, screen.Height, scale);
+        foreach (var canvas in ui.Canvases)
+            Paint(painter, canvas.SceneObject);
+    }
+
+    private void Paint(Painter painter, SceneObject element)
+    {
+        if (!element.ActiveSelf || !element.IsAlive() || element.Transform is not RectTransform rect)
+            return;
+        var before = painter.Current;
+        var masked = false;
+        foreach (var component in element.Components)
+            switch (component)
+            {
+                case Group { Alpha: <= 0 }:
+                    return;
+                case Group group:
+                    painter.Current = painter.Current with { Alpha = painter.Current.Alpha * group.Alpha };
+                    break;
+                case Widget widget:
+                    painter.Current = For(widget, painter);
+                    break;
+                case Mask { IsActive: true }:
+                    masked = true;
+                    break;
+            }
+        PaintGraphics(painter, element, rect);
+        if (masked)
+        {
+            painter.Begin(rect);
+            painter.Current = painter.Current with { Clip = painter.Current.Clip.Cut(rect.ScreenRect) };
+        }
+        for (var i = 0; i < element.Children.Count; i++)
+            Paint(painter, element.Children[i]);
+        painter.Current = before;
+    }
+
+    private void PaintGraphics(Painter painter, SceneObject element, RectTransform rect)
+    {
+        foreach (var component in element.Components)
+        {
+            if (component is not Graphic { IsActive: true } graphic)
+                continue;
+            painter.Begin(rect);
+            try
+            {
+                graphic.Paint(painter);
+            }
+            catch (Exception exception)
+            {
+                engine.Log.Fault(graphic, exception);
+            }
+        }
+    }
+
+    private static Painter.Look For(Widget widget, Painter painter) => painter.Current with
+    {
+        State = widget.State,
+        Alpha = painter.Current.Alpha * (widget.State == WidgetState.Disabled ? DisabledAlpha : 1),
+        Sunk = painter.Current.Sunk + (widget.State == WidgetState.Pressed ? widget.Sinks * painter.Scale : 0),
+    };
+}

@@ -1,0 +1,126 @@
+namespace Drelan.Engine;
+
+/// <summary>Takes the page's pixels: two bytes each, brightness and coverage.</summary>
+internal interface IPageTexture
+{
+    /// <summary>Begins anew with an empty page of that many pixels each way.</summary>
+    void Reset(int size);
+
+    void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
+}
+
+/// <summary>
+/// One texture for letters, icons, panels and ornaments, so that a screen is one draw call. Pictures are added when first
+/// needed. The page is emptied when it is full, and grows when one screen alone fills it.
+/// </summary>
+internal sealed class SpritePage
+{
+    private const int Step = 4;
+    private const int Largest = 8192;
+
+    private readonly Dictionary<PixmapKey, Patch> patches = [];
+    private readonly Dictionary<GlyphKey, Glyph> glyphs = [];
+    private readonly IPageTexture? texture;
+    private int[] heights = [];
+
+    public SpritePage(IPageTexture? texture, int size = 2048)
+    {
+        this.texture = texture;
+        Reset(size);
+    }
+
+    public int Size { get; private set; }
+
+    /// <summary>Something found no room: what was drawn since is incomplete.</summary>
+    public bool IsFull { get; private set; }
+
+    /// <summary>Forgets all pictures.</summary>
+    public void Reset(int size)
+    {
+        Size = Math.Min(size, Largest);
+        IsFull = false;
+        patches.Clear();
+        glyphs.Clear();
+        heights = new int[Size / Step];
+        Array.Fill(heights, Step);
+        texture?.Reset(Size);
+        // The white block that plain areas are drawn with.
+        texture?.Update(0, 0, 3, 3, [255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255]);
+    }
+
+    /// <summary>Begins anew on a larger page; false when there is none.</summary>
+    public bool Grow()
+    {
+        if (Size >= Largest)
+            return false;
+        Reset(Size * 2);
+        return true;
+    }
+
+    public Patch Find(PixmapKey key)
+    {
+        if (patches.TryGetValue(key, out var patch))
+            return patch;
+        return patches[key] = Add(key.Maker.Make(key));
+    }
+
+    public Glyph Find(GlyphKey key)
+    {
+        if (glyphs.TryGetValue(key, out var glyph))
+            return glyph;
+        var (picture, left, bottom) = key.Face.Draw(key);
+        return glyphs[key] = new(picture is null ? default : Add(picture), (short)left, (short)bottom);
+    }
+
+    private Patch Add(Pixmap picture)
+    {
+        // One pixel more on each side, or neighbours would shine in.
+        var (width, height) = (picture.Width + 2, picture.Height + 2);
+        if (!FindRoom(width, height, out var x, out var y))
+        {
+            IsFull = true;
+            return default;
+        }
+        texture?.Update(x, y, width, height, WithBorder(picture, width, height));
+        return new((short)(x + 1), (short)(y + 1), (short)picture.Width, (short)picture.Height);
+    }
+
+    /// <summary>The lowest place that is wide enough, found on how high each strip of columns is filled.</summary>
+    private bool FindRoom(int width, int height, out int x, out int y)
+    {
+        var strips = (width + Step - 1) / Step;
+        var (lowest, place) = (int.MaxValue, 0);
+        for (var strip = 0; strip + strips <= heights.Length; strip++)
+        {
+            var highest = 0;
+            for (var next = strip; next < strip + strips && highest < lowest; next++)
+                highest = Math.Max(highest, heights[next]);
+            if (highest < lowest)
+                (lowest, place) = (highest, strip);
+        }
+        (x, y) = (place * Step, lowest);
+        if (lowest > Size - height)
+            return false;
+        heights.AsSpan(place, strips).Fill(lowest + height);
+        return true;
+    }
+
+    private static byte[] WithBorder(Pixmap picture, int width, int height)
+    {
+        var pixels = new byte[width * height * 2];
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+            {
+                var (fromX, fromY) = (x - 1, y - 1);
+                if (picture.Wraps)
+                    (fromX, fromY) = ((fromX + picture.Width) % picture.Width, (fromY + picture.Height) % picture.Height);
+                var nearX = Math.Clamp(fromX, 0, picture.Width - 1);
+                var nearY = Math.Clamp(fromY, 0, picture.Height - 1);
+                var from = nearY * picture.Width + nearX;
+                var to = (y * width + x) * 2;
+                pixels[to] = picture.Brightness?[from] ?? 255;
+                pixels[to + 1] = (nearX, nearY) == (fromX, fromY) ? picture.Coverage[from] : (byte)0;
+            }
+        return pixels;
+    }
+}

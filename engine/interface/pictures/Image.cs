@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>The direction in which a partly filled image fills.</summary>
+public enum FillWay
+{
+    Right,
+    Up,
+    Left,
+    Down,
+}
+
+/// <summary>A painted picture, or a plain area without one.</summary>
+public sealed class Image : Graphic, IContent
+{
+    private Sprite? sprite;
+    private float fillAmount = 1;
+    private FillWay fillWay;
+    private ImageMaterial? material;
+    private bool keepsShape;
+
+    public Image() => IsHit = true;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set => Set(ref sprite, value);
+    }
+
+    /// <summary>The share that is seen, 0 to 1.</summary>
+    public float FillAmount
+    {
+        get => fillAmount;
+        set => Set(ref fillAmount, Math.Clamp(value, 0, 1));
+    }
+
+    public FillWay FillWay
+    {
+        get => fillWay;
+        set => Set(ref fillWay, value);
+    }
+
+    /// <summary>Shows the picture as large as it fits, in its own shape.</summary>
+    public bool KeepsShape
+    {
+        get => keepsShape;
+        set => Set(ref keepsShape, value);
+    }
+
+    /// <summary>Draws something over the picture; none is as usual.</summary>
+    public ImageMaterial? Material
+    {
+        get => material;
+        set
+        {
+            if (!Set(ref material, value) || value is null)
+                return;
+            value.Image = this;
+        }
+    }
+
+    public float WantedWidth => sprite?.Size.X ?? 0;
+
+    public float WantedHeight(float width) => sprite?.Size.Y ?? 0;
+
+    protected internal override void Paint(Painter painter)
+    {
+        if (fillAmount <= 0)
+            return;
+        var area = keepsShape && sprite is { Size: { X: > 0, Y: > 0 } own } ? Fitted(painter.Area, own) : painter.Area;
+        using var clip = painter.Clip(fillAmount < 1 ? Filled(area) : area.Shrink(-64 * painter.Scale));
+        if (sprite is null)
+            painter.Fill(area, Color);
+        else
+            sprite.Paint(painter, area, Color);
+        material?.Paint(painter, area);
+    }
+
+    internal void Repaint() => Redraw();
+
+    private static Rect Fitted(Rect area, Vector2 own)
+    {
+        var scale = Math.Min(area.Width / own.X, area.Height / own.Y);
+        var size = own * scale;
+        return Rect.Between(area.Centre - size / 2, area.Centre + size / 2);
+    }
+
+    private Rect Filled(Rect area)
+    {
+        var (width, height) = (MathF.Round(area.Width * fillAmount), MathF.Round(area.Height * fillAmount));
+        return fillWay switch
+        {
+            FillWay.Right => area with { Width = width },
+            FillWay.Left => new(area.Right - width, area.Y, width, area.Height),
+            FillWay.Up => area with { Height = height },
+            _ => new(area.X, area.Top - height, area.Width, height),
+        };
+    }
+}

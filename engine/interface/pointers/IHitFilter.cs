@@ -1,0 +1,10 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>A component that lets pointers through parts of its element, and of all below it.</summary>
+public interface IHitFilter
+{
+    /// <param name="point">In screen pixels.</param>
+    bool IsHit(Vector2 point);
+}

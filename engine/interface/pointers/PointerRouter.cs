@@ -1,0 +1,183 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>Turns what mouse and fingers do into calls on the elements under them.</summary>
+internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
+{
+    private const double ClickAgainSeconds = 0.35;
+    private const float Threshold = 8;
+
+    private readonly Screen screen = engine.Module<Screen>();
+    private readonly List<Pointer> fingers = [];
+    private double lastPress = double.NegativeInfinity;
+    private int seenVersion;
+
+    public Pointer Mouse { get; } = new(Touch.Mouse);
+
+    public void Route(InputDevices devices)
+    {
+        RouteMouse(devices);
+        for (var i = fingers.Count - 1; i >= 0; i--)
+            if (!IsDown(devices, fingers[i].Id))
+            {
+                var finger = fingers[i];
+                fingers.RemoveAt(i);
+                Release(finger);
+            }
+        foreach (var touch in devices.Touches)
+            if (touch.Id != Touch.Mouse)
+                RouteFinger(touch);
+    }
+
+    private static bool IsDown(InputDevices devices, int finger)
+    {
+        foreach (var touch in devices.Touches)
+            if (touch.Id == finger)
+                return true;
+        return false;
+    }
+
+    private void RouteMouse(InputDevices devices)
+    {
+        if (screen.CursorCaptured)
+        {
+            // A hidden cursor points at nothing.
+            if (Mouse.IsDown)
+                Release(Mouse);
+            PointAt(Mouse, null);
+            return;
+        }
+        Move(Mouse, devices.MousePosition);
+        if (Mouse.Delta != default || seenVersion != ui.Version || devices.MouseButtons.WentDown(MouseButton.Left))
+            PointAt(Mouse, ui.ElementAt(Mouse.Position, Mouse.IsDragging ? Mouse.DragTarget : null));
+        seenVersion = ui.Version;
+        if (devices.MouseButtons.WentDown(MouseButton.Left))
+            Press(Mouse);
+        if (devices.MouseButtons.WentUp(MouseButton.Left) && Mouse.IsDown)
+            Release(Mouse);
+        if (devices.Wheel != 0 && FindAbove<IWheel>(Mouse.Over) is { } turned)
+            foreach (var wheel in Handlers<IWheel>(turned))
+                Tell(wheel, () => wheel.OnWheel(Mouse, devices.Wheel));
+    }
+
+    private void RouteFinger(Touch touch)
+    {
+        var finger = fingers.Find(known => known.Id == touch.Id);
+        if (finger is not null)
+        {
+            Move(finger, touch.Position);
+            return;
+        }
+        finger = new(touch.Id) { Position = touch.Position };
+        fingers.Add(finger);
+        finger.Over = ui.ElementAt(touch.Position);
+        Press(finger);
+    }
+
+    private void Press(Pointer pointer)
+    {
+        var now = engine.Clock.RealTime;
+        var again = now - lastPress < ClickAgainSeconds && Vector2.Distance(pointer.PressPosition, pointer.Position) < Threshold;
+        (lastPress, pointer.Clicks) = (now, again ? pointer.Clicks + 1 : 1);
+        (pointer.IsDown, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
+        (pointer.PressPosition, pointer.Pressed) = (pointer.Position, pointer.Over);
+        pointer.DragTarget = FindAbove<IDrag>(pointer.Pressed);
+        Send<IPointerDown>(pointer.Pressed, pointer, static (handler, at) => handler.OnPointerDown(at));
+        Send<IPotentialDrag>(pointer.DragTarget, pointer, static (handler, at) => handler.OnPotentialDrag(at));
+    }
+
+    private void Move(Pointer pointer, Vector2 position)
+    {
+        pointer.Delta = position - pointer.Position;
+        pointer.Position = position;
+        if (!pointer.IsDown || pointer.Delta == default || !pointer.DragTarget.IsAlive())
+            return;
+        if (!pointer.IsDragging && !BeginsDrag(pointer))
+            return;
+        Send<IDrag>(pointer.DragTarget, pointer, static (handler, at) => handler.OnDrag(at));
+    }
+
+    private static bool IsFar(Pointer pointer) => !pointer.UseDragThreshold || Vector2.Distance(pointer.Position, pointer.PressPosition) >= Threshold;
+
+    private bool BeginsDrag(Pointer pointer)
+    {
+        if (!IsFar(pointer))
+            return false;
+        pointer.IsDragging = true;
+        Send<IBeginDrag>(pointer.DragTarget, pointer, static (handler, at) => handler.OnBeginDrag(at));
+        return true;
+    }
+
+    private void Release(Pointer pointer)
+    {
+        pointer.IsDown = false;
+        var (pressed, dragged) = (pointer.Pressed, pointer.IsDragging ? pointer.DragTarget : null);
+        if (pointer != Mouse)
+            pointer.Over = ui.ElementAt(pointer.Position, dragged);
+        var clicked = FindAbove<IPointerClick>(pressed);
+        var isClick = !pointer.IsDragging && clicked is not null && FindAbove<IPointerClick>(pointer.Over) == clicked;
+        Send<IPointerUp>(pressed, pointer, static (handler, at) => handler.OnPointerUp(at));
+        if (isClick)
+            Send<IPointerClick>(clicked, pointer, static (handler, at) => handler.OnPointerClick(at));
+        if (dragged is not null)
+        {
+            Send<IDrop>(pointer.Over, pointer, static (handler, at) => handler.OnDrop(at));
+            Send<IEndDrag>(dragged, pointer, static (handler, at) => handler.OnEndDrag(at));
+        }
+        (pointer.IsDragging, pointer.Pressed, pointer.DragTarget) = (false, null, null);
+    }
+
+    /// <summary>Tells those the pointer has left, innermost first, and those it has come to.</summary>
+    private void PointAt(Pointer pointer, SceneObject? element)
+    {
+        var before = pointer.Over;
+        if (before == element)
+            return;
+        pointer.Over = element;
+        for (var left = before; left.IsAlive() && !IsAbove(left, element); left = left.Parent)
+            foreach (var handler in Handlers<IPointerOver>(left))
+                Tell(handler, () => handler.OnPointerExit(pointer));
+        for (var entered = element; entered is not null && !IsAbove(entered, before); entered = entered.Parent)
+            foreach (var handler in Handlers<IPointerOver>(entered))
+                Tell(handler, () => handler.OnPointerEnter(pointer));
+    }
+
+    private static bool IsAbove(SceneObject above, SceneObject? element)
+    {
+        for (; element is not null; element = element.Parent)
+            if (element == above)
+                return true;
+        return false;
+    }
+
+    private static SceneObject? FindAbove<T>(SceneObject? element) where T : class
+    {
+        for (; element.IsAlive(); element = element.Parent)
+            foreach (var component in element.Components)
+                if (component is T && component.IsActive)
+                    return element;
+        return null;
+    }
+
+    private static List<T> Handlers<T>(SceneObject element) where T : class
+    {
+        // A copy: handlers may add and remove components.
+        var handlers = new List<T>();
+        foreach (var component in element.Components)
+            if (component is T handler && component.IsActive)
+                handlers.Add(handler);
+        return handlers;
+    }
+
+    private void Send<T>(SceneObject? element, Pointer pointer, Action<T, Pointer> call) where T : class
+    {
+        if (FindAbove<T>(element) is not { } target)
+            return;
+        foreach (var handler in Handlers<T>(target))
+            if (handler is Component { IsActive: true })
+                Tell(handler, () => call(handler, pointer));
+    }
+
+    private void Tell(object handler, Action call) => engine.Log.Guard(handler, call);
+}

@@ -1,0 +1,55 @@
+namespace Drelan.Engine;
+
+/// <summary>The typefaces of a running game, each loaded when a text first needs it.</summary>
+public sealed class FontLibrary
+{
+    private readonly Dictionary<string, FontFace?> faces = [];
+    private readonly Dictionary<Font, FontFace[]> chains = [];
+    private readonly GameEngine engine;
+
+    internal FontLibrary(GameEngine engine) => this.engine = engine;
+
+    /// <summary>Where the files are, one <c>.ttf</c> a typeface.</summary>
+    public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "interface", "fonts");
+
+    /// <summary>Typefaces for the scripts that no other has, the most likely first.</summary>
+    public IReadOnlyList<string> Fallbacks { get; set; } = [];
+
+    /// <summary>The first typeface of the chain that has the letter; the very first if none has.</summary>
+    internal FontFace FaceFor(Font font, int letter)
+    {
+        var chain = Chain(font);
+        foreach (var face in chain)
+            if (face.Has(letter))
+                return face;
+        foreach (var name in Fallbacks)
+            if (Load(name) is { } face && face.Has(letter))
+                return face;
+        return chain[0];
+    }
+
+    internal FontFace First(Font font) => Chain(font)[0];
+
+    private FontFace[] Chain(Font font)
+    {
+        if (chains.TryGetValue(font, out var chain))
+            return chain;
+        var found = new List<FontFace>();
+        for (var next = font; next is not null; next = next.Next)
+            if (Load(next.Name) is { } face)
+                found.Add(face);
+        if (found.Count == 0)
+            throw new FileNotFoundException($"There is no typeface '{font.Name}' in '{Folder}'.");
+        return chains[font] = [.. found];
+    }
+
+    private FontFace? Load(string name)
+    {
+        if (faces.TryGetValue(name, out var face))
+            return face;
+        var path = Path.Combine(Folder, $"{name}.ttf");
+        if (!File.Exists(path))
+            engine.Log.Warning($"There is no typeface '{path}'.");
+        return faces[name] = File.Exists(path) ? new FontFace(File.ReadAllBytes(path)) : null;
+    }
+}

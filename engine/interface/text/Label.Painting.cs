@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+public sealed partial class Label
+{
+    private const float SmallestShare = 0.6f;
+
+    private TextLayout? layout;
+    private float measuredFor = float.NaN;
+    private float scrolled;
+
+    /// <summary>The field whose text it shows, with caret and marked part.</summary>
+    internal InputField? Field { get; set; }
+
+    /// <summary>The place between two letters that is nearest to a point of the screen.</summary>
+    internal int LetterAt(Vector2 point)
+    {
+        var lines = Measure(float.PositiveInfinity);
+        var local = RectTransform.ToLocal(new(point, 0));
+        var rect = RectTransform.Rect;
+        var left = rect.Left + Math.Max(0, rect.Width - lines.Width * size) * align.X - scrolled;
+        return lines.LetterAt(0, (local.X - left) / size);
+    }
+
+    protected internal override void Paint(Painter painter)
+    {
+        if (Field is not null)
+        {
+            PaintField(painter, Field);
+            return;
+        }
+        if (text.Length == 0)
+            return;
+        var width = painter.Area.Width / painter.Scale;
+        var lines = Measure(wraps ? width : float.PositiveInfinity);
+        var shownSize = size;
+        if (overflow == Overflow.Shrinks && lines.Width * size > width)
+            shownSize = Math.Max(size * SmallestShare, width / lines.Width);
+        if (shadow > 0)
+            PaintLines(painter, lines, shownSize, new(0, 0, 0, Color.A * 0.55f), outline, -Math.Max(1, MathF.Round(shadow * painter.Scale)));
+        if (outline > 0)
+            PaintLines(painter, lines, shownSize, outlineColor with { A = outlineColor.A * Color.A }, outline, 0);
+        PaintLines(painter, lines, shownSize, Color, 0, 0);
+    }
+
+    private void PaintLines(Painter painter, TextLayout lines, float shownSize, Color color, float grown, float drop)
+    {
+        var face = Interface.Fonts.First(FontOrDefault);
+        var (area, pixels) = (painter.Area, shownSize * painter.Scale);
+        var step = LineHeight * shownSize / size * painter.Scale;
+        // Capital letters stand in the middle of their line.
+        var top = area.Bottom + (area.Height - step * lines.Lines.Count) * align.Y + step * lines.Lines.Count;
+        var cut = overflow == Overflow.Cut && !wraps ? area.Right : float.PositiveInfinity;
+        foreach (var glyph in lines.Glyphs)
+        {
+            if (glyph.Letter >= shown)
+                continue;
+            var left = area.Left + (area.Width - lines.Lines[glyph.Line].Width * pixels) * (cut < float.PositiveInfinity && lines.Width * pixels > area.Width ? 0 : align.X);
+            var baseline = MathF.Round(top - step * (glyph.Line + 0.5f) - face.CapHeight * pixels / 2) + drop;
+            var x = left + glyph.X * pixels;
+            if (x + 1.2f * pixels > cut && left + lines.Lines[glyph.Line].Width * pixels > cut + 1)
+            {
+                PaintDots(painter, face, x, baseline, pixels, color, grown);
+                return;
+            }
+            painter.DrawGlyph(glyph.Face, glyph.Index, x, baseline + glyph.Y * pixels, pixels, grown, color);
+        }
+    }
+
+    /// <summary>One line that moves so that the caret stays in sight.</summary>
+    private void PaintField(Painter painter, InputField field)
+    {
+        var (area, pixels) = (painter.Area, size * painter.Scale);
+        var lines = Measure(float.PositiveInfinity);
+        var spare = area.Width / painter.Scale - lines.Width * size;
+        var caret = lines.PlaceOf(field.Caret) * size;
+        scrolled = spare >= 0 ? 0 : Math.Clamp(scrolled, Math.Max(0, caret - area.Width / painter.Scale + 2), Math.Min(caret, -spare + 2));
+        var left = area.Left + (Math.Max(0, spare) * align.X - scrolled) * painter.Scale;
+        var middle = area.Bottom + area.Height / 2;
+        using var clip = painter.Clip(area.Shrink(-2 * painter.Scale, 0, -2 * painter.Scale, 0));
+        var (start, end) = field.Selection;
+        if (field.HasKeyboard && start != end)
+            painter.Fill(Rect.Between(new(left + lines.PlaceOf(start) * pixels, middle - pixels * 0.6f), new(left + lines.PlaceOf(end) * pixels, middle + pixels * 0.6f)), field.CaretColor.WithAlpha(0.25f));
+        var baseline = MathF.Round(middle - Interface.Fonts.First(FontOrDefault).CapHeight * pixels / 2);
+        foreach (var glyph in lines.Glyphs)
+            painter.DrawGlyph(glyph.Face, glyph.Index, left + glyph.X * pixels, baseline + glyph.Y * pixels, pixels, 0, Color);
+        if (field.IsCaretShown)
+            painter.Fill(new(MathF.Round(left + caret * painter.Scale), middle - pixels * 0.6f, painter.Pixels(2), pixels * 1.2f), field.CaretColor);
+    }
+
+    private static void PaintDots(Painter painter, FontFace face, float x, float baseline, float pixels, Color color, float grown)
+    {
+        if (face.GlyphOf('…') is > 0 and var dots)
+            painter.DrawGlyph(face, dots, x, baseline, pixels, grown, color);
+    }
+
+    private TextLayout Measure(float width)
+    {
+        var limit = width / size;
+        if (measuredFor == limit)
+            return layout!;
+        layout ??= new();
+        layout.Set(Interface.Fonts, FontOrDefault, text, limit, spacing / size);
+        measuredFor = limit;
+        return layout;
+    }
+
+    private Font FontOrDefault => font ?? Interface.DefaultFont;
+
+    private UserInterface Interface => RectTransform.Interface;
+}

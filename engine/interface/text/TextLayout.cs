@@ -1,0 +1,145 @@
+using System.Text;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Where the glyphs of a text stand, in lines. All lengths are shares of the letters' size, so one layout serves every size
+/// of the window.
+/// </summary>
+internal sealed class TextLayout
+{
+    private readonly List<PlacedGlyph> glyphs = [];
+    private readonly List<PlacedGlyph> shaped = [];
+    private readonly List<TextRun> runs = [];
+    private readonly List<TextRun> lineRuns = [];
+    private readonly List<(int Start, int End, float Width)> lines = [];
+    private readonly Buffer buffer = new();
+    private float[] advances = [];
+
+    public List<PlacedGlyph> Glyphs => glyphs;
+
+    public IReadOnlyList<(int Start, int End, float Width)> Lines => lines;
+
+    public float Width { get; private set; }
+
+    /// <param name="limit">The longest line; infinite keeps each paragraph on one.</param>
+    /// <param name="spacing">Added after each glyph.</param>
+    public void Set(FontLibrary fonts, Font font, string text, float limit, float spacing)
+    {
+        glyphs.Clear();
+        lines.Clear();
+        if (advances.Length < text.Length + 1)
+            advances = new float[text.Length + 16];
+        for (var start = 0; start <= text.Length;)
+        {
+            var end = text.IndexOf('\n', start);
+            if (end < 0)
+                end = text.Length;
+            SetParagraph(fonts, font, text, start, end, limit, spacing);
+            start = end + 1;
+        }
+        Width = 0;
+        foreach (var line in lines)
+            Width = Math.Max(Width, line.Width);
+    }
+
+    /// <summary>How far from the left of its line the place before a letter is, in a text without a change of direction.</summary>
+    public float PlaceOf(int letter)
+    {
+        var x = 0f;
+        var line = LineOf(letter);
+        for (var i = lines[line].Start; i < letter; i++)
+            x += advances[i];
+        return x;
+    }
+
+    public int LineOf(int letter)
+    {
+        for (var line = lines.Count - 1; line > 0; line--)
+            if (lines[line].Start <= letter)
+                return line;
+        return 0;
+    }
+
+    /// <summary>The place between two letters that is nearest to a point of that line.</summary>
+    public int LetterAt(int line, float x)
+    {
+        var (start, end, _) = lines[line];
+        for (var i = start; i < end; i++)
+        {
+            if (x < advances[i] / 2)
+                return i;
+            x -= advances[i];
+        }
+        return end;
+    }
+
+    private void SetParagraph(FontLibrary fonts, Font font, string text, int start, int end, float limit, float spacing)
+    {
+        TextRuns.Find(fonts, font, text, start, end, runs);
+        Array.Clear(advances, start, end - start);
+        shaped.Clear();
+        foreach (var run in runs)
+            run.Face.Shape(buffer, text.AsSpan(run.Start, run.End - run.Start), run.Start, run.RightToLeft, font.EvenDigits, shaped);
+        for (var i = 0; i < shaped.Count; i++)
+            advances[shaped[i].Letter] += shaped[i].Advance + spacing;
+        for (var from = start; ;)
+        {
+            var to = EndOfLine(text, from, end, limit, out var next);
+            AddLine(from, to, spacing);
+            if (next >= end)
+                break;
+            from = next;
+        }
+    }
+
+    /// <summary>As many words as fit; a word longer than the line is cut.</summary>
+    private int EndOfLine(string text, int from, int end, float limit, out int next)
+    {
+        var (width, lastEnd, lastNext) = (0f, -1, -1);
+        for (var i = from; i < end; i++)
+        {
+            if (text[i] == ' ')
+                (lastEnd, lastNext) = (i, i + 1);
+            else if (i > from && CanBreakBefore(text, i))
+                (lastEnd, lastNext) = (i, i);
+            width += advances[i];
+            if (width <= limit + 1e-3f || text[i] == ' ' || i == from)
+                continue;
+            next = lastEnd > from ? lastNext : i;
+            return lastEnd > from ? lastEnd : i;
+        }
+        next = end;
+        return end;
+    }
+
+    private static bool CanBreakBefore(string text, int at)
+    {
+        static bool IsWide(char letter) => letter is >= '\u2E80' and <= '\u9FFF' or >= '\uAC00' and <= '\uD7AF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFF60';
+
+        if (text[at - 1] is '-' or '\u2013' or '\u2014' && char.IsLetter(text[at]))
+            return true;
+        // Between wide letters anywhere, but not before a closing sign.
+        return (IsWide(text[at]) || IsWide(text[at - 1])) && text[at - 1] != ' ' && !"、。，．！？：；」』）】〉》・ー,.!?:;)".Contains(text[at]) && !"「『（【〈《(".Contains(text[at - 1]);
+    }
+
+    private void AddLine(int from, int to, float spacing)
+    {
+        lineRuns.Clear();
+        foreach (var run in runs)
+            if (run.End > from && run.Start < to)
+                lineRuns.Add(run);
+        TextRuns.OrderAsSeen(lineRuns);
+        var pen = 0f;
+        foreach (var run in lineRuns)
+            foreach (var glyph in shaped)
+            {
+                if (glyph.Letter < Math.Max(run.Start, from) || glyph.Letter >= Math.Min(run.End, to))
+                    continue;
+                glyphs.Add(glyph with { X = pen + glyph.X, Line = lines.Count });
+                pen += glyph.Advance + spacing;
+            }
+        lines.Add((from, to, Math.Max(0, pen - spacing)));
+    }
+}

@@ -1,0 +1,95 @@
+using System.Globalization;
+using System.Text;
+
+namespace Drelan.Engine;
+
+/// <summary>A piece of text in one typeface and direction. Odd levels run from right to left.</summary>
+internal readonly record struct TextRun(int Start, int End, FontFace Face, int Level)
+{
+    public bool RightToLeft => Level % 2 == 1;
+}
+
+/// <summary>Cuts a text into pieces that can be shaped, and puts them in the order in which they are seen.</summary>
+internal static class TextRuns
+{
+    /// <summary>Finds the runs of one paragraph in reading order.</summary>
+    /// <returns>Whether the paragraph as a whole runs from right to left.</returns>
+    public static bool Find(FontLibrary fonts, Font font, string text, int start, int end, List<TextRun> into)
+    {
+        into.Clear();
+        var rightToLeft = FirstStrong(text, start, end);
+        var (face, level, from) = (default(FontFace), 0, start);
+        for (var i = start; i < end;)
+        {
+            Rune.DecodeFromUtf16(text.AsSpan(i, end - i), out var rune, out var length);
+            // Marks stay with their letter, and signs without a script with the piece before them.
+            var own = face is not null && (IsMark(rune) || IsNeutral(rune) && face.Has(rune.Value)) ? face : fonts.FaceFor(font, rune.Value);
+            var ownLevel = LevelAt(text, i, end, rune, rightToLeft, face is null ? rightToLeft ? 1 : 0 : level);
+            if (own != face || ownLevel != level)
+            {
+                if (face is not null)
+                    into.Add(new(from, i, face, level));
+                (face, level, from) = (own, ownLevel, i);
+            }
+            i += length;
+        }
+        if (face is not null)
+            into.Add(new(from, end, face, level));
+        return rightToLeft;
+    }
+
+    /// <summary>Reading order to the order from left to right: what lies deeper is turned round first.</summary>
+    public static void OrderAsSeen(List<TextRun> runs)
+    {
+        var deepest = 0;
+        foreach (var run in runs)
+            deepest = Math.Max(deepest, run.Level);
+        for (var level = deepest; level > 0; level--)
+            for (var i = 0; i < runs.Count; i++)
+            {
+                var length = 0;
+                while (i + length < runs.Count && runs[i + length].Level >= level)
+                    length++;
+                if (length > 1)
+                    runs.Reverse(i, length);
+                i += length;
+            }
+    }
+
+    private static int LevelAt(string text, int at, int end, Rune rune, bool rightToLeft, int before)
+    {
+        if (IsRightToLeft(rune))
+            return 1;
+        if (Rune.IsDigit(rune))
+            return rightToLeft || before == 1 ? 2 : 0;
+        if (Rune.IsLetter(rune))
+            return rightToLeft ? 2 : 0;
+        var outer = rightToLeft ? 1 : 0;
+        // A sign between two pieces of one direction belongs to both.
+        return before == outer || IsMark(rune) ? before : NextLevel(text, at, end, rightToLeft) == before ? before : outer;
+    }
+
+    private static int NextLevel(string text, int at, int end, bool rightToLeft)
+    {
+        foreach (var rune in text.AsSpan(at, end - at).EnumerateRunes())
+            if (Rune.IsLetterOrDigit(rune))
+                return IsRightToLeft(rune) ? 1 : rightToLeft ? 2 : 0;
+        return rightToLeft ? 1 : 0;
+    }
+
+    private static bool FirstStrong(string text, int start, int end)
+    {
+        foreach (var rune in text.AsSpan(start, end - start).EnumerateRunes())
+            if (Rune.IsLetter(rune))
+                return IsRightToLeft(rune);
+        return false;
+    }
+
+    private static bool IsMark(Rune rune) =>
+        Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
+
+    private static bool IsNeutral(Rune rune) => !Rune.IsLetterOrDigit(rune);
+
+    private static bool IsRightToLeft(Rune rune) =>
+        rune.Value is >= 0x590 and <= 0x8FF or >= 0xFB1D and <= 0xFDFF or >= 0xFE70 and <= 0xFEFF && !Rune.IsDigit(rune);
+}

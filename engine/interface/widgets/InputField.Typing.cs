@@ -1,0 +1,99 @@
+namespace Drelan.Engine;
+
+public sealed partial class InputField
+{
+    private const double BlinkSeconds = 0.53;
+
+    private double blinkStart;
+    private bool wasCaretShown;
+
+    /// <summary>Where it is typed.</summary>
+    internal int Caret => caret;
+
+    internal bool IsCaretShown => HasKeyboard && (int)((Engine.Clock.RealTime - blinkStart) / BlinkSeconds) % 2 == 0;
+
+    protected override void OnLateUpdate()
+    {
+        if (IsCaretShown != wasCaretShown)
+            Interface.Redraw();
+        wasCaretShown = IsCaretShown;
+    }
+
+    /// <summary>Takes what the keyboard did in this frame.</summary>
+    internal void Type(InputDevices devices)
+    {
+        var keys = devices.Keys;
+        if (devices.IsControlDown)
+            UseClipboard(devices);
+        else if (devices.Typed.Length > 0)
+            Insert(devices.Typed);
+        if (keys.Repeats(Key.Backspace))
+            Erase(-1);
+        if (keys.Repeats(Key.Delete))
+            Erase(1);
+        if (keys.Repeats(Key.Left))
+            MoveCaret(Step(-1), devices.IsShiftDown);
+        if (keys.Repeats(Key.Right))
+            MoveCaret(Step(1), devices.IsShiftDown);
+        if (keys.WentDown(Key.Home))
+            MoveCaret(0, devices.IsShiftDown);
+        if (keys.WentDown(Key.End))
+            MoveCaret(text.Length, devices.IsShiftDown);
+        if (keys.WentDown(Key.Enter))
+            Submit();
+    }
+
+    private void Submit()
+    {
+        var confirmed = text;
+        Interface.Typist = null;
+        Submitted?.Invoke(confirmed);
+    }
+
+    private void UseClipboard(InputDevices devices)
+    {
+        var (start, end) = Selection;
+        if (devices.Keys.WentDown(Key.A))
+            Select(0, text.Length);
+        if (devices.Keys.WentDown(Key.C) || devices.Keys.WentDown(Key.X))
+            devices.Clipboard = text[start..end];
+        if (devices.Keys.WentDown(Key.X))
+            Insert("");
+        if (devices.Keys.Repeats(Key.V))
+            Insert(devices.Clipboard);
+    }
+
+    private void Insert(string added)
+    {
+        var (start, end) = Selection;
+        added = Cleaned(added);
+        if (MaxLength > 0)
+            added = added[..Math.Clamp(MaxLength - (text.Length - (end - start)), 0, added.Length)];
+        var changed = text[..start] + added + text[end..];
+        // The caret first: whoever hears of the change may move it.
+        caret = anchor = start + added.Length;
+        blinkStart = Engine.Clock.RealTime;
+        if (changed == text)
+            return;
+        text = changed;
+        ShowText();
+        Changed?.Invoke(text);
+    }
+
+    private void Erase(int direction)
+    {
+        if (caret == anchor)
+            caret = Step(direction);
+        if (caret != anchor)
+            Insert("");
+    }
+
+    private void MoveCaret(int to, bool keepsAnchor) => Select(keepsAnchor ? anchor : to, to);
+
+    /// <summary>The place one letter further, past both halves of letters that take two places.</summary>
+    private int Step(int direction)
+    {
+        var to = Math.Clamp(caret + direction, 0, text.Length);
+        return to > 0 && to < text.Length && char.IsLowSurrogate(text[to]) ? to + direction : to;
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// A window onto something larger, moved by wheel and by dragging. <see cref="Content"/> is held by its upper left corner;
+/// a <see cref="Mask"/> on the same object hides the rest.
+/// </summary>
+public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
+{
+    private const float WheelStep = 90;
+    private const float Friction = 6;
+
+    private Vector2 speed;
+    private Vector2 goal;
+    private bool isDragged;
+    private bool isGliding;
+
+    public RectTransform? Content { get; set; }
+
+    public bool Sideways { get; set; }
+
+    public bool UpAndDown { get; set; } = true;
+
+    /// <summary>The handle of the bar at the side, held at its upper end.</summary>
+    public RectTransform? Bar { get; set; }
+
+    private RectTransform Window => (RectTransform)Transform;
+
+    /// <summary>How far it can be moved to the right and down.</summary>
+    public Vector2 Room => Content is null ? default : Vector2.Max(Vector2.Zero, Content.Size - Window.Size);
+
+    /// <summary>How far it has been moved, from the upper left.</summary>
+    public Vector2 Offset
+    {
+        get => Content is null ? default : new(-Content.AnchoredPosition.X, Content.AnchoredPosition.Y);
+        set
+        {
+            isGliding = false;
+            Place(value);
+        }
+    }
+
+    public void OnWheel(Pointer pointer, float notches)
+    {
+        var step = UpAndDown ? new Vector2(0, -notches * WheelStep) : new(-notches * WheelStep, 0);
+        goal = Vector2.Clamp((isGliding ? goal : Offset) + step, Vector2.Zero, Room);
+        (isGliding, speed) = (true, default);
+    }
+
+    /// <summary>Moves just so far that the element is seen.</summary>
+    public void Reveal(RectTransform element)
+    {
+        if (Content is null)
+            return;
+        var (window, shown) = (Window.ScreenRect, element.ScreenRect);
+        var scale = Window.Scale.X;
+        var down = Math.Max(0, window.Bottom - shown.Bottom) - Math.Max(0, shown.Top - window.Top);
+        var right = Math.Max(0, shown.Right - window.Right) - Math.Max(0, window.Left - shown.Left);
+        Offset += new Vector2(right, down) / scale;
+    }
+
+    public void OnPotentialDrag(Pointer pointer) => (isGliding, speed) = (false, default);
+
+    public void OnBeginDrag(Pointer pointer) => isDragged = true;
+
+    public void OnDrag(Pointer pointer)
+    {
+        var moved = new Vector2(-pointer.Delta.X, pointer.Delta.Y) / Window.Scale.X;
+        Offset += moved;
+        var delta = Math.Max(Engine.Clock.UnscaledDelta, 1e-3f);
+        speed = Vector2.Lerp(speed, moved / delta, 0.5f);
+    }
+
+    public void OnEndDrag(Pointer pointer) => isDragged = false;
+
+    protected override void OnDisabled() => (isDragged, isGliding, speed) = (false, false, default);
+
+    protected override void OnLateUpdate()
+    {
+        var delta = Engine.Clock.UnscaledDelta;
+        if (isGliding)
+        {
+            var next = Vector2.Lerp(Offset, goal, 1 - MathF.Exp(-18 * delta));
+            isGliding = Vector2.Distance(next, goal) > 0.5f;
+            Place(isGliding ? next : goal);
+        }
+        else if (!isDragged && speed.LengthSquared() > 1)
+        {
+            Place(Offset + speed * delta);
+            speed *= MathF.Exp(-Friction * delta);
+        }
+        else
+            Place(Offset);
+    }
+
+    private void Place(Vector2 offset)
+    {
+        if (Content is null)
+            return;
+        var room = Room;
+        offset = Vector2.Clamp(offset * new Vector2(Sideways ? 1 : 0, UpAndDown ? 1 : 0), Vector2.Zero, room);
+        Content.AnchoredPosition = new(-offset.X, offset.Y);
+        if (Bar is null)
+            return;
+        var (shown, whole) = (Window.Height, Math.Max(1, Content.Height));
+        Bar.SceneObject.SetActive(room.Y > 0.5f);
+        Bar.SetAnchors(new(0, Math.Max(0, 1 - (offset.Y + shown) / whole)), new(1, Math.Min(1, 1 - offset.Y / whole)));
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>A value between two ends, set by pointing at a place of its element.</summary>
+public sealed class Slider : Widget, IDrag, IPotentialDrag
+{
+    private float value;
+    private float min;
+    private float max = 1;
+
+    /// <summary>Told when the value has really changed, also by code.</summary>
+    public Action<float>? Changed { get; set; }
+
+    /// <summary>Reaches from the left end to the value.</summary>
+    public RectTransform? Fill { get; set; }
+
+    /// <summary>Sits at the value.</summary>
+    public RectTransform? Handle { get; set; }
+
+    public bool WholeNumbers { get; set; }
+
+    public float Min
+    {
+        get => min;
+        set
+        {
+            min = value;
+            Value = this.value;
+            ShowValue();
+        }
+    }
+
+    public float Max
+    {
+        get => max;
+        set
+        {
+            max = value;
+            Value = this.value;
+            ShowValue();
+        }
+    }
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            value = Math.Clamp(WholeNumbers ? MathF.Round(value) : value, min, Math.Max(min, max));
+            if (this.value == value)
+                return;
+            this.value = value;
+            ShowValue();
+            Changed?.Invoke(value);
+        }
+    }
+
+    private float Share => Maths.Between(min, max, value);
+
+    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = false;
+
+    public override void OnPointerDown(Pointer pointer)
+    {
+        base.OnPointerDown(pointer);
+        OnDrag(pointer);
+    }
+
+    public void OnDrag(Pointer pointer)
+    {
+        if (!Interactable)
+            return;
+        var local = RectTransform.ToLocal(new(pointer.Position, RectTransform.Position.Z));
+        var room = Handle?.Width / 2 ?? 0;
+        Value = Maths.Lerp(min, max, Maths.Between(RectTransform.Rect.Left + room, RectTransform.Rect.Right - room, local.X));
+    }
+
+    protected override void OnCreated()
+    {
+        Sinks = 0;
+        ShowValue();
+    }
+
+    private void ShowValue()
+    {
+        if (Fill is not null)
+            Fill.AnchorMax = Fill.AnchorMax with { X = Share };
+        if (Handle is not null)
+            Handle.AnchorMin = Handle.AnchorMax = new(Share, 0.5f);
+    }
+}

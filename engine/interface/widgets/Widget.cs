@@ -1,0 +1,88 @@
+namespace Drelan.Engine;
+
+public enum WidgetState
+{
+    Normal,
+    Hover,
+    Pressed,
+    Disabled,
+}
+
+/// <summary>
+/// An element that answers the player. Everything below it is painted for its state: pressed a little lower, disabled half
+/// faded; sprites may look at <see cref="Painter.State"/>.
+/// </summary>
+public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
+{
+    private bool interactable = true;
+    private bool isOver;
+    private bool isPressed;
+
+    /// <summary>Switched off, it shows that it can't be used, and does nothing.</summary>
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value)
+                return;
+            interactable = value;
+            ShowState();
+        }
+    }
+
+    public WidgetState State { get; private set; }
+
+    /// <summary>How far it sinks when it is pressed, in canvas units.</summary>
+    public float Sinks { get; set; } = 3;
+
+    /// <summary>Told when <see cref="State"/> has changed.</summary>
+    public Action<WidgetState>? StateChanged { get; set; }
+
+    public RectTransform RectTransform => (RectTransform)Transform;
+
+    protected UserInterface Interface => RectTransform.Interface;
+
+    public virtual void OnPointerDown(Pointer pointer)
+    {
+        isPressed = true;
+        ShowState();
+    }
+
+    public virtual void OnPointerUp(Pointer pointer)
+    {
+        isPressed = false;
+        ShowState();
+    }
+
+    public void OnPointerEnter(Pointer pointer)
+    {
+        isOver = true;
+        ShowState();
+    }
+
+    public void OnPointerExit(Pointer pointer)
+    {
+        isOver = false;
+        ShowState();
+    }
+
+    protected override void OnDisabled()
+    {
+        isOver = isPressed = false;
+        ShowState();
+    }
+
+    private void ShowState()
+    {
+        var now = !interactable ? WidgetState.Disabled
+            : isPressed ? WidgetState.Pressed
+            : isOver ? WidgetState.Hover
+            : WidgetState.Normal;
+        if (State == now)
+            return;
+        State = now;
+        Interface.Redraw();
+        StateChanged?.Invoke(now);
+    }
+}

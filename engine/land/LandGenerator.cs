@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Keeps the generated land around a point: tiles are made on other threads, taken over one a frame, and dropped when they
+/// are too far. Nothing begins before the object is active.
+/// </summary>
+public sealed class LandGenerator : Component
+{
+    private readonly Dictionary<TileCoord, LandTile> tiles = [];
+    private readonly Queue<(LandTile Tile, TileWork Work)> made = new();
+    private readonly List<LandTile> far = [];
+    private (TileCoord Middle, int Range)? surrounded;
+    private bool isForced;
+
+    public LandGraph Graph { get; set; } = new();
+
+    /// <summary>How many rings of tiles lie round the one in the middle: 0 makes one tile, 1 makes nine.</summary>
+    public int MainRange { get; set; }
+
+    /// <summary>The point whose surroundings are wanted, read each frame.</summary>
+    public Func<Vector3> Focus { get; set; } = () => Vector3.Zero;
+
+    /// <summary>Builds what the tile's ground shows and where it can be stood on. Runs before the tile is ready.</summary>
+    public Action<LandTerrain>? Dress { get; set; }
+
+    public IReadOnlyCollection<LandTile> Tiles => tiles.Values;
+
+    /// <summary>Told on the main thread for each tile made, before it is ready: its biome masks and all else about it.</summary>
+    public event Action<TileWork>? Generated;
+
+    /// <summary>The tile at that place in the world, ready or not.</summary>
+    public LandTile? FindTile(Vector3 point) => FindTile(CoordOf(point));
+
+    public LandTile? FindTile(TileCoord coord) => tiles.GetValueOrDefault(coord);
+
+    public TileCoord CoordOf(Vector3 point) =>
+        new((int)MathF.Floor(point.X / Graph.TileSize), (int)MathF.Floor(point.Z / Graph.TileSize));
+
+    /// <summary>Looks at the range again in this frame, whether or not the point has moved.</summary>
+    public void ForceUpdate() => isForced = true;
+
+    protected override void OnUpdate()
+    {
+        var middle = CoordOf(Focus());
+        if (isForced || (middle, MainRange) != surrounded)
+            Surround(middle);
+        isForced = false;
+        TakeOver();
+    }
+
+    protected override void OnDestroyed() => tiles.Clear();
+
+    private static int Distance(TileCoord a, TileCoord b) => Math.Max(Math.Abs(a.X - b.X), Math.Abs(a.Z - b.Z));
+
+    private static IEnumerable<TileCoord> Ring(TileCoord middle, int range)
+    {
+        for (var z = -range; z <= range; z++)
+            for (var x = -range; x <= range; x++)
+                yield return new(middle.X + x, middle.Z + z);
+    }
+
+    private void Surround(TileCoord middle)
+    {
+        surrounded = (middle, MainRange);
+        foreach (var tile in tiles.Values)
+            if (Distance(tile.Coord, middle) > MainRange)
+                far.Add(tile);
+        foreach (var tile in far)
+            Drop(tile);
+        far.Clear();
+        // The nearest first: the player stands on it.
+        foreach (var coord in Ring(middle, MainRange).OrderBy(coord => Distance(coord, middle)))
+            if (!tiles.ContainsKey(coord))
+                Begin(coord);
+    }
+
+    private void Begin(TileCoord coord)
+    {
+        var tile = new LandTile(this, coord) { IsGenerating = true };
+        tiles.Add(coord, tile);
+        tile.SceneObject.SetParent(SceneObject, keepWorldPose: false);
+        var work = new TileWork(Graph, coord);
+        Engine.Background.Run(() => Make(work), done => made.Enqueue((tile, done)));
+    }
+
+    private TileWork Make(TileWork work)
+    {
+        foreach (var stage in Graph.Stages)
+            stage.Run(work);
+        return work;
+    }
+
+    private void Drop(LandTile tile)
+    {
+        tiles.Remove(tile.Coord);
+        tile.IsReady = false;
+        // Told now, not at the end of the frame: listeners ask for what is left.
+        tile.SceneObject.SetActive(false);
+        tile.SceneObject.Destroy();
+    }
+
+    /// <summary>Turns one finished tile into objects: more in one frame could be felt.</summary>
+    private void TakeOver()
+    {
+        while (made.TryDequeue(out var next))
+        {
+            if (tiles.GetValueOrDefault(next.Tile.Coord) != next.Tile)
+                continue;
+            Build(next.Tile, next.Work);
+            return;
+        }
+    }
+
+    private void Build(LandTile tile, TileWork work)
+    {
+        Generated?.Invoke(work);
+        var ground = new SceneObject("Main Terrain");
+        tile.Terrain = ground.Add<LandTerrain>(terrain => terrain.Fill(tile, work));
+        Dress?.Invoke(tile.Terrain);
+        tile.Objects = new SceneObject("Objects");
+        tile.Objects.SetParent(tile.SceneObject, keepWorldPose: false);
+        ground.SetParent(tile.SceneObject, keepWorldPose: false);
+        foreach (var placed in work.Objects)
+            placed.Template.Instantiate(
+                tile.Objects, placed.Position, Maths.Yaw(placed.Yaw), made => made.Transform.LocalScale *= placed.Scale);
+        tile.IsGenerating = false;
+        tile.IsReady = true;
+    }
+}

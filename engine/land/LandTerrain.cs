@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>The ground of one tile with the many small things that stand on it.</summary>
+public sealed class LandTerrain : Component
+{
+    private readonly List<Template> prototypes = [];
+    private readonly List<TreeInstance> trees = [];
+
+    public LandTile Tile { get; private set; } = null!;
+
+    /// <summary>Height samples along a side.</summary>
+    public int Samples { get; private set; }
+
+    /// <summary>Metres above the world's zero. Change them through <see cref="SetHeights"/>.</summary>
+    public float[] Heights { get; private set; } = [];
+
+    /// <summary>Ground colour of each sample, see <see cref="TileWork.Colors"/>.</summary>
+    public uint[] Colors { get; private set; } = [];
+
+    /// <summary>What the positions of tree instances are shares of.</summary>
+    public Vector3 Size { get; private set; }
+
+    /// <summary>Whether its ground is drawn. It can be stood on all the same.</summary>
+    public bool ShowsGround { get; set; } = true;
+
+    public bool ShowsTrees { get; set; } = true;
+
+    public IReadOnlyList<Template> Prototypes => prototypes;
+
+    public IReadOnlyList<TreeInstance> Trees => trees;
+
+    /// <summary>Told when heights have changed, with the first and last column and row that did.</summary>
+    public event Action<(int Column, int Row, int EndColumn, int EndRow)>? HeightsChanged;
+
+    public event Action? TreesChanged;
+
+    /// <summary>Height of the ground at a place in the world; the nearest edge's when it lies outside.</summary>
+    public float HeightAt(float x, float z) =>
+        HeightGrid.At(Heights, Samples, (x - Tile.Rect.X) / Tile.Rect.Width, (z - Tile.Rect.Z) / Tile.Rect.Depth);
+
+    /// <summary>Puts other things on the ground, in place of all that stood there.</summary>
+    public void SetTrees(IEnumerable<TreeInstance> instances, IEnumerable<Template>? newPrototypes = null)
+    {
+        if (newPrototypes is not null)
+        {
+            prototypes.Clear();
+            prototypes.AddRange(newPrototypes);
+        }
+        trees.Clear();
+        trees.AddRange(instances);
+        TreesChanged?.Invoke();
+    }
+
+    /// <summary>Writes new heights into a part of the grid, row by row.</summary>
+    public void SetHeights(int column, int row, int columns, ReadOnlySpan<float> heights)
+    {
+        var rows = heights.Length / columns;
+        for (var i = 0; i < rows; i++)
+            heights.Slice(i * columns, columns).CopyTo(Heights.AsSpan((row + i) * Samples + column));
+        HeightsChanged?.Invoke((column, row, column + columns - 1, row + rows - 1));
+    }
+
+    public Vector3 ToWorld(in TreeInstance tree) => new Vector3(Tile.Rect.X, 0, Tile.Rect.Z) + tree.Position * Size;
+
+    internal void Fill(LandTile tile, TileWork work)
+    {
+        Tile = tile;
+        Samples = work.Graph.Samples;
+        Heights = work.Heights;
+        Colors = work.Colors;
+        Size = new(work.Rect.Width, SizeY, work.Rect.Depth);
+        prototypes.AddRange(work.Graph.Prototypes);
+        trees.AddRange(work.Trees);
+    }
+
+    /// <summary>Metres that a tree instance's height of 1 stands for.</summary>
+    public const float SizeY = 64;
+}

@@ -1,0 +1,17 @@
+namespace Drelan.Engine;
+
+/// <summary>The place of a tile among all tiles: x to the right, z forward.</summary>
+public readonly record struct TileCoord(int X, int Z)
+{
+    public override string ToString() => $"({X}, {Z})";
+}
+
+/// <summary>An area of the ground in metres.</summary>
+public readonly record struct LandRect(float X, float Z, float Width, float Depth)
+{
+    public float EndX => X + Width;
+
+    public float EndZ => Z + Depth;
+
+    public bool Contains(float x, float z) => x >= X && x < EndX && z >= Z && z < EndZ;
+}

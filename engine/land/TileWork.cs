@@ -1,0 +1,47 @@
+namespace Drelan.Engine;
+
+/// <summary>A tile in the making, handed from stage to stage on one worker thread.</summary>
+public sealed class TileWork
+{
+    private readonly Dictionary<Type, object> notes = [];
+    private readonly IReadOnlyDictionary<string, object> variables;
+
+    internal TileWork(LandGraph graph, TileCoord coord)
+    {
+        Graph = graph;
+        Coord = coord;
+        variables = new Dictionary<string, object>(graph.Variables);
+        Rect = new(coord.X * graph.TileSize, coord.Z * graph.TileSize, graph.TileSize, graph.TileSize);
+        Heights = new float[graph.Samples * graph.Samples];
+        Colors = new uint[Heights.Length];
+    }
+
+    public LandGraph Graph { get; }
+
+    public TileCoord Coord { get; }
+
+    public LandRect Rect { get; }
+
+    /// <summary>Metres above the world's zero, row by row from the tile's least z.</summary>
+    public float[] Heights { get; }
+
+    /// <summary>Ground colour of each height sample: red in the lowest byte, then green and blue.</summary>
+    public uint[] Colors { get; }
+
+    /// <summary>One mask a biome layer, 1 where the layer lies. The first is the ground of all others.</summary>
+    public List<float[]> BiomeMasks { get; } = [];
+
+    public List<TreeInstance> Trees { get; } = [];
+
+    public List<PlacedObject> Objects { get; } = [];
+
+    public T Variable<T>(string name) => (T)variables[name];
+
+    /// <summary>What one stage leaves for those after it.</summary>
+    public void Leave<T>(T note) where T : class => notes[typeof(T)] = note;
+
+    public T Take<T>() where T : class => (T)notes[typeof(T)];
+
+    /// <summary>Height of the ground, as drawn and walked on.</summary>
+    public float HeightAt(float x, float z) => HeightGrid.At(Heights, Graph.Samples, (x - Rect.X) / Rect.Width, (z - Rect.Z) / Rect.Depth);
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Drelan.Bindwell.Core;
+
+/// <summary>The instances of one template that wait for their next use: inactive, below an object named after the template.</summary>
+internal sealed class ParkedInstances
+{
+    private readonly Template template;
+    private readonly Vector3 place;
+    private readonly List<SceneObject> free = [];
+
+    /// <param name="template">What the instances are made from.</param>
+    /// <param name="owner">The object that keeps them.</param>
+    /// <param name="place">Where in the world they wait.</param>
+    public ParkedInstances(Template template, SceneObject owner, Vector3 place)
+    {
+        this.template = template;
+        this.place = place;
+        Wrapper = new SceneObject($"{template.Name}_Pool");
+        Wrapper.SetParent(owner, keepWorldPose: false);
+        Wrapper.Transform.Position = place;
+    }
+
+    public SceneObject Wrapper { get; }
+
+    public int Count => free.Count;
+
+    public void Make(int count)
+    {
+        for (; count > 0; count--)
+        {
+            var instance = template.Instantiate(Wrapper, place);
+            instance.SetActive(false);
+            free.Add(instance);
+        }
+    }
+
+    /// <summary>The instance parked last, at its new place and still inactive; none when there is none.</summary>
+    public SceneObject? Take(SceneObject? parent, Vector3 position, Quaternion rotation)
+    {
+        while (free.Count > 0)
+        {
+            var instance = free[^1];
+            free.RemoveAt(free.Count - 1);
+            if (!instance.IsAlive())
+                continue;
+            Move(instance, parent);
+            instance.Transform.SetPose(position, rotation);
+            return instance;
+        }
+        return null;
+    }
+
+    public void Park(SceneObject instance)
+    {
+        free.Add(instance);
+        Move(instance, Wrapper);
+        instance.Transform.Position = place;
+    }
+
+    /// <summary>Elements of the interface keep their layout, all others their size in the world.</summary>
+    private static void Move(SceneObject instance, SceneObject? parent) =>
+        instance.SetParent(parent, keepWorldPose: instance.Transform.GetType() == typeof(Transform));
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+
+namespace Drelan.Bindwell.Core;
+
+/// <summary>The prototypes of one context: their pools, and those in use.</summary>
+internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup lookup)
+{
+    private readonly Dictionary<string, PoolConfig> pools = [];
+    private readonly MultiMap<Type, PoolConfig> poolsByBeanType = [];
+    private readonly Dictionary<SceneObject, Prototype> inUse = [];
+    private readonly Dictionary<IBean, Prototype> holders = [];
+
+    public IReadOnlyCollection<Prototype> InUse => inUse.Values;
+
+    public bool Provides(Type beanType) => poolsByBeanType.ContainsKey(beanType);
+
+    public Prototype? Find(SceneObject? sceneObject) => sceneObject is null ? null : inUse.GetValueOrDefault(sceneObject);
+
+    /// <summary>The prototype that holds the bean.</summary>
+    public Prototype? Find(IBean? bean) => bean is null ? null : holders.GetValueOrDefault(bean);
+
+    /// <summary>The prototype of that object; none means the context itself.</summary>
+    public Prototype? Require(SceneObject? sceneObject) => sceneObject is null
+        ? null
+        : Find(sceneObject) ?? throw new BindwellException($"No context exists for the object {sceneObject} ({sceneObject.GetType().FullName})");
+
+    public PoolConfig Register(Template template, int initialCount)
+    {
+        TemplateRules.Check(template);
+        var pool = new PoolConfig(template, initialCount);
+        foreach (var type in pool.BeanTypes)
+            poolsByBeanType.Add(type, pool);
+        return pool;
+    }
+
+    public void SetUp(PoolConfig pool)
+    {
+        if (!pools.TryAdd(pool.Template.Name, pool))
+            throw new BindwellException($"There is a pool for a template named '{pool.Template.Name}' already.");
+        pool.Parked = new(pool.Template, context.SceneObject, Vector3.Zero);
+        pool.Parked.Make(pool.InitialCount);
+    }
+
+    /// <summary>The first pool that has beans of the type.</summary>
+    public PoolConfig For(Type beanType) => poolsByBeanType.TryGetValue(beanType, out var pool)
+        ? pool
+        : throw new NoSuchBeanException($"Cannot allocate prefab with provided IBean: {beanType.FullName}");
+
+    /// <summary>The pool of the template, made when there is none.</summary>
+    public PoolConfig For(Template template)
+    {
+        if (pools.TryGetValue(template.Name, out var pool) && pool.Template == template)
+            return pool;
+        pool = Register(template, initialCount: 2);
+        SetUp(pool);
+        return pool;
+    }
+
+    /// <summary>Takes a prototype into use. None when its pool is exhausted, or when it has no bean of exactly that type.</summary>
+    public T? Take<T>(PoolConfig pool, Vector3 position, Quaternion rotation, SceneObject? parent, Prototype? master) where T : class
+    {
+        if (pool.Parked is not { } parked)
+            throw new BindwellException($"No such pool named {pool.Template.Name}");
+        var instance = parked.Take(parent, position, rotation);
+        if (instance is null && Grow(pool, parked))
+            instance = parked.Take(parent, position, rotation);
+        if (instance is null)
+            return null;
+        var prototype = Begin(new(instance, pool, master));
+        return prototype.Beans.ValuesByKey<T>(typeof(T)).LastOrDefault();
+    }
+
+    /// <summary>Gives a prototype back, and first those taken for it.</summary>
+    public bool Return(Prototype? prototype)
+    {
+        if (prototype is null or { IsOver: true } or { IsReturning: true })
+            return false;
+        prototype.IsReturning = true;
+        try
+        {
+            foreach (var bean in prototype.Components)
+                (bean as IPreReturned)?.PreReturned();
+            foreach (var child in prototype.Children.ToArray())
+                Return(child);
+            prototype.Callbacks.Run(prototype.SceneObject, static (pooled, registered) => registered.Callback(pooled, registered.Bean));
+        }
+        finally
+        {
+            prototype.IsReturning = false;
+        }
+        End(prototype);
+        return true;
+    }
+
+    /// <summary>Doubles the number of instances, up to the most the pool may have.</summary>
+    private bool Grow(PoolConfig pool, ParkedInstances parked)
+    {
+        if (pool.ItemsInUse >= pool.MaximumCount)
+            ForgetDestroyed();
+        var missing = Math.Min(Math.Max(pool.ItemsInUse, 1), pool.MaximumCount - pool.ItemsInUse);
+        parked.Make(missing);
+        return missing > 0;
+    }
+
+    private Prototype Begin(Prototype prototype)
+    {
+        inUse.Add(prototype.SceneObject, prototype);
+        prototype.Pool.ItemsInUse++;
+        foreach (var bean in prototype.Components)
+            holders.Add(bean, prototype);
+        try
+        {
+            foreach (var bean in prototype.Components)
+                lookup.Inject(bean, prototype);
+            foreach (var bean in prototype.Components)
+                (bean as IPostResolved)?.PostResolved();
+        }
+        catch
+        {
+            End(prototype);
+            throw;
+        }
+        if (!prototype.IsOver)
+            prototype.SceneObject.SetActive(true);
+        return prototype;
+    }
+
+    private void End(Prototype prototype)
+    {
+        if (prototype.IsOver)
+            return;
+        prototype.SceneObject.SetActive(false);
+        Forget(prototype);
+        foreach (var bean in prototype.Components)
+            foreach (var field in BeanClass.Of(bean).VisibleFields)
+                field.Clear(bean);
+        prototype.Pool.Parked!.Park(prototype.SceneObject);
+    }
+
+    private void Forget(Prototype prototype)
+    {
+        prototype.End();
+        prototype.Pool.ItemsInUse--;
+        inUse.Remove(prototype.SceneObject);
+        foreach (var bean in prototype.Components)
+            holders.Remove(bean);
+    }
+
+    /// <summary>Prototypes that were destroyed while in use, such as with their parent, make room for others.</summary>
+    private void ForgetDestroyed()
+    {
+        foreach (var prototype in inUse.Values.Where(prototype => !prototype.SceneObject.IsAlive()).ToArray())
+            Forget(prototype);
+    }
+}

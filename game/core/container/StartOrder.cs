@@ -1,0 +1,92 @@
+namespace Drelan.Bindwell.Core;
+
+/// <summary>
+/// Runs the start hooks of a context's beans in waves: each bean after one bean of every type it waits for. It waits for the
+/// types its class lists, or without a list for those of its injected fields, as far as beans of this context provide them.
+/// </summary>
+internal sealed class StartOrder
+{
+    private readonly BaseBindwellContext context;
+    private readonly List<IBean> ready = [];
+    private readonly List<Waiter> listWaiters = [];
+    private readonly List<Waiter> fieldWaiters = [];
+    private readonly Dictionary<Type, List<Waiter>> waitingFor = [];
+
+    private StartOrder(BaseBindwellContext context, IReadOnlyCollection<IBean> beans, MultiMap<Type, IBean> global)
+    {
+        this.context = context;
+        var provided = beans.SelectMany(bean => BeanClass.Of(bean).Keys).ToHashSet();
+        foreach (var bean in beans)
+            Sort(bean, provided, global);
+    }
+
+    public static void Run(BaseBindwellContext context, IReadOnlyCollection<IBean> beans, MultiMap<Type, IBean> global) =>
+        new StartOrder(context, beans, global).Run();
+
+    private void Sort(IBean bean, HashSet<Type> provided, MultiMap<Type, IBean> global)
+    {
+        var known = BeanClass.Of(bean);
+        if (bean is not IPostResolved || global.ContainsKey(bean.GetType()))
+            ready.Add(bean);
+        else if (known.Dependencies is { } listed)
+            listWaiters.Add(Await(bean, listed.Where(provided.Contains)));
+        else if (known.VisibleFields.Length == 0)
+            ready.Add(bean);
+        else
+            fieldWaiters.Add(Await(bean, known.VisibleFields.Select(field => field.Type).Where(provided.Contains)));
+    }
+
+    private Waiter Await(IBean bean, IEnumerable<Type> types)
+    {
+        var waiter = new Waiter(bean);
+        foreach (var type in types.Distinct())
+        {
+            waiter.Missing++;
+            if (!waitingFor.TryGetValue(type, out var waiters))
+                waitingFor.Add(type, waiters = []);
+            waiters.Add(waiter);
+        }
+        return waiter;
+    }
+
+    private void Run()
+    {
+        for (var wave = ready; wave.Count > 0; wave = [.. TakeFree(listWaiters), .. TakeFree(fieldWaiters)])
+        {
+            foreach (var bean in wave)
+                (bean as IPostResolved)?.PostResolved();
+            foreach (var bean in wave)
+                Release(bean);
+        }
+        if (listWaiters.Count > 0)
+            throw new BindwellException(Describe(listWaiters, "Dependencies loop found."));
+        if (fieldWaiters.Count > 0)
+            context.Engine.Log.Warning(Describe(fieldWaiters, "Injects loop found."));
+    }
+
+    private void Release(IBean bean)
+    {
+        foreach (var key in BeanClass.Of(bean).Keys)
+            if (waitingFor.Remove(key, out var waiters))
+                foreach (var waiter in waiters)
+                    waiter.Missing--;
+    }
+
+    private static List<IBean> TakeFree(List<Waiter> waiters)
+    {
+        var free = waiters.FindAll(waiter => waiter.Missing == 0);
+        waiters.RemoveAll(waiter => waiter.Missing == 0);
+        return free.ConvertAll(waiter => waiter.Bean);
+    }
+
+    private static string Describe(List<Waiter> waiters, string reason) =>
+        $"Can not post resolve beans: [{string.Concat(waiters.Select(waiter => $"{waiter.Bean}, "))}].\n{reason}";
+
+    private sealed class Waiter(IBean bean)
+    {
+        public IBean Bean { get; } = bean;
+
+        /// <summary>How many of the types it waits for have not started.</summary>
+        public int Missing { get; set; }
+    }
+}

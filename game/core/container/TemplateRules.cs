@@ -1,0 +1,21 @@
+namespace Drelan.Bindwell.Core;
+
+/// <summary>Pools are made of templates only, never of objects that were made from one.</summary>
+internal static class TemplateRules
+{
+    public static void Check(Template template) => Check(template.Name);
+
+    /// <summary>The template that the component is part of.</summary>
+    public static Template Of(Component component)
+    {
+        Check(component.SceneObject.Name);
+        return component.SceneObject.Template
+            ?? throw new BindwellException($"{component} belongs to no template. Only template-based objects are allowed.");
+    }
+
+    private static void Check(string name)
+    {
+        if (name.Contains("(Clone)", StringComparison.Ordinal))
+            throw new BindwellException($"'{name}' was made from a template. Only template-based objects are allowed.");
+    }
+}

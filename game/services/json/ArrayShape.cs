@@ -1,0 +1,25 @@
+namespace Drelan.Kesh.Global.JSON;
+
+internal sealed class ArrayShape(Type element) : Shape
+{
+    public override bool IsShared => true;
+
+    public override void Write(JsonWriter writer, object value) => CollectionShape.WriteElements(writer, (Array)value, element);
+
+    public override object? Read(JsonReader reader, JsonValue json, object? existing)
+    {
+        if (json.Kind != JsonKind.Array)
+            throw new FormatException($"{json.Kind} is no array.");
+        var array = Array.CreateInstance(element, json.Count);
+        reader.Created(array);
+        var count = 0;
+        foreach (var part in json.Elements)
+            if (reader.TryRead(part, element, null, out var value))
+                array.SetValue(value, count++);
+        if (count == array.Length)
+            return array;
+        var shorter = Array.CreateInstance(element, count);
+        Array.Copy(array, shorter, count);
+        return shorter;
+    }
+}

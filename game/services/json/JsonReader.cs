@@ -1,0 +1,54 @@
+namespace Drelan.Kesh.Global.JSON;
+
+/// <summary>Builds one value from its parsed text. What does not fit costs only the part it is in.</summary>
+internal sealed class JsonReader
+{
+    private readonly Dictionary<string, object> instances = [];
+    private string? newId;
+
+    /// <summary>Reads a part; false when the text holds nothing that fits.</summary>
+    public bool TryRead(JsonValue json, Type declared, object? existing, out object? value)
+    {
+        value = null;
+        try
+        {
+            var type = Nullable.GetUnderlyingType(declared) ?? declared;
+            if (json.Kind == JsonKind.Null)
+                return !declared.IsValueType || type != declared;
+            value = Read(json, type, existing);
+            return true;
+        }
+        catch (Exception exception) when (exception is FormatException or OverflowException or ArgumentException or InvalidCastException
+            or NotSupportedException or MissingMethodException or System.Reflection.TargetInvocationException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Called by whoever makes an instance, before filling it: its parts may refer to it.</summary>
+    public void Created(object instance)
+    {
+        if (newId is not null)
+            instances[newId] = instance;
+        newId = null;
+    }
+
+    private object? Read(JsonValue json, Type declared, object? existing)
+    {
+        var notes = JsonNotes.Of(json);
+        if (notes.Reference is { } reference)
+            return instances.TryGetValue(reference, out var instance) && declared.IsInstanceOfType(instance)
+                ? instance
+                : throw new FormatException($"Nothing has the id {reference}.");
+        var type = declared;
+        if (notes.Type is { } name)
+        {
+            var named = TypeNames.Find(name) ?? throw new FormatException($"There is no type {name}.");
+            if (declared.IsAssignableFrom(named))
+                type = named;
+        }
+        newId = notes.Id;
+        type = TypeNames.Concrete(type, notes.Content.Kind);
+        return Shape.Of(type).Read(this, notes.Content, existing?.GetType() == type ? existing : null);
+    }
+}

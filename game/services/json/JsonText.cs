@@ -1,0 +1,120 @@
+using System.Buffers;
+using System.Globalization;
+
+namespace Drelan.Kesh.Global.JSON;
+
+/// <summary>
+/// A text in the making. Forms that are already written can still get a last member: what is met twice is only known late.
+/// </summary>
+internal sealed class JsonText : IDisposable
+{
+    private static readonly SearchValues<char> Plain =
+        SearchValues.Create([.. Enumerable.Range(0, 0x80).Select(code => (char)code).Except("\"\\\0\a\b\f\n\r\t")]);
+
+    private readonly List<(int At, string Text)> insertions = [];
+    private char[] buffer = ArrayPool<char>.Shared.Rent(4096);
+
+    public int Length { get; private set; }
+
+    public char Last => buffer[Length - 1];
+
+    public void Add(char character)
+    {
+        if (Length == buffer.Length)
+            Grow(1);
+        buffer[Length++] = character;
+    }
+
+    public void Add(ReadOnlySpan<char> text)
+    {
+        if (Length + text.Length > buffer.Length)
+            Grow(text.Length);
+        text.CopyTo(buffer.AsSpan(Length));
+        Length += text.Length;
+    }
+
+    public void Add<T>(T value, ReadOnlySpan<char> format = default) where T : ISpanFormattable
+    {
+        int written;
+        while (!value.TryFormat(buffer.AsSpan(Length), out written, format, CultureInfo.InvariantCulture))
+            Grow(64);
+        Length += written;
+    }
+
+    /// <summary>Floating numbers always show that they are some.</summary>
+    public void AddFloating(double value)
+    {
+        var start = Length;
+        if (!double.IsFinite(value))
+            Add(double.IsNaN(value) ? "NaN" : value > 0 ? "Infinity" : "-Infinity");
+        else
+        {
+            Add(value, "G15");
+            if (buffer.AsSpan(start, Length - start).IndexOfAny('.', 'E') < 0)
+                Add(".0");
+        }
+    }
+
+    public void AddString(ReadOnlySpan<char> text)
+    {
+        Add('"');
+        while (text.IndexOfAnyExcept(Plain) is >= 0 and var at)
+        {
+            Add(text[..at]);
+            AddEscape(text[at]);
+            text = text[(at + 1)..];
+        }
+        Add(text);
+        Add('"');
+    }
+
+    public void CutTo(int length) => Length = length;
+
+    /// <summary>Puts text into what is written already, without moving the positions of what follows.</summary>
+    public void Insert(int at, string text) => insertions.Add((at, text));
+
+    public override string ToString()
+    {
+        if (insertions.Count == 0)
+            return new(buffer, 0, Length);
+        var text = new System.Text.StringBuilder(Length + insertions.Count * 16);
+        var from = 0;
+        // A stable order: what was inserted at the same place first stands first.
+        foreach (var (at, inserted) in insertions.OrderBy(insertion => insertion.At))
+        {
+            text.Append(buffer, from, at - from).Append(inserted);
+            from = at;
+        }
+        return text.Append(buffer, from, Length - from).ToString();
+    }
+
+    public void Dispose() => ArrayPool<char>.Shared.Return(buffer);
+
+    private void AddEscape(char character)
+    {
+        Add('\\');
+        switch (character)
+        {
+            case '"' or '\\': Add(character); break;
+            case '\0': Add('0'); break;
+            case '\a': Add('a'); break;
+            case '\b': Add('b'); break;
+            case '\f': Add('f'); break;
+            case '\n': Add('n'); break;
+            case '\r': Add('r'); break;
+            case '\t': Add('t'); break;
+            default:
+                Add('u');
+                Add((ushort)character, "x4");
+                break;
+        }
+    }
+
+    private void Grow(int by)
+    {
+        var larger = ArrayPool<char>.Shared.Rent(Math.Max(buffer.Length * 2, Length + by));
+        buffer.AsSpan(0, Length).CopyTo(larger);
+        ArrayPool<char>.Shared.Return(buffer);
+        buffer = larger;
+    }
+}
