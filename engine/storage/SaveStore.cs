@@ -1,0 +1,86 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// What the game keeps between its runs: texts and numbers under keys, in the player's folder or, without one, in memory.
+/// Texts and numbers are apart: the same key can hold both. Safe on any thread.
+/// </summary>
+public sealed class SaveStore : EngineModule
+{
+    private const string TextKind = "text";
+    private const string NumberKind = "number";
+
+    private readonly ConcurrentDictionary<string, string> memory = new();
+    private readonly SaveFolder? folder;
+
+    public SaveStore(GameEngine engine) : base(engine)
+    {
+        if (engine.Options.SaveFolder is not { } path)
+            return;
+        folder = SaveFolder.Open(path);
+        if (folder.Path != path)
+            engine.Log.Warning($"Another game runs in {path}. This one keeps its saves in {folder.Path}.");
+    }
+
+    /// <summary>Told when everything of the game is destroyed: the last call for whoever still has something to write.</summary>
+    public event Action? Closing;
+
+    /// <summary>The folder in use; none when all is kept in memory.</summary>
+    public string? Path => folder?.Path;
+
+    /// <summary>The keys of all texts, in no particular order.</summary>
+    public IReadOnlyCollection<string> Keys => folder?.Keys(TextKind) ?? [.. memory.Keys.Where(IsText).Select(name => name[..^(TextKind.Length + 1)])];
+
+    /// <summary>The text under the key, empty when there is none.</summary>
+    public string GetText(string key) => Get(key, TextKind);
+
+    /// <summary>Writes all of the texts or, if the game dies meanwhile, none. They are on the disk when the call returns.</summary>
+    public void SetTexts(IReadOnlyCollection<KeyValuePair<string, string>> texts) => Set(texts, TextKind);
+
+    public int GetNumber(string key, int defaultValue = 0) => int.TryParse(Get(key, NumberKind), out var number) ? number : defaultValue;
+
+    public void SetNumber(string key, int value) => Set([new(key, $"{value}")], NumberKind);
+
+    /// <summary>Puts a text away that can't be read: its key is free again, and a person can still look at it.</summary>
+    public void SetAside(string key)
+    {
+        if (folder is null)
+            memory.TryRemove(Name(key, TextKind), out _);
+        else
+            folder.SetAside(key, TextKind);
+    }
+
+    /// <summary>Random bytes that belong to this folder, made when first asked for.</summary>
+    public byte[] GetSecret(string name, int length)
+    {
+        if (Get(name, "secret") is { Length: > 0 } known && Convert.FromHexString(known) is var bytes && bytes.Length == length)
+            return bytes;
+        bytes = RandomNumberGenerator.GetBytes(length);
+        Set([new(name, Convert.ToHexString(bytes))], "secret");
+        return bytes;
+    }
+
+    public override void Dispose()
+    {
+        Closing?.Invoke();
+        folder?.Dispose();
+        base.Dispose();
+    }
+
+    private static string Name(string key, string kind) => $"{key}.{kind}";
+
+    private static bool IsText(string name) => name.EndsWith("." + TextKind, StringComparison.Ordinal);
+
+    private string Get(string key, string kind) => folder?.Read(key, kind) ?? memory.GetValueOrDefault(Name(key, kind), "");
+
+    private void Set(IReadOnlyCollection<KeyValuePair<string, string>> texts, string kind)
+    {
+        if (folder is not null)
+            folder.Write(texts, kind);
+        else
+            foreach (var (key, text) in texts)
+                memory[Name(key, kind)] = text;
+    }
+}
