@@ -4,11 +4,12 @@ namespace Drelan.Engine;
 internal static class EngineModules
 {
     /// <summary>
-    /// The window comes first and the presenter last. The renderer draws the world; what is drawn above it, such as the
-    /// interface, stands between the renderer and the presenter.
+    /// The saves come first, so that they are closed last; then the window; the presenter ends the list. The renderer draws the
+    /// world; what is drawn above it, such as the interface, stands between the renderer and the presenter.
     /// </summary>
     public static IEnumerable<EngineModule> Create(GameEngine engine)
     {
+        yield return new SaveStore(engine);
         yield return new Screen(engine);
         yield return new InputDevices(engine);
         yield return new Physics(engine);

@@ -13,6 +13,7 @@ internal sealed class SaveFolder : IDisposable
 
     private readonly Lock gate = new();
     private readonly FileStream hold;
+    private bool isInterrupted;
 
     private SaveFolder(string path, FileStream hold)
     {
@@ -47,6 +48,9 @@ internal sealed class SaveFolder : IDisposable
     {
         lock (gate)
         {
+            if (isInterrupted)
+                Recover();
+            isInterrupted = true;
             foreach (var (key, text) in texts)
                 WriteThrough(FileOf(key, kind) + New, text);
             // A single file is exchanged in one go anyway.
@@ -57,6 +61,7 @@ internal sealed class SaveFolder : IDisposable
             DiskSync.Folder(Path);
             if (texts.Count > 1)
                 File.Delete(FileOf(Committed));
+            isInterrupted = false;
         }
     }
 
@@ -81,7 +86,7 @@ internal sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Finishes or forgets what a game that died was writing.</summary>
+    /// <summary>Finishes or forgets what was being written when the game died or the disk was full.</summary>
     private void Recover()
     {
         var isComplete = File.Exists(FileOf(Committed));
@@ -92,6 +97,7 @@ internal sealed class SaveFolder : IDisposable
                 File.Delete(file);
         DiskSync.Folder(Path);
         File.Delete(FileOf(Committed));
+        isInterrupted = false;
     }
 
     private void Commit()

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 
@@ -11,6 +12,7 @@ public sealed class SaveStore : EngineModule
 {
     private const string TextKind = "text";
     private const string NumberKind = "number";
+    private const string SecretKind = "secret";
 
     private readonly ConcurrentDictionary<string, string> memory = new();
     private readonly SaveFolder? folder;
@@ -44,21 +46,19 @@ public sealed class SaveStore : EngineModule
     public void SetNumber(string key, int value) => Set([new(key, $"{value}")], NumberKind);
 
     /// <summary>Puts a text away that can't be read: its key is free again, and a person can still look at it.</summary>
-    public void SetAside(string key)
-    {
-        if (folder is null)
-            memory.TryRemove(Name(key, TextKind), out _);
-        else
-            folder.SetAside(key, TextKind);
-    }
+    public void SetAside(string key) => SetAside(key, TextKind);
 
     /// <summary>Random bytes that belong to this folder, made when first asked for.</summary>
     public byte[] GetSecret(string name, int length)
     {
-        if (Get(name, "secret") is { Length: > 0 } known && Convert.FromHexString(known) is var bytes && bytes.Length == length)
+        var known = Get(name, SecretKind);
+        var bytes = new byte[length];
+        if (Convert.FromHexString(known, bytes, out _, out var read) == OperationStatus.Done && read == length)
             return bytes;
-        bytes = RandomNumberGenerator.GetBytes(length);
-        Set([new(name, Convert.ToHexString(bytes))], "secret");
+        if (known.Length > 0)
+            SetAside(name, SecretKind);
+        RandomNumberGenerator.Fill(bytes);
+        Set([new(name, Convert.ToHexString(bytes))], SecretKind);
         return bytes;
     }
 
@@ -74,6 +74,13 @@ public sealed class SaveStore : EngineModule
     private static bool IsText(string name) => name.EndsWith("." + TextKind, StringComparison.Ordinal);
 
     private string Get(string key, string kind) => folder?.Read(key, kind) ?? memory.GetValueOrDefault(Name(key, kind), "");
+
+    private void SetAside(string key, string kind)
+    {
+        Engine.Log.Warning($"The save '{key}' can't be read. It is put aside.");
+        folder?.SetAside(key, kind);
+        memory.TryRemove(Name(key, kind), out _);
+    }
 
     private void Set(IReadOnlyCollection<KeyValuePair<string, string>> texts, string kind)
     {

@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+using System.Text;
+using Drelan.Kesh.Global.CryptographyManager;
+
+namespace Drelan.Kesh.Global.Preferences;
+
+/// <summary>Keeps texts enciphered in the player's store, and leaves alone what has not changed.</summary>
+internal sealed class PreferenceFiles(SaveStore store, ICryptographyManager cryptoManager)
+{
+    private readonly Dictionary<string, byte[]> written = [];
+
+    public IReadOnlyCollection<string> Keys => store.Keys;
+
+    /// <summary>Reads what <paramref name="read"/> makes of the text. What can't be read is put aside and counts as missing.</summary>
+    public object? Read(string key, Func<string, object?> read)
+    {
+        var stored = store.GetText(key);
+        if (stored.Length == 0)
+            return null;
+        try
+        {
+            var text = cryptoManager.Decrypt(stored);
+            var value = read(text);
+            written[key] = Mark(text);
+            return value;
+        }
+        catch (Exception exception) when (exception is FormatException or CryptographicException)
+        {
+            store.SetAside(key);
+            return null;
+        }
+    }
+
+    /// <summary>All of them reach the disk or none.</summary>
+    public void Write(IEnumerable<KeyValuePair<string, string>> texts)
+    {
+        var changed = texts.Select(text => (text.Key, text.Value, Mark: Mark(text.Value)))
+            .Where(text => !written.TryGetValue(text.Key, out var mark) || !mark.AsSpan().SequenceEqual(text.Mark)).ToArray();
+        if (changed.Length == 0)
+            return;
+        store.SetTexts([.. changed.Select(text => KeyValuePair.Create(text.Key, cryptoManager.Encrypt(text.Value)))]);
+        foreach (var text in changed)
+            written[text.Key] = text.Mark;
+    }
+
+    private static byte[] Mark(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
+}

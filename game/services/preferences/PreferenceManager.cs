@@ -1,0 +1,126 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.CryptographyManager;
+using Drelan.Kesh.Global.JSON;
+using Drelan.Kesh.Global.MainThread;
+
+namespace Drelan.Kesh.Global.Preferences;
+
+/// <summary>
+/// Holds all values in memory. What changed is turned into text here and enciphered and written by a thread of its own,
+/// strictly in order: a later write can never be overtaken by an earlier one.
+/// </summary>
+[Singleton]
+[PostResolveDependency(typeof(IMainThreadExecutor), typeof(ISerializationKeyBuilder), typeof(IJSONSerializer), typeof(ICryptographyManager))]
+public sealed class PreferenceManager : Component, IPreferenceManager, IPostResolved
+{
+    /// <summary>Seconds between two writes.</summary>
+    private const float SerializationCountdown = 30;
+
+    [Inject] private readonly IJSONSerializer serializer = null!;
+    [Inject] private readonly IMainThreadExecutor mainThreadExecutor = null!;
+    [Inject] private readonly ISerializationKeyBuilder serializationKeyBuilder = null!;
+    [Inject] private readonly ICryptographyManager cryptoManager = null!;
+
+    private readonly Dictionary<string, object?> cache = [];
+    private readonly HashSet<string> changes = [];
+    private readonly SlowUpdateProc serializationUpdateProc;
+    private WorkingThreadExecuter? workingThreadExecuter;
+    private PreferenceFiles? files;
+    private int writtenKeyCount;
+
+    public PreferenceManager() => serializationUpdateProc = new(PushData, SerializationCountdown);
+
+    private string KeyListKey => serializationKeyBuilder.BuildKey(serializationKeyBuilder.GetSerializationPostfix());
+
+    public void PostResolved()
+    {
+        var store = Engine.Module<SaveStore>();
+        files = new(store, cryptoManager);
+        foreach (var key in PullKeys(files))
+            cache[key] = files.Read(serializationKeyBuilder.BuildKey(key), serializer.Deserialize);
+        workingThreadExecuter = new();
+        Engine.Quitting += EmergencySave;
+        store.Closing += Close;
+    }
+
+    public void SaveValue<T>(string key, T value)
+    {
+        cache[key] = value;
+        changes.Add(key);
+    }
+
+    public T LoadValue<T>(string key, T defaultValue)
+    {
+        if (!cache.TryGetValue(key, out var value) || value is null)
+        {
+            SaveValue(key, defaultValue);
+            return defaultValue;
+        }
+        var expected = typeof(T).IsValueType ? Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T) : defaultValue?.GetType();
+        return value is T found && (expected is null || expected == value.GetType()) ? found : defaultValue;
+    }
+
+    public void EmergencySave()
+    {
+        PushData();
+        workingThreadExecuter?.Finish();
+    }
+
+    protected override void OnUpdate() => serializationUpdateProc.ProceedOnFixedUpdate();
+
+    protected override void OnDestroyed()
+    {
+        // When the game ends, others that are destroyed later may still save.
+        if (Engine.Running)
+            Close();
+    }
+
+    private void Close()
+    {
+        Engine.Quitting -= EmergencySave;
+        Engine.Module<SaveStore>().Closing -= Close;
+        PushData();
+        workingThreadExecuter?.Dispose();
+        workingThreadExecuter = null;
+    }
+
+    private IEnumerable<string> PullKeys(PreferenceFiles from)
+    {
+        if (from.Read(KeyListKey, serializer.Deserialize<List<string>>) is List<string> keys)
+        {
+            writtenKeyCount = keys.Count;
+            return keys;
+        }
+        // The first start, or a damaged list: then the files themselves tell what there is.
+        var prefix = serializationKeyBuilder.BuildKey("");
+        return [.. from.Keys.Where(key => key != KeyListKey && key.StartsWith(prefix, StringComparison.Ordinal)).Select(key => key[prefix.Length..])];
+    }
+
+    /// <summary>Hands everything that changed over to be written, as it is now.</summary>
+    private void PushData()
+    {
+        if (changes.Count == 0 || workingThreadExecuter is not { } writer || files is not { } to)
+            return;
+        var texts = new List<KeyValuePair<string, string>>(changes.Count + 1);
+        // Keys are never removed, so their number tells whether the list has changed.
+        if (writtenKeyCount != cache.Count)
+            texts.Add(new(KeyListKey, serializer.Serialize(cache.Keys.ToList())));
+        writtenKeyCount = cache.Count;
+        foreach (var key in changes)
+            Engine.Log.Guard(this, () => texts.Add(new(serializationKeyBuilder.BuildKey(key), serializer.Serialize(cache[key]))));
+        var keys = changes.ToArray();
+        changes.Clear();
+        writer.Run(() => Write(to, texts, keys));
+    }
+
+    private void Write(PreferenceFiles to, List<KeyValuePair<string, string>> texts, string[] keys)
+    {
+        if (!Engine.Log.Guard(this, () => to.Write(texts)))
+            mainThreadExecutor.RunGlobal(() =>
+            {
+                writtenKeyCount = 0;
+                changes.UnionWith(keys);
+            });
+    }
+}

@@ -1,0 +1,16 @@
+using Drelan.Bindwell.Core;
+
+namespace Drelan.Kesh.Global.Preferences;
+
+[Singleton]
+public sealed class SerializationKeyBuilder : Component, ISerializationKeyBuilder
+{
+    /// <summary>The name of the list of keys, behind the prefix.</summary>
+    public string Postfix { get; set; } = "";
+
+    public string Prefix { get; set; } = "";
+
+    public string GetSerializationPostfix() => Postfix;
+
+    public string BuildKey(string incKey) => Prefix + incKey;
+}

@@ -1,0 +1,127 @@
+using Drelan.Kesh.Global.CryptographyManager;
+using Drelan.Kesh.Global.JSON;
+using Drelan.Kesh.Global.Preferences;
+
+namespace Drelan.Kesh.Tests.Services;
+
+public sealed class PreferenceTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("kesh-preferences-").FullName;
+
+    public sealed class Bag
+    {
+        public List<string> Items = [];
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Values_outlive_the_game_with_their_types()
+    {
+        using (var game = Start())
+        {
+            var store = game.Bean<IPreferenceManager>();
+            Assert.Equal(5, store.LoadValue("number", 5));
+            store.SaveValue("flag", true);
+            store.SaveValue("bag", new Bag { Items = { "axe" } });
+            game.Bean<ICloudPreferenceManager>().SaveValue("world", 0.5f);
+            Assert.Equal(0, store.LoadValue("flag", 0));
+        }
+        using (var game = Start())
+        {
+            var store = game.Bean<IPreferenceManager>();
+            Assert.Equal(5, store.LoadValue("number", 0));
+            Assert.Equal(1f, store.LoadValue("number", 1f));
+            Assert.True(store.LoadValue("flag", false));
+            Assert.Equal(["axe"], store.LoadValue<Bag>("bag", new()).Items);
+            Assert.Same(store.LoadValue<Bag>("bag", new()), store.LoadValue<Bag?>("bag", null));
+            Assert.Equal(0.5f, store.LoadValue("cloud-world", 0f));
+        }
+    }
+
+    [Fact]
+    public void A_record_changed_while_its_write_runs_is_written_again()
+    {
+        var bag = new Bag();
+        using (var game = Start())
+        {
+            for (var i = 0; i < 20; i++)
+            {
+                bag.Items.Add($"item {i}");
+                game.Bean<IPreferenceManager>().SaveValue("bag", bag);
+                // Long enough for a write to begin, and the record changes on.
+                game.Step(frames: 100, seconds: 0.33);
+                bag.Items.Add($"late item {i}");
+            }
+            game.Bean<IPreferenceManager>().EmergencySave();
+            bag.Items.Add("never saved");
+            game.Bean<IPreferenceManager>().SaveValue("last", 1);
+        }
+        using (var game = Start())
+            Assert.Equal(bag.Items[..^2], game.Bean<IPreferenceManager>().LoadValue<Bag>("bag", new()).Items);
+    }
+
+    [Fact]
+    public void What_is_saved_while_the_game_quits_is_kept()
+    {
+        using (var game = Start())
+            game.Engine.Quitting += () => game.Bean<IPreferenceManager>().SaveValue("late", 1);
+        using (var game = Start())
+            Assert.Equal(1, game.Bean<IPreferenceManager>().LoadValue("late", 0));
+    }
+
+    [Theory]
+    [InlineData("%.text")]
+    [InlineData("b.text")]
+    public void A_damaged_file_costs_only_itself_and_is_kept_aside(string damaged)
+    {
+        using (var game = Start())
+            foreach (var key in "abc")
+                game.Bean<IPreferenceManager>().SaveValue($"{key}", 1);
+        File.WriteAllText(Path.Combine(folder, damaged), "no longer a save");
+        using (var game = Start())
+        {
+            var isList = damaged[0] == '%';
+            Assert.Equal([1, isList ? 1 : 0, 1], "abc".Select(key => game.Bean<IPreferenceManager>().LoadValue($"{key}", 0)));
+            Assert.True(File.Exists(Path.Combine(folder, damaged + ".damaged")));
+        }
+        using (var game = Start())
+            Assert.Equal(1, game.Bean<IPreferenceManager>().LoadValue("c", 0));
+    }
+
+    [Fact]
+    public void What_did_not_change_is_not_written_again()
+    {
+        using var game = Start();
+        var store = game.Bean<IPreferenceManager>();
+        store.SaveValue("same", 1);
+        store.EmergencySave();
+        var file = Path.Combine(folder, "same.text");
+        File.Delete(file);
+        store.SaveValue("same", 1);
+        store.EmergencySave();
+        Assert.False(File.Exists(file));
+        store.SaveValue("same", 2);
+        store.EmergencySave();
+        Assert.True(File.Exists(file));
+    }
+
+    [Fact]
+    public void The_cipher_gives_back_what_it_took_and_hides_it()
+    {
+        using var game = Start();
+        var cipher = game.Bean<ICryptographyManager>();
+        foreach (var text in new[] { "", "a", "Żółć, ключ and 鍵", new string('x', 5000) })
+        {
+            Assert.Equal(text, cipher.Decrypt(cipher.Encrypt(text)));
+            Assert.Equal(cipher.Encrypt(text), cipher.Encrypt(text));
+        }
+        Assert.NotEqual("a", cipher.Encrypt("a"));
+        Assert.ThrowsAny<Exception>(() => cipher.Decrypt("no Base64"));
+    }
+
+    private TestGame Start() => TestGame.WithBeans(
+        beans => beans.With<PreferenceManager>().With<CloudPreferenceManager>().With<SerializationKeyBuilder>().With<JSONSerializer>()
+            .With<CryptographyManager>(),
+        options: new() { SaveFolder = folder });
+}

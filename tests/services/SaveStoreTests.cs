@@ -1,0 +1,95 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+
+namespace Drelan.Kesh.Tests.Services;
+
+public sealed class SaveStoreTests : IDisposable
+{
+    private const string VictimFolder = "KESH_TEST_VICTIM";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("kesh-saves-").FullName;
+
+    public void Dispose()
+    {
+        foreach (var made in Directory.GetDirectories(Path.GetDirectoryName(folder)!, Path.GetFileName(folder) + "*"))
+            Directory.Delete(made, recursive: true);
+    }
+
+    [Fact]
+    public void Keys_of_any_kind_come_back_and_numbers_stay_apart()
+    {
+        string[] keys = ["", "PlayerState", "playerstate", "cloud-is", "a/../b", "Ключ %+", "+p"];
+        using (var game = Start())
+        {
+            var store = game.Engine.Module<SaveStore>();
+            store.SetTexts([.. keys.Select(key => KeyValuePair.Create(key, $"text of {key}"))]);
+            store.SetNumber("PlayerState", 1);
+        }
+        using (var game = Start())
+        {
+            var store = game.Engine.Module<SaveStore>();
+            Assert.Equal(keys.Order(), store.Keys.Order());
+            Assert.All(keys, key => Assert.Equal($"text of {key}", store.GetText(key)));
+            Assert.Equal((1, 7), (store.GetNumber("PlayerState"), store.GetNumber("cloud-is", 7)));
+            Assert.Equal("", store.GetText("nobody"));
+        }
+    }
+
+    [Fact]
+    public void A_second_game_says_so_and_takes_a_folder_of_its_own()
+    {
+        using var first = Start();
+        first.Engine.Module<SaveStore>().SetNumber("who", 1);
+        using (var second = new TestGame(new() { SaveFolder = folder, LogSink = entry => Assert.Contains("Another game runs in", entry.Text) }))
+        {
+            Assert.Equal(folder + " 2", second.Engine.Module<SaveStore>().Path);
+            Assert.Equal(0, second.Engine.Module<SaveStore>().GetNumber("who"));
+        }
+        Assert.Equal(folder, first.Engine.Module<SaveStore>().Path);
+    }
+
+    /// <summary>Another process saves pairs of equal texts, round after round, and is killed at any moment.</summary>
+    [Fact]
+    public void A_kill_loses_no_finished_write_and_leaves_none_half_done()
+    {
+        for (var kill = 0; kill < 6; kill++)
+        {
+            using var victim = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveStoreTests).Assembly.Location])
+            {
+                Environment = { [VictimFolder] = folder },
+                RedirectStandardOutput = true,
+            })!;
+            var finished = "";
+            for (var round = 0; round < 3 + kill * 5; round++)
+                finished = victim.StandardOutput.ReadLine()!;
+            victim.Kill();
+            finished = victim.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).LastOrDefault(finished);
+            victim.WaitForExit();
+
+            using var game = Start();
+            var (left, right) = (game.Engine.Module<SaveStore>().GetText("left"), game.Engine.Module<SaveStore>().GetText("right"));
+            Assert.Equal(left, right);
+            Assert.Equal(100_000, left.Length);
+            Assert.InRange(int.Parse(left), int.Parse(finished), int.Parse(finished) + 1);
+            Assert.DoesNotContain(Directory.GetFiles(folder), file => file.EndsWith(".new", StringComparison.Ordinal));
+        }
+    }
+
+    /// <summary>What the process that is to be killed does instead of running tests.</summary>
+    [ModuleInitializer]
+    internal static void SaveUntilKilled()
+    {
+        if (Environment.GetEnvironmentVariable(VictimFolder) is not { } folder)
+            return;
+        using var engine = new GameEngine(new() { SaveFolder = folder });
+        var store = engine.Module<SaveStore>();
+        for (var round = 1; round < 100_000; round++)
+        {
+            var text = $"{round}".PadLeft(100_000);
+            store.SetTexts([new("left", text), new("right", text)]);
+            Console.WriteLine(round);
+        }
+    }
+
+    private TestGame Start() => new(new() { SaveFolder = folder });
+}
