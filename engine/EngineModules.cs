@@ -13,6 +13,8 @@ internal static class EngineModules
         yield return new Screen(engine);
         yield return new InputDevices(engine);
         yield return new Physics(engine);
+        yield return new Animation(engine);
+        yield return new Audio(engine);
         yield return new Renderer(engine);
         yield return new UserInterface(engine);
         yield return new Presenter(engine);

@@ -35,9 +35,11 @@ public record struct PuppetVertex
     internal const int Size = 32;
 }
 
-/// <summary>The shape of a figure that bones move. Dispose it when its outfit changes.</summary>
+/// <summary>The shape of a figure that bones move. Figures dressed alike share it; the last one to let go of it frees it.</summary>
 public sealed class PuppetMesh(PuppetVertex[] vertices, ushort[] indices) : IDisposable
 {
+    ~PuppetMesh() => Dispose();
+
     public int Triangles => indices.Length / 3;
 
     internal PuppetVertex[] Vertices => vertices;
@@ -51,5 +53,6 @@ public sealed class PuppetMesh(PuppetVertex[] vertices, ushort[] indices) : IDis
         if (Gpu is { } gpu)
             GpuWaste.Meshes.Enqueue(gpu);
         Gpu = null;
+        GC.SuppressFinalize(this);
     }
 }

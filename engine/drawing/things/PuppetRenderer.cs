@@ -8,7 +8,7 @@ namespace Drelan.Engine;
 public sealed class PuppetRenderer : Component
 {
     public const int MostBones = 24;
-    public const int ColourGroups = 9;
+    public const int ColourGroups = 10;
 
     private static readonly Material plain = new();
 

@@ -1,0 +1,52 @@
+namespace Drelan.Engine;
+
+/// <summary>Plays all animators of a game, once a frame after updates and routines.</summary>
+public sealed class Animation(GameEngine engine) : EngineModule(engine)
+{
+    private readonly List<Animator> animators = [];
+    private readonly List<Puppet> puppets = [];
+    private int next;
+
+    public override void Animate()
+    {
+        var seconds = Engine.Clock.Delta;
+        // Clips call the game, which may add and remove animators.
+        for (next = 0; next < animators.Count;)
+        {
+            var animator = animators[next++];
+            try
+            {
+                animator.Update(seconds);
+            }
+            catch (Exception exception)
+            {
+                Engine.Log.Fault(animator, exception);
+            }
+        }
+    }
+
+    /// <summary>Figures put on what was given to them; nobody looks at those of a game without a window.</summary>
+    public override void Draw()
+    {
+        if (Engine.Options.Headless)
+            return;
+        foreach (var puppet in puppets)
+            puppet.Dress();
+    }
+
+    internal void Add(Puppet puppet) => puppets.Add(puppet);
+
+    internal void Remove(Puppet puppet) => puppets.Remove(puppet);
+
+    internal void Add(Animator animator) => animators.Add(animator);
+
+    internal void Remove(Animator animator)
+    {
+        var index = animators.IndexOf(animator);
+        if (index < 0)
+            return;
+        animators.RemoveAt(index);
+        if (index < next)
+            next--;
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+
+namespace Drelan.Engine;
+
+public enum ParameterKind
+{
+    Float,
+    Int,
+    Bool,
+    Trigger,
+}
+
+public readonly record struct AnimatorParameter(string Name, ParameterKind Kind, float Default = 0);
+
+/// <summary>
+/// The parameters, layers, states and rules that all animators of one kind share, with the clips they play unless a clip set
+/// replaces them. Write it down once, from top to bottom; states and rules belong to the layer named before them.
+/// </summary>
+public sealed class AnimatorGraph(ClipSet clips)
+{
+    private readonly List<AnimatorParameter> parameters = [];
+    private readonly List<AnimatorLayer> layers = [];
+    private readonly Dictionary<int, int> parametersById = [];
+    private readonly Dictionary<int, ClipSet> setsById = [];
+
+    public ClipSet Clips { get; } = clips;
+
+    public IReadOnlyList<AnimatorParameter> Parameters => parameters;
+
+    public IReadOnlyList<AnimatorLayer> Layers => layers;
+
+    /// <summary>What names of parameters, states and clip sets become where text would be too long or too slow.</summary>
+    public static int Id(string name) => StableHash.Of(name);
+
+    public AnimatorGraph Floats(params ReadOnlySpan<string> names) => Add(ParameterKind.Float, names);
+
+    public AnimatorGraph Ints(params ReadOnlySpan<string> names) => Add(ParameterKind.Int, names);
+
+    public AnimatorGraph Bools(params ReadOnlySpan<string> names) => Add(ParameterKind.Bool, names);
+
+    public AnimatorGraph Triggers(params ReadOnlySpan<string> names) => Add(ParameterKind.Trigger, names);
+
+    /// <summary>A float that is not 0 at the start.</summary>
+    public AnimatorGraph Float(string name, float value) => Add(new AnimatorParameter(name, ParameterKind.Float, value));
+
+    /// <summary>Sets by which other players can find what an animator wears on top of <see cref="Clips"/>.</summary>
+    public AnimatorGraph Sets(params IEnumerable<ClipSet> sets)
+    {
+        foreach (var set in sets)
+            setsById.Add(Id(set.Name), set);
+        return this;
+    }
+
+    /// <param name="weight">The layer's weight until somebody sets it.</param>
+    /// <param name="channels">Runs of the pose that the layer takes over, as first channel and count; none takes all.</param>
+    public AnimatorGraph Layer(string name, float weight = 1, params ReadOnlySpan<(int First, int Count)> channels)
+    {
+        layers.Add(new(name, weight, channels));
+        return this;
+    }
+
+    /// <param name="name">May carry groups before it, as in "Attack.Attack0"; rules leave them out. The first state of a layer is the one it starts in.</param>
+    /// <param name="clip">Name of the clip, as the state if left out; "" for a state that leaves the layers below alone.</param>
+    /// <param name="amount">Parameter that steers the clip.</param>
+    /// <param name="speed">Parameter that multiplies the clip's speed.</param>
+    public AnimatorGraph State(
+        string name, string? clip = null, string tag = "", string? amount = null, string? speed = null, float rate = 1, StateBehaviour? behaviour = null)
+    {
+        layers[^1].Add(new AnimatorState(layers[^1].Name, name)
+        {
+            Clip = clip,
+            Tag = tag,
+            Amount = amount is null ? -1 : Find(amount),
+            Speed = speed is null ? -1 : Find(speed),
+            Rate = rate,
+            Behaviour = behaviour,
+        });
+        return this;
+    }
+
+    /// <summary>
+    /// Rules for changes of state, tried from the first on: "Run>Jump .1 Leap !Tired Speed>2 @.9". That is from and to, seconds of
+    /// fading, then what must hold: parameters, and the share of the clip that must have been played. "*" is any other state.
+    /// </summary>
+    public AnimatorGraph Rules(params ReadOnlySpan<string> rules)
+    {
+        foreach (var rule in rules)
+            layers[^1].Add(ReadRule(rule));
+        return this;
+    }
+
+    internal int Find(int id) => parametersById.GetValueOrDefault(id, -1);
+
+    internal ClipSet? FindSet(int id) => setsById.GetValueOrDefault(id);
+
+    private int Find(string name) => parametersById.TryGetValue(Id(name), out var index)
+        ? index
+        : throw new ArgumentException($"The graph has no parameter \"{name}\". Name parameters before states and rules.");
+
+    private AnimatorGraph Add(ParameterKind kind, ReadOnlySpan<string> names)
+    {
+        foreach (var name in names)
+            Add(new AnimatorParameter(name, kind));
+        return this;
+    }
+
+    private AnimatorGraph Add(AnimatorParameter parameter)
+    {
+        parametersById.Add(Id(parameter.Name), parameters.Count);
+        parameters.Add(parameter);
+        return this;
+    }
+
+    private AnimatorRule ReadRule(string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var states = words[0].Split('>');
+        var conditions = new List<AnimatorCondition>();
+        var playedShare = -1f;
+        foreach (var word in words.AsSpan(2))
+            if (word[0] == '@')
+                playedShare = Number(word[1..]);
+            else
+                conditions.Add(ReadCondition(word));
+        return new(
+            states[0] == "*" ? null : layers[^1].State(states[0]),
+            layers[^1].State(states[1]),
+            Number(words[1]),
+            playedShare,
+            [.. conditions]);
+    }
+
+    private AnimatorCondition ReadCondition(string word)
+    {
+        if (word[0] == '!')
+            return new(Find(word[1..]), '=', 0);
+        var sign = word.IndexOfAny(['>', '<', '=']);
+        return sign < 0 ? new(Find(word), '=', 1) : new(Find(word[..sign]), word[sign], Number(word[(sign + 1)..]));
+    }
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,57 @@
+namespace Drelan.Engine;
+
+/// <summary>
+/// Makes the animators of an object's copies at the other players do as the one of its controller: parameters, triggers,
+/// weights of the layers, speed and clip set. The set must be one of the graph's <see cref="AnimatorGraph.Sets"/>.
+/// </summary>
+public sealed class AnimatorStream : Component, IStateStream
+{
+    private Animator? animator;
+    private byte[]? seen;
+
+    private Animator Animator => animator ??= SceneObject.Get<Animator>()
+        ?? throw new InvalidOperationException("An AnimatorStream needs an Animator on its object.");
+
+    public void WriteState(StateWriter state)
+    {
+        state.Write(Animator.Clips is { } clips ? AnimatorGraph.Id(clips.Name) : 0);
+        state.Write(Animator.Speed);
+        for (var i = 1; i < Animator.LayerCount; i++)
+            state.Write(Animator.GetLayerWeight(i));
+        for (var i = 0; i < Animator.Values.Length; i++)
+            switch (KindOf(i))
+            {
+                case ParameterKind.Trigger: state.Write(Animator.TriggersSet[i]); break;
+                case ParameterKind.Bool: state.Write(Animator.Values[i] != 0); break;
+                default: state.Write(Animator.Values[i]); break;
+            }
+    }
+
+    public void ReadState(StateReader state)
+    {
+        var clips = state.ReadInt();
+        Animator.Clips = clips == 0 ? null : Animator.Graph!.FindSet(clips) ?? Animator.Clips;
+        Animator.Speed = state.ReadFloat();
+        for (var i = 1; i < Animator.LayerCount; i++)
+            Animator.SetLayerWeight(i, state.ReadFloat());
+        var isFirst = seen is null;
+        seen ??= new byte[Animator.Values.Length];
+        for (var i = 0; i < Animator.Values.Length; i++)
+            switch (KindOf(i))
+            {
+                case ParameterKind.Trigger: ReadTrigger(i, state.ReadByte(), isFirst); break;
+                case ParameterKind.Bool: Animator.Values[i] = state.ReadBool() ? 1 : 0; break;
+                default: Animator.Values[i] = state.ReadFloat(); break;
+            }
+    }
+
+    private ParameterKind KindOf(int parameter) => Animator.Graph!.Parameters[parameter].Kind;
+
+    /// <summary>States may get lost on the way, so the triggers are counted. What was set before the first state is long over.</summary>
+    private void ReadTrigger(int parameter, byte count, bool isFirst)
+    {
+        if (!isFirst && count != seen![parameter])
+            Animator.Values[parameter] = 1;
+        seen![parameter] = count;
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>One layer of one animator as it runs: the state it is in, and the one it is fading from.</summary>
+internal sealed class LayerRun
+{
+    /// <summary>How fast the number that steers a clip may follow its parameter: a jump from running to standing would tear the pose.</summary>
+    private const float AmountPerSecond = 8;
+
+    private readonly Animator animator;
+    private readonly float[] frozen = new float[Pose.Count];
+    private Playing now;
+    private Playing before;
+    private float faded;
+    private float fade;
+    private float frozenShare;
+    private bool isFrozen;
+
+    public LayerRun(Animator animator, AnimatorLayer layer)
+    {
+        (this.animator, Layer, Weight) = (animator, layer, layer.Weight);
+        now = Start(layer.States[0], 0);
+    }
+
+    public AnimatorLayer Layer { get; }
+
+    public float Weight { get; set; }
+
+    public AnimatorState State => now.State;
+
+    public Clip? Clip => ClipOf(now.State);
+
+    public bool IsFading => before.State is not null;
+
+    /// <summary>Rounds played since the state began; the whole part counts repeats.</summary>
+    public float Played => now.Played;
+
+    /// <summary>Velocity of the figure as it sees itself.</summary>
+    public Vector3 Velocity
+    {
+        get
+        {
+            var velocity = VelocityOf(now);
+            return IsFading ? Vector3.Lerp(VelocityOf(before), velocity, Share) : velocity;
+        }
+    }
+
+    private float Share => Maths.SmoothStep(0, fade, faded);
+
+    public void Reset()
+    {
+        before = default;
+        Weight = Layer.Weight;
+        now = Start(Layer.States[0], 0);
+    }
+
+    public void Enter(AnimatorState state, float seconds, float played)
+    {
+        if (seconds <= 0)
+            before = default;
+        else
+        {
+            // An interrupted fade goes on from the pose it had reached.
+            isFrozen = IsFading;
+            if (isFrozen)
+                frozenShare = Sample(frozen);
+            before = now;
+        }
+        (faded, fade) = (0, seconds);
+        now = Start(state, played);
+    }
+
+    public void Advance(float seconds, List<ClipEvent> events)
+    {
+        if (IsFading)
+        {
+            Play(ref before, seconds, null);
+            faded += seconds;
+            if (faded >= fade)
+                before = default;
+        }
+        Play(ref now, seconds, events);
+    }
+
+    /// <summary>The first rule that applies in the state it is in.</summary>
+    public AnimatorRule? FindRule(float[] values)
+    {
+        foreach (var rule in Layer.Rules)
+            if (rule.Applies(now.State, now.Played, values))
+                return rule;
+        return null;
+    }
+
+    /// <summary>Fills the pose and says how much of it the layer wants to show, 0 to 1.</summary>
+    public float Sample(Span<float> pose)
+    {
+        var shown = Sample(now, pose);
+        if (!IsFading)
+            return shown ? 1 : 0;
+
+        Span<float> from = stackalloc float[Pose.Count];
+        var fromShare = isFrozen ? frozenShare : Sample(before, from) ? 1 : 0;
+        if (isFrozen)
+            frozen.CopyTo(from);
+        if (!shown)
+        {
+            from.CopyTo(pose);
+            return fromShare * (1 - Share);
+        }
+        if (fromShare == 0)
+            return Share;
+
+        Span<float> to = stackalloc float[Pose.Count];
+        pose.CopyTo(to);
+        if (animator.Skeleton.Rig.Kind == RigKind.Upright)
+            Pose.BlendOnArcs(from, to, Share, pose);
+        else
+            Pose.Blend(from, to, Share, pose);
+        return fromShare + (1 - fromShare) * Share;
+    }
+
+    private Playing Start(AnimatorState state, float played) => new(state, played, AmountOf(state));
+
+    private float AmountOf(AnimatorState state) => state.Amount < 0 ? 0 : animator.Values[state.Amount];
+
+    private Clip? ClipOf(AnimatorState state) => state.IsEmpty ? null : animator.FindClip(state.Clip ?? state.Name);
+
+    private ClipMoment MomentOf(in Playing playing, Clip clip)
+    {
+        var time = clip.Loops ? playing.Played - MathF.Floor(playing.Played) : MathF.Min(playing.Played, 1);
+        return new(time, playing.Amount, animator.Skeleton.Rig);
+    }
+
+    private bool Sample(in Playing playing, Span<float> pose)
+    {
+        if (ClipOf(playing.State) is not { } clip)
+            return false;
+        clip.Sample(MomentOf(playing, clip), pose);
+        return true;
+    }
+
+    private Vector3 VelocityOf(in Playing playing) =>
+        ClipOf(playing.State) is { } clip ? clip.Velocity(MomentOf(playing, clip)) * SpeedOf(playing.State) : default;
+
+    private float SpeedOf(AnimatorState state) => state.Rate * (state.Speed < 0 ? 1 : animator.Values[state.Speed]);
+
+    private void Play(ref Playing playing, float seconds, List<ClipEvent>? events)
+    {
+        playing.Amount = Maths.MoveTowards(playing.Amount, AmountOf(playing.State), AmountPerSecond * seconds);
+        if (ClipOf(playing.State) is not { } clip)
+        {
+            playing.Played += seconds;
+            return;
+        }
+        var from = playing.Played;
+        playing.Played += seconds * SpeedOf(playing.State) * clip.RoundsPerSecond(playing.Amount, animator.Skeleton.Rig);
+        if (events is null)
+            return;
+        for (var i = 0; i < clip.Events.Count; i++)
+            if (Passes(clip.Events[i].Time, from, playing.Played, clip.Loops))
+                events.Add(clip.Events[i]);
+    }
+
+    private static bool Passes(float time, float from, float to, bool loops) =>
+        loops ? MathF.Floor(to - time) > MathF.Floor(from - time) : from <= time && time < to;
+
+    private record struct Playing(AnimatorState State, float Played, float Amount);
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using static Drelan.Engine.Bones;
+
+namespace Drelan.Engine;
+
+/// <summary>Two bones that reach for a target, as arms and legs do.</summary>
+internal static class Limb
+{
+    /// <param name="first">Upper arm or thigh; forearm and hand, or shin and foot, follow it.</param>
+    /// <param name="pole">The side to which elbow or knee points.</param>
+    /// <param name="restPole">1 where the joint bends forward, -1 where it bends back.</param>
+    public static void Reach(Rig rig, int first, Vector3 top, Vector3 target, Vector3 pole, float restPole, Span<Quaternion> turns, Span<Vector3> places)
+    {
+        var upper = rig.Length(first);
+        var lower = rig.Length(first + 1);
+        var direction = target - top;
+        var length = direction.Length();
+        direction = length < 1e-4f ? -Vector3.UnitY : direction / length;
+        length = Math.Clamp(length, MathF.Abs(upper - lower) + 0.01f, (upper + lower) * 0.999f);
+
+        var along = (length * length + upper * upper - lower * lower) / (2 * length);
+        var outwards = MathF.Sqrt(MathF.Max(0, upper * upper - along * along));
+        pole -= direction * Vector3.Dot(pole, direction);
+        pole = pole.LengthSquared() < 1e-6f ? Vector3.UnitZ : Vector3.Normalize(pole);
+
+        var middle = top + direction * along + pole * outwards;
+        var end = top + direction * length;
+        var rest = rig.LimbFrames ??= RestFrames(rig);
+        var side = pole * restPole;
+        turns[first] = Frame(Vector3.Normalize(middle - top), side) * rest[first];
+        turns[first + 1] = Frame(Vector3.Normalize(end - middle), side) * rest[first + 1];
+        places[first] = top;
+        places[first + 1] = middle;
+        places[first + 2] = end;
+    }
+
+    /// <summary>The turn of a bone that hangs along -y at rest, with its joint's front on +z.</summary>
+    private static Quaternion Frame(Vector3 direction, Vector3 pole)
+    {
+        var y = -direction;
+        var x = Vector3.Normalize(Vector3.Cross(y, pole));
+        var z = Vector3.Cross(x, y);
+        return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
+    }
+
+    private static Quaternion[] RestFrames(Rig rig)
+    {
+        var frames = new Quaternion[Count];
+        foreach (var first in (int[])[ArmL, ArmR, ThighL, ThighR])
+        {
+            var pole = rig.Kind == RigKind.Winged && first < ThighL ? Vector3.UnitY : Vector3.UnitZ;
+            for (var bone = first; bone < first + 2; bone++)
+                frames[bone] = Quaternion.Inverse(Frame(Vector3.Normalize(rig[bone + 1] - rig[bone]), pole));
+        }
+        return frames;
+    }
+}

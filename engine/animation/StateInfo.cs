@@ -1,0 +1,19 @@
+namespace Drelan.Engine;
+
+/// <param name="NormalizedTime">Rounds played since the state began: 0.5 is the middle of the clip, 2.5 that of its third round.</param>
+/// <param name="Length">Of the clip, in seconds.</param>
+public readonly record struct StateInfo(AnimatorState State, float NormalizedTime, float Length)
+{
+    public string Name => State.Name;
+
+    public string Path => State.Path;
+
+    public string Tag => State.Tag;
+
+    public int Id => State.Id;
+
+    /// <summary>Whether the id is that of the state's name or path.</summary>
+    public bool Is(int id) => State.Is(id);
+
+    public bool Is(string name) => State.Name == name || State.Path == name;
+}

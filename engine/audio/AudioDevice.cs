@@ -1,0 +1,41 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Drelan.Engine;
+
+/// <summary>The machine's sound device. Without one, nothing is heard and nothing else changes.</summary>
+internal sealed class AudioDevice : IDisposable
+{
+    // The device's callback carries no context, and a process has one device: the game with the window owns it.
+    private static Mixer? heard;
+
+    private readonly AudioStream stream;
+
+    private unsafe AudioDevice(Mixer mixer)
+    {
+        Volatile.Write(ref heard, mixer);
+        stream = Raylib.LoadAudioStream(Sound.SampleRate, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+    }
+
+    public static AudioDevice? Open(Mixer mixer)
+    {
+        if (Volatile.Read(ref heard) is not null)
+            return null;
+        Raylib.InitAudioDevice();
+        return Raylib.IsAudioDeviceReady() ? new(mixer) : null;
+    }
+
+    public void Dispose()
+    {
+        Raylib.UnloadAudioStream(stream);
+        Raylib.CloseAudioDevice();
+        Volatile.Write(ref heard, null);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Fill(void* buffer, uint frames) =>
+        Volatile.Read(ref heard)?.Mix(new Span<float>(buffer, (int)frames * 2));
+}

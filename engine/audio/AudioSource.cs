@@ -1,0 +1,187 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>Plays sounds at its object's place. Everything can be changed while it plays.</summary>
+public sealed class AudioSource : Component
+{
+    private readonly List<(Playback Playback, float Volume)> oneShots = [];
+    private Playback playback;
+    private float startAt;
+    private float pitch = 1;
+    private bool loops;
+
+    public Sound? Sound { get; set; }
+
+    /// <summary>Name of its <see cref="AudioGroup"/>.</summary>
+    public string Group { get; set; } = Audio.Master;
+
+    /// <summary>0 to 1.</summary>
+    public float Volume { get; set; } = 1;
+
+    /// <summary>1 as recorded, 2 an octave higher and twice as fast.</summary>
+    public float Pitch
+    {
+        get => pitch;
+        set
+        {
+            pitch = MathF.Max(0, value);
+            if (Current is { } playing)
+                playing.Rate = pitch;
+        }
+    }
+
+    public bool Loops
+    {
+        get => loops;
+        set
+        {
+            loops = value;
+            if (Current is { } playing)
+                playing.Loops = value;
+        }
+    }
+
+    /// <summary>-1 left, 1 right, where the place in the world does not decide it.</summary>
+    public float Pan { get; set; }
+
+    /// <summary>How much its place in the world matters: 0 not at all, as for music and the interface, 1 fully.</summary>
+    public float SpatialBlend { get; set; }
+
+    /// <summary>Metres within which it is heard at full volume.</summary>
+    public float NearDistance { get; set; } = 2;
+
+    /// <summary>Metres beyond which it is not heard at all.</summary>
+    public float FarDistance { get; set; } = 40;
+
+    /// <summary>Starts whenever it is enabled.</summary>
+    public bool PlaysOnEnable { get; set; }
+
+    public bool IsPlaying => Current is { Paused: false };
+
+    /// <summary>Seconds from the sound's beginning. Set before <see cref="Play"/>, the sound starts there.</summary>
+    public float Time
+    {
+        get => (float)(Current?.Position / Sound.SampleRate ?? startAt);
+        set
+        {
+            value = MathF.Max(0, value);
+            if (Current is { } playing)
+                playing.Position = value * Sound.SampleRate;
+            else
+                startAt = value;
+        }
+    }
+
+    private Voice? Current => playback.Playing;
+
+    private Audio Audio => Engine.Module<Audio>();
+
+    /// <summary>Starts the sound from its beginning, or from the <see cref="Time"/> set while it was silent.</summary>
+    public void Play()
+    {
+        Current?.Stop();
+        playback = default;
+        if (Sound is null || !IsActive)
+            return;
+        playback = Start(Sound, Volume, startAt, loops);
+        startAt = 0;
+    }
+
+    /// <summary>Plays a sound beside whatever is playing; it ends by itself.</summary>
+    public void PlayOnce(Sound sound, float volume = 1)
+    {
+        if (IsActive)
+            oneShots.Add((Start(sound, volume * Volume, 0, false), volume));
+    }
+
+    public void Pause()
+    {
+        if (Current is { } playing)
+            playing.Paused = true;
+    }
+
+    public void Resume()
+    {
+        if (Current is { } playing)
+            playing.Paused = false;
+    }
+
+    public void Stop()
+    {
+        Current?.Stop();
+        playback = default;
+        startAt = 0;
+        foreach (var (oneShot, _) in oneShots)
+            oneShot.Playing?.Stop();
+        oneShots.Clear();
+    }
+
+    protected override void OnEnabled()
+    {
+        Audio.Add(this);
+        if (PlaysOnEnable)
+            Play();
+    }
+
+    protected override void OnDisabled()
+    {
+        Stop();
+        Audio.Remove(this);
+    }
+
+    /// <summary>Works out how loud it is in each ear.</summary>
+    internal void Place(Vector3 ears, Vector3 right)
+    {
+        if (Current is null && oneShots.Count == 0)
+            return;
+        var (left, toRight) = Ears(ears, right);
+        if (Current is { } playing)
+            (playing.Left, playing.Right) = (left * Volume, toRight * Volume);
+        for (var i = oneShots.Count - 1; i >= 0; i--)
+        {
+            var (oneShot, volume) = oneShots[i];
+            if (oneShot.Playing is { } heard)
+                (heard.Left, heard.Right) = (left * Volume * volume, toRight * Volume * volume);
+            else
+                oneShots.RemoveAt(i);
+        }
+    }
+
+    private Playback Start(Sound sound, float volume, float from, bool loop)
+    {
+        if (Audio.TakeVoice() is not { } free)
+            return default;
+        var listener = Audio.Listener;
+        var (left, right) = Ears(listener?.Position ?? Vector3.Zero, listener?.Right ?? Vector3.UnitX);
+        (free.Left, free.Right, free.Rate, free.Loops) = (left * volume, right * volume, pitch, loop);
+        free.Start(sound.Data, from * Sound.SampleRate);
+        return new(free, free.Ticket);
+    }
+
+    private (float Left, float Right) Ears(Vector3 ears, Vector3 right)
+    {
+        var gain = Audio.Group(Group).Gain;
+        var pan = Pan;
+        if (SpatialBlend > 0)
+        {
+            var way = Transform.Position - ears;
+            var distance = way.Length();
+            gain *= Maths.Lerp(1, Falloff(distance), SpatialBlend);
+            // Close by, a sound is in both ears.
+            if (distance > 0.01f)
+                pan += Vector3.Dot(way / distance, right) * 0.8f * Maths.SmoothStep(0, NearDistance, distance) * SpatialBlend;
+        }
+        // Equal power: a sound that passes by does not dip in the middle.
+        var angle = (Math.Clamp(pan, -1, 1) + 1) * MathF.PI / 4;
+        return (gain * MathF.Cos(angle), gain * MathF.Sin(angle));
+    }
+
+    /// <summary>Halves with each doubling of the distance, and reaches silence at the far end.</summary>
+    private float Falloff(float distance)
+    {
+        if (distance <= NearDistance)
+            return 1;
+        return distance >= FarDistance ? 0 : NearDistance / distance * (1 - Maths.SmoothStep(NearDistance, FarDistance, distance));
+    }
+}

@@ -1,0 +1,24 @@
+namespace Drelan.Engine;
+
+/// <summary>
+/// Something to be heard: one channel of samples from -1 to 1. It is made by code when first needed and then shared by all
+/// games, so its recipe must depend on nothing but itself.
+/// </summary>
+public sealed class Sound(string name, Func<float[]> recipe)
+{
+    /// <summary>Samples a second of everything that is played.</summary>
+    public const int SampleRate = 48_000;
+
+    private readonly Lazy<float[]> samples = new(recipe);
+
+    public string Name { get; } = name;
+
+    public IReadOnlyList<float> Samples => samples.Value;
+
+    /// <summary>Seconds at its own pitch.</summary>
+    public float Length => (float)samples.Value.Length / SampleRate;
+
+    internal float[] Data => samples.Value;
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,143 @@
+namespace Drelan.Engine;
+
+internal enum VoiceState
+{
+    Free,
+    Playing,
+
+    /// <summary>Fades out within the next few milliseconds and is free then.</summary>
+    Stopping,
+}
+
+/// <summary>
+/// One sound that is being played. The game writes what it wants, the mixer's thread reads it; each field is written by one
+/// side only, so neither waits for the other.
+/// </summary>
+internal sealed class Voice
+{
+    private const double NoSeek = -1;
+
+    private int state;
+    private double seek = NoSeek;
+    private double shownPosition;
+    private double position;
+    private float shownLeft;
+    private float shownRight;
+    private bool startsAtOnce;
+
+    /// <summary>Counts its sounds, so that whoever started one can tell it from the next.</summary>
+    public int Ticket { get; private set; }
+
+    public VoiceState State => (VoiceState)Volatile.Read(ref state);
+
+    public float[] Samples { get; private set; } = [];
+
+    public float Left { get; set; }
+
+    public float Right { get; set; }
+
+    public float Rate { get; set; } = 1;
+
+    public bool Loops { get; set; }
+
+    public bool Paused { get; set; }
+
+    /// <summary>In samples.</summary>
+    public double Position
+    {
+        get => Volatile.Read(ref seek) is not NoSeek and var wanted ? wanted : Volatile.Read(ref shownPosition);
+        set => Volatile.Write(ref seek, value);
+    }
+
+    public void Start(float[] samples, double from)
+    {
+        Ticket++;
+        Samples = samples;
+        Paused = false;
+        shownLeft = shownRight = 0;
+        // A sound that starts at its beginning starts at full strength, or its attack would be lost.
+        startsAtOnce = from == 0;
+        seek = NoSeek;
+        position = shownPosition = from;
+        Volatile.Write(ref state, (int)VoiceState.Playing);
+    }
+
+    public void Stop() => Interlocked.CompareExchange(ref state, (int)VoiceState.Stopping, (int)VoiceState.Playing);
+
+    /// <summary>Adds the sound to what is heard, as pairs of left and right.</summary>
+    public void Mix(Span<float> output)
+    {
+        var stops = State == VoiceState.Stopping;
+        TakeSeek();
+        if (Paused && !stops)
+            return;
+        var (left, right) = stops ? (0, 0) : (Left, Right);
+        if (startsAtOnce)
+            (shownLeft, shownRight, startsAtOnce) = (left, right, false);
+        var frames = output.Length / 2;
+        var (stepLeft, stepRight) = ((left - shownLeft) / frames, (right - shownRight) / frames);
+
+        var samples = Samples;
+        var last = samples.Length - 1;
+        var place = position;
+        var rate = Rate;
+        var ended = last < 1;
+        for (var i = 0; i < output.Length && !ended; i += 2)
+        {
+            var index = (int)place;
+            if (index >= last)
+            {
+                if (!Loops)
+                {
+                    ended = true;
+                    break;
+                }
+                place %= last;
+                index = (int)place;
+            }
+            var value = samples[index] + (samples[index + 1] - samples[index]) * (float)(place - index);
+            output[i] += value * shownLeft;
+            output[i + 1] += value * shownRight;
+            shownLeft += stepLeft;
+            shownRight += stepRight;
+            place += rate;
+        }
+        (shownLeft, shownRight) = (left, right);
+        Settle(place, ended || stops);
+    }
+
+    /// <summary>Plays on without being heard.</summary>
+    public void Skip(double frames)
+    {
+        var stops = State == VoiceState.Stopping;
+        TakeSeek();
+        if (Paused && !stops)
+            return;
+        var place = position + frames * Rate;
+        var last = Samples.Length - 1;
+        if (Loops && place >= last && last > 0)
+            place %= last;
+        Settle(place, stops || place >= last);
+    }
+
+    private void TakeSeek()
+    {
+        var wanted = Interlocked.Exchange(ref seek, NoSeek);
+        if (wanted != NoSeek)
+            Volatile.Write(ref shownPosition, position = wanted);
+    }
+
+    private void Settle(double place, bool ended)
+    {
+        position = place;
+        Volatile.Write(ref shownPosition, place);
+        if (ended)
+            Volatile.Write(ref state, (int)VoiceState.Free);
+    }
+}
+
+/// <summary>A sound that somebody started: its voice, as long as it is his.</summary>
+internal readonly record struct Playback(Voice? Voice, int Ticket)
+{
+    public Voice? Playing => Voice is { State: VoiceState.Playing } && Voice.Ticket == Ticket ? Voice : null;
+}

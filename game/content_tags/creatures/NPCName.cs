@@ -1,0 +1,12 @@
+namespace Drelan.SelectiveStrings;
+
+/// <summary>Characters but the specialists, see <see cref="SpecialistNPCType"/>.</summary>
+public static class NPCName
+{
+    public const string Vizuv = "NPC/Vizuv";
+    public const string VizuvChair = "NPC/VizuvChair";
+    public const string Veles = "NPC/Veles";
+    public const string VelesTable = "NPC/VelesTable";
+    public const string Vendor = "NPC/Vendor";
+    public const string ImpGreen = "NPC/ImpGreen";
+}

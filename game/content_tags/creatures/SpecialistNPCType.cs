@@ -1,0 +1,9 @@
+namespace Drelan.SelectiveStrings;
+
+/// <summary>The villagers with a trade.</summary>
+public static class SpecialistNPCType
+{
+    public const string Woodman = "NPC/Woodman";
+    public const string Cook = "NPC/Cook";
+    public const string Hunter = "NPC/Hunter";
+}

@@ -1,0 +1,61 @@
+namespace Drelan.SelectiveStrings;
+
+/// <summary>Food, raw and cooked, and medicines.</summary>
+public static class ConsumableType
+{
+    public const string None = "Items/Consumables/None";
+    public const string Apple = "Items/Consumables/Apple";
+    public const string BurntFood00 = "Items/Consumables/BurntFood00";
+    public const string Grasshopper = "Items/Consumables/Grasshopper";
+    public const string Crayfish = "Items/Consumables/Crayfish";
+    public const string Fish = "Items/Consumables/Fish";
+    public const string WildOnion = "Items/Consumables/WildOnion";
+    public const string Honey = "Items/Consumables/Honey";
+    public const string Pinenut = "Items/Consumables/Pinenut";
+    public const string Strawberry = "Items/Consumables/Strawberry";
+    public const string Wolfberry = "Items/Consumables/Wolfberry";
+    public const string Honeysuckle = "Items/Consumables/Honeysuckle";
+    public const string Amanita = "Items/Consumables/Amanita";
+    public const string HoneyMushroom = "Items/Consumables/HoneyMushroom";
+    public const string Champignon = "Items/Consumables/Champignon";
+    public const string MushroomWhite = "Items/Consumables/MushroomWhite";
+    public const string BoletuMushroom = "Items/Consumables/BoletuMushroom";
+    public const string Bandage = "Items/Consumables/Bandage";
+    public const string HealingInfusion = "Items/Consumables/HealingInfusion";
+    public const string Compress = "Items/Consumables/Compress";
+    public const string FriedFish = "Items/Consumables/FriedFish";
+    public const string FriedMushrooms = "Items/Consumables/FriedMushrooms";
+    public const string FriedChampignons = "Items/Consumables/FriedChampignons";
+    public const string FriedBoletus = "Items/Consumables/FriedBoletus";
+    public const string FriedSquirrelMeat = "Items/Consumables/FriedSquirrelMeat";
+    public const string FriedHareMeat = "Items/Consumables/FriedHareMeat";
+    public const string FriedFoxMeat = "Items/Consumables/FriedFoxMeat";
+    public const string FriedWolfMeat = "Items/Consumables/FriedWolfMeat";
+    public const string RoastedBoar = "Items/Consumables/RoastedBoar";
+    public const string FriedDuckMeat = "Items/Consumables/FriedDuckMeat";
+    public const string RoastedDeerMeat = "Items/Consumables/RoastedDeerMeat";
+    public const string RoastedElk = "Items/Consumables/RoastedElk";
+    public const string FishShishKebab = "Items/Consumables/FishShishKebab";
+    public const string HareShishKebab = "Items/Consumables/HareShishKebab";
+    public const string BoarBarbeque = "Items/Consumables/BoarBarbeque";
+    public const string DeerBarbeque = "Items/Consumables/DeerBarbeque";
+    public const string MeatWithMushrooms = "Items/Consumables/MeatWithMushrooms";
+    public const string BoiledCrayfish = "Items/Consumables/BoiledCrayfish";
+    public const string VegetableRagout = "Items/Consumables/VegetableRagout";
+    public const string BerryCompote = "Items/Consumables/BerryCompote";
+    public const string DuckSoup = "Items/Consumables/DuckSoup";
+    public const string MeatPlatter = "Items/Consumables/MeatPlatter";
+    public const string WildWolf = "Items/Consumables/WildWolf";
+    public const string HoneyMeat = "Items/Consumables/HoneyMeat";
+    public const string FreshSoup = "Items/Consumables/FreshSoup";
+    public const string CampingMeat = "Items/Consumables/CampingMeat";
+    public const string BumpInHoney = "Items/Consumables/BumpInHoney";
+    public const string MooseMeat = "Items/Consumables/MooseMeat";
+    public const string BoarMeat = "Items/Consumables/BoarMeat";
+    public const string WolfMeat = "Items/Consumables/WolfMeat";
+    public const string SquirrelMeat = "Items/Consumables/SquirrelMeat";
+    public const string HareMeat = "Items/Consumables/HareMeat";
+    public const string FoxMeat = "Items/Consumables/FoxMeat";
+    public const string DeerMeat = "Items/Consumables/DeerMeat";
+    public const string DuckMeat = "Items/Consumables/DuckMeat";
+}

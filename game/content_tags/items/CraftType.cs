@@ -1,0 +1,67 @@
+namespace Drelan.SelectiveStrings;
+
+/// <summary>Recipes; those for cooking places stand last.</summary>
+public static class CraftType
+{
+    public const string None = "Craft/None";
+    public const string Rope = "Craft/Resources/Rope";
+    public const string Axe = "Craft/Weapons/Axe";
+    public const string Plank = "Craft/Resources/Plank";
+    public const string Timber = "Craft/Resources/Timber";
+    public const string FlintAxe = "Craft/Weapons/FlintAxe";
+    public const string WoodenSpear = "Craft/Weapons/WoodenSpear";
+    public const string StoneSpear = "Craft/Weapons/StoneSpear";
+    public const string FlintSpear = "Craft/Weapons/FlintSpear";
+    public const string BoneSpear = "Craft/Weapons/BoneSpear";
+    public const string StoneKnife = "Craft/Weapons/StoneKnife";
+    public const string FlintKnife = "Craft/Weapons/FlintKnife";
+    public const string FlintPick = "Craft/Weapons/FlintPick";
+    public const string BranchesShield = "Craft/Weapons/BranchesShield";
+    public const string BoardShield = "Craft/Weapons/BoardShield";
+    public const string StickBow = "Craft/Weapons/StickBow";
+    public const string QualityBow = "Craft/Weapons/QualityBow";
+    public const string WoodenArrows = "Craft/Weapons/WoodenArrows";
+    public const string FlintArrows = "Craft/Weapons/FlintArrows";
+    public const string WoodenClub = "Craft/Weapons/WoodenClub";
+    public const string Mace = "Craft/Weapons/Mace";
+    public const string TsytsokhaBoots = "Craft/Equipment/TsytsokhaBoots";
+    public const string HareGloves = "Craft/Equipment/HareGloves";
+    public const string GlovesT2 = "Craft/Equipment/GlovesT2";
+    public const string BoarPants = "Craft/Equipment/BoarPants";
+    public const string MoosePants = "Craft/Equipment/MoosePants";
+    public const string FoxskinVest = "Craft/Equipment/FoxskinVest";
+    public const string VolkolakChest = "Craft/Equipment/VolkolakChest";
+    public const string DeerHelm = "Craft/Equipment/DeerHelm";
+    public const string WolfHat = "Craft/Equipment/WolfHat";
+    public const string BastShoes = "Craft/Equipment/BastShoes";
+    public const string Bandage = "Craft/Consumable/Bandage";
+    public const string FriedFish = "Craft/Consumable/Food/FriedFish";
+    public const string FriedMushrooms = "Craft/Consumable/Food/FriedMushrooms";
+    public const string FriedChampignons = "Craft/Consumable/Food/FriedChampignons";
+    public const string FriedBoletus = "Craft/Consumable/Food/FriedBoletus";
+    public const string FriedSquirrel = "Craft/Consumable/Food/FriedSquirrel";
+    public const string FriedHare = "Craft/Consumable/Food/FriedHare";
+    public const string FriedFox = "Craft/Consumable/Food/FriedFox";
+    public const string RoastedBoar = "Craft/Consumable/Food/RoastedBoar";
+    public const string FriedDuck = "Craft/Consumable/Food/FriedDuck";
+    public const string RoastedDeer = "Craft/Consumable/Food/RoastedDeer";
+    public const string RoastedElk = "Craft/Consumable/Food/RoastedElk";
+    public const string FriedWolf = "Craft/Consumable/Food/FriedWolf";
+    public const string FishKebab = "Craft/Consumable/Food/FishKebab";
+    public const string HareKebab = "Craft/Consumable/Food/HareKebab";
+    public const string BoarBarbeque = "Craft/Consumable/Food/BoarBarbeque";
+    public const string DeerBarbeque = "Craft/Consumable/Food/DeerBarbeque";
+    public const string MeatWithMushrooms = "Craft/Consumable/Food/MeatWithMushrooms";
+    public const string BoiledCrayfish = "Craft/Consumable/Food/BoiledCrayfish";
+    public const string VegetablesRagout = "Craft/Consumable/Food/VegetablesRagout";
+    public const string BerryCompote = "Craft/Consumable/Food/BerryCompote";
+    public const string DuckSoup = "Craft/Consumable/Food/DuckSoup";
+    public const string MeatPlatter = "Craft/Consumable/Food/MeatPlatter";
+    public const string WildWolf = "Craft/Consumable/Food/WildWolf";
+    public const string HoneyMeat = "Craft/Consumable/Food/HoneyMeat";
+    public const string FreshSoup = "Craft/Consumable/Food/FreshSoup";
+    public const string CampingMeat = "Craft/Consumable/Food/CampingMeat";
+    public const string BumpInHoney = "Craft/Consumable/Food/BumpInHoney";
+    public const string HealingInfusion = "Craft/Consumable/Potion/HealingInfusion";
+    public const string Compress = "Craft/Consumable/Compress";
+}

@@ -1,0 +1,63 @@
+namespace Drelan.SelectiveStrings;
+
+/// <summary>Loot tables, named after what drops them.</summary>
+public static class LootType
+{
+    public const string Mob1 = "LootType/Mob 1";
+    public const string Mob2 = "LootType/Mob 2";
+    public const string Boar = "LootType/Boar";
+    public const string Fox = "LootType/Fox";
+    public const string Wolf = "LootType/Wolf";
+    public const string Bear = "LootType/Bear";
+    public const string Hare = "LootType/Hare";
+    public const string Duck = "LootType/Duck";
+    public const string Deer = "LootType/Deer";
+    public const string Tsytsoha = "LootType/Tsytsoha";
+    public const string Devil = "LootType/Devil";
+    public const string Utopets = "LootType/Utopets";
+    public const string Elk = "LootType/Elk";
+    public const string Owl = "LootType/Owl";
+    public const string Baga = "LootType/Baga";
+    public const string Pushevyk = "LootType/Pushevyk";
+    public const string Volkolak = "LootType/Volkolak";
+    public const string Plantain = "LootType/Plantain";
+    public const string Grasshopper = "LootType/Grasshopper";
+    public const string PebbleSmall = "LootType/PebbleSmall";
+    public const string PebbleMiddle = "LootType/PebbleMiddle";
+    public const string PebbleBig = "LootType/PebbleBig";
+    public const string Branch = "LootType/Branch";
+    public const string Log1 = "LootType/Log1";
+    public const string Log2 = "LootType/Log2";
+    public const string Log3 = "LootType/Log3";
+    public const string BoulderMossy = "LootType/BoulderMossy";
+    public const string Grass = "LootType/Grass";
+    public const string WildOnion = "LootType/WildOnion";
+    public const string Dandelions = "LootType/Dandelions";
+    public const string ForgetMeNot = "LootType/ForgetMeNot";
+    public const string Loosestrife = "LootType/Loosestrife";
+    public const string FlintSmall = "LootType/FlintSmall";
+    public const string FlintMiddle = "LootType/FlintMiddle";
+    public const string FlintBig = "LootType/FlintBig";
+    public const string Bell = "LootType/Bell";
+    public const string Speedwell = "LootType/Speedwell";
+    public const string CedarCone = "LootType/CedarCone";
+    public const string Amanita = "LootType/Amanita";
+    public const string MushroomWhite = "LootType/MushroomWhite";
+    public const string FlowerSiberian = "LootType/FlowerSiberian";
+    public const string FlowerZharok = "LootType/FlowerZharok";
+    public const string HoneyMushroom = "LootType/HoneyMushroom";
+    public const string Champignon = "LootType/Champignon";
+    public const string BoletuMushroom = "LootType/BoletuMushroom";
+    public const string Strawberry = "LootType/Strawberry";
+    public const string Wolfberry = "LootType/Wolfberry";
+    public const string Honeysuckle = "LootType/Honeysuckle";
+    public const string MoldOnFallenTree = "LootType/MoldOnFallenTree";
+    public const string StoneVein = "LootType/StoneVein";
+    public const string Amber = "LootType/Amber";
+    public const string Honey = "LootType/Honey";
+    public const string TreeSmall = "LootType/TreeSmall";
+    public const string TreeMiddle = "LootType/TreeMiddle";
+    public const string TreeBig = "LootType/TreeBig";
+    public const string Fish = "LootType/Fish";
+    public const string Crayfish = "LootType/Crayfish";
+}

@@ -1,0 +1,11 @@
+namespace Drelan.SelectiveStrings;
+
+/// <summary>Ways in which the camera moves.</summary>
+public static class CameraBehaviourNames
+{
+    public const string ThirdPersonCameraName = "ThirdPersonCameraBehaviour";
+    public const string ThirdPersonCarCameraName = "ThirdPersonCarCameraBehaviour";
+    public const string DialogCameraName = "DialogCameraBehaviour";
+    public const string FreeFallCameraName = "FreeFallCameraBehaviour";
+    public const string ViewFromAboveCameraName = "ViewFromAboveCameraBehaviour";
+}

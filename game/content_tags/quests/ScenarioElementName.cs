@@ -1,0 +1,13 @@
+namespace Drelan.SelectiveStrings;
+
+/// <summary>What a part of the tutorial waits for.</summary>
+public static class ScenarioElementName
+{
+    public const string None = "ScenarioElement/None";
+    public const string MovePointFirst = "ScenarioElement/MovePointFirst";
+    public const string Fight = "ScenarioElement/Fight";
+    public const string Shoot = "ScenarioElement/Shoot";
+    public const string Driving = "ScenarioElement/Driving";
+    public const string WaitEnteringInCar = "ScenarioElement/WaitEnteringInCar";
+    public const string WaitForSurvivalEnd = "ScenarioElement/WaitForSurvivalEnd";
+}

@@ -1,0 +1,67 @@
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Content;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Core.Content;
+
+public sealed class ContentCheckTests
+{
+    [Fact]
+    public void All_content_is_sound() => Assert.Empty(ContentCheck.Faults(ContentDatabases.All));
+
+    [Fact]
+    public void Every_fault_of_the_content_is_found()
+    {
+        Database[] databases =
+        [
+            new Foods(new Food(FoodType.Meat, "Paint"), new Food(FoodType.Meat, CustomizationType.Paint1), new Food(FoodType.Mixed, "")),
+            new Meals(new Meal("Dinner", new Course(FoodType.Vegetable), new Course(FoodType.None), new Course("Soup") { IsServed = false })),
+        ];
+
+        Assert.Equal(
+            [
+                "Two records are named 'Food/Meat'.",
+                "Food/Meat.Colour: 'Paint' is no tag of CustomizationTypes.",
+                "Food/Mixed.Colour is not set.",
+                "Dinner.Course.Food: 'Food/Vegetable' has no record.",
+                "FoodTypes: 'Food/Vegetable' has no record.",
+            ],
+            ContentCheck.Faults(databases));
+    }
+
+    [Fact]
+    public void Categories_hold_their_rows_in_order_and_with_their_repeats()
+    {
+        Assert.Equal(["Food/None", "Food/Meat", "Food/Vegetable", "Food/Mixed"], SelectiveStringTagsContainer.FoodTypes);
+        Assert.Equal("InventoryButtonTrack", SelectiveStringTagsContainer.TrackedElement[6]);
+        Assert.Equal(SelectiveStringTagsContainer.SpecialistNPCTypes, SelectiveStringTagsContainer.NPCNames.TakeLast(3));
+        Assert.Equal(29, SelectiveStringTagsContainer.CulinaryRecipes.Count);
+        Assert.Equal(1195, typeof(SelectiveStringTagsContainer).GetProperties()
+            .Sum(category => SelectiveStringTagsContainer.Find(category.Name)!.Count));
+        Assert.Contains("Trash/Cedar\u0421one", SelectiveStringTagsContainer.TerrainTreeTypes);
+    }
+
+    private sealed record Food(
+        [property: SelectiveString(nameof(SelectiveStringTagsContainer.FoodTypes))] string Type,
+        [property: SelectiveString(nameof(SelectiveStringTagsContainer.CustomizationTypes))] string Colour) : IInfo
+    {
+        public string GetName() => Type;
+    }
+
+    private sealed record Course(string Food)
+    {
+        public bool IsServed { get; init; } = true;
+
+        [SelectiveString(nameof(IsServed), true, nameof(SelectiveStringTagsContainer.FoodTypes))]
+        public string Food { get; } = Food;
+    }
+
+    private sealed record Meal(string Name, params Course[] Courses) : IInfo
+    {
+        public string GetName() => Name;
+    }
+
+    private sealed class Foods(params Food[] foods) : Database<Food>(foods);
+
+    private sealed class Meals(params Meal[] meals) : Database<Meal>(meals);
+}

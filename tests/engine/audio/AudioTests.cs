@@ -1,0 +1,135 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Tests.Engine;
+
+public sealed class AudioTests : IDisposable
+{
+    private static readonly Sound second = new("A second", () => [.. Enumerable.Repeat(0.1f, Sound.SampleRate)]);
+
+    private readonly TestGame game = new();
+    private readonly GameEngine.Visit visit;
+    private readonly AudioSource source;
+
+    public AudioTests()
+    {
+        visit = game.Engine.Enter();
+        source = Source();
+    }
+
+    public void Dispose()
+    {
+        visit.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Sounds_run_on_without_a_device()
+    {
+        source.Time = 0.5f;
+        source.Pitch = 2;
+        source.Play();
+        Assert.Equal(0.5f, source.Time);
+        game.Step(10);
+        Assert.Equal(0.9f, source.Time, 3);
+        game.Step(5);
+        Assert.False(source.IsPlaying);
+
+        source.Loops = true;
+        source.Pitch = 1;
+        source.Play();
+        game.Step(60);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.2f, source.Time, 2);
+        source.Pause();
+        game.Step(5);
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0.2f, source.Time, 2);
+        source.SceneObject.SetActive(false);
+        Assert.Equal(0, source.Time);
+    }
+
+    [Fact]
+    public void A_voice_that_passed_on_is_no_longer_steered_by_who_had_it()
+    {
+        source.Play();
+        game.Step(60);
+        var other = Source();
+        other.Play();
+        game.Step();
+        Assert.False(source.IsPlaying);
+        source.Stop();
+        game.Step();
+        Assert.True(other.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 1)]
+    [InlineData(1, 1, 1)]
+    [InlineData(20, 0.001f, 0.1f)]
+    [InlineData(60, 0, 0)]
+    public void Distance_makes_sounds_softer(float metres, float atLeast, float atMost)
+    {
+        source.SpatialBlend = 1;
+        source.Transform.Position = new(0, 0, metres);
+        var (left, right) = Hear();
+        Assert.Equal(left, right, 4);
+        var full = 0.1f * MathF.Cos(MathF.PI / 4);
+        Assert.InRange(left, atLeast * full * 0.95f, atMost * full);
+    }
+
+    [Fact]
+    public void What_is_on_the_right_of_the_listener_is_heard_there()
+    {
+        source.SpatialBlend = 1;
+        source.Transform.Position = new(5, 0, 0);
+        var (left, right) = Hear();
+        Assert.True(right > left * 3);
+
+        var ears = new SceneObject("Ears");
+        ears.Transform.Rotation = Maths.Yaw(180);
+        ears.Add<AudioListener>();
+        game.Engine.Scenes.Active.Add(ears);
+        (left, right) = Hear();
+        Assert.True(left > right * 3);
+    }
+
+    [Fact]
+    public void Groups_and_snapshots_lower_the_volume()
+    {
+        var audio = game.Engine.Module<Audio>();
+        var loud = Hear().Left;
+        source.Group = "Music";
+        audio.Group("Music").Volume = -20;
+        Assert.Equal(loud / 10, Hear().Left, 2);
+        audio.Group("Music").Volume = 0;
+        audio.Group(Audio.Master).Volume = AudioGroup.Silent;
+        Assert.Equal(0, Hear().Left);
+        audio.Group(Audio.Master).Volume = 0;
+
+        audio.AddSnapshot(new("Pause", new Dictionary<string, float> { ["Music"] = AudioGroup.Silent }));
+        audio.FadeTo("Pause", 0.1f);
+        game.Step(2);
+        Assert.InRange(Hear().Left, loud * 0.1f, loud * 0.9f);
+        game.Step(5);
+        Assert.Equal(0, Hear().Left);
+        audio.FadeTo("Main", 0);
+        Assert.Equal(loud, Hear().Left, 3);
+    }
+
+    private AudioSource Source()
+    {
+        var made = new SceneObject("Source").Add<AudioSource>(s => s.Sound = second);
+        game.Engine.Scenes.Active.Add(made.SceneObject);
+        return made;
+    }
+
+    private (float Left, float Right) Hear()
+    {
+        source.Play();
+        var output = new float[64];
+        game.Engine.Module<Audio>().Mix(output);
+        source.Stop();
+        game.Step();
+        return (output[20], output[21]);
+    }
+}
