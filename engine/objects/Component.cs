@@ -117,22 +117,16 @@ public abstract class Component
         }
     }
 
-    internal void Run(Hooks hook, Collider other)
+    internal void Run(Hooks hook, in Collision collision)
     {
         switch (hook)
         {
-            case Hooks.TriggerEntered: OnTriggerEntered(other); break;
-            case Hooks.TriggerStayed: OnTriggerStayed(other); break;
-            case Hooks.TriggerLeft: OnTriggerLeft(other); break;
+            case Hooks.TriggerEntered: OnTriggerEntered(collision.Other); break;
+            case Hooks.TriggerStayed: OnTriggerStayed(collision.Other); break;
+            case Hooks.TriggerLeft: OnTriggerLeft(collision.Other); break;
+            case Hooks.CollisionEntered: OnCollisionEntered(collision); break;
+            case Hooks.CollisionLeft: OnCollisionLeft(collision); break;
         }
-    }
-
-    internal void Run(Hooks hook, in Collision collision)
-    {
-        if (hook == Hooks.CollisionEntered)
-            OnCollisionEntered(collision);
-        else
-            OnCollisionLeft(collision);
     }
 
     internal void Attach(SceneObject owner)

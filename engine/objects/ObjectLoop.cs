@@ -41,6 +41,19 @@ internal sealed class ObjectLoop
         }
     }
 
+    /// <summary>Tells it of a touch, guarded in the same way.</summary>
+    public void Call(Component component, Hooks hook, in Collision collision)
+    {
+        try
+        {
+            component.Run(hook, collision);
+        }
+        catch (Exception exception)
+        {
+            engine.Log.Fault(component, exception);
+        }
+    }
+
     public void AwaitStart(Component component) => starts.Enqueue(component);
 
     public void RunStarts()

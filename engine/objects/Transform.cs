@@ -108,6 +108,24 @@ public class Transform
         Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(worldRotation) * Matrix4x4.CreateTranslation(worldPosition);
 
     /// <summary>
+    /// The same for drawing: what a <see cref="Body"/> carries is shown between its last two physics steps. Plain
+    /// <see cref="Matrix"/> for all that stands still.
+    /// </summary>
+    public Matrix4x4 ShownMatrix
+    {
+        get
+        {
+            for (var at = this; at is not null; at = at.Parent)
+                if (at.Carrier is { } body && body.IsShownElsewhere(out var way))
+                    return Matrix * way;
+            return Matrix;
+        }
+    }
+
+    /// <summary>The body that moves this object.</summary>
+    internal Body? Carrier { get; set; }
+
+    /// <summary>
     /// Told when the world pose goes out of date, also through a parent. Told again only after somebody has read the new pose.
     /// </summary>
     internal Action<Transform>? Moved { get; set; }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
 
 namespace Drelan.Engine;
 
@@ -8,62 +10,219 @@ namespace Drelan.Engine;
 /// </summary>
 public abstract class Collider : Component
 {
+    /// <summary>No shape is thinner: metres.</summary>
+    private protected const float Thinnest = 0.001f;
+
+    private readonly Action<Transform> noteMove;
+    private ColliderShape? shape;
+    private RigidBody? stand;
+    private Vector3 builtScale;
+    private Vector3 offset;
+    private bool isTrigger;
+    private bool isStale;
+
+    private protected Collider() => noteMove = _ => NoteMove();
+
     /// <summary>Lets everything through and reports who is inside.</summary>
-    public bool IsTrigger { get; set; }
+    public bool IsTrigger
+    {
+        get => isTrigger;
+        set
+        {
+            if (isTrigger == value)
+                return;
+            isTrigger = value;
+            Reshape();
+        }
+    }
 
     /// <summary>Of the shape's middle from the object's origin, in the object's space.</summary>
-    public Vector3 Offset { get; set; }
+    public Vector3 Offset
+    {
+        get => offset;
+        set
+        {
+            offset = value;
+            MarkStale();
+        }
+    }
 
     /// <summary>The body it moves with, if any.</summary>
-    public Body? Body => SceneObject.GetAbove<Body>();
-}
+    public Body? Body => Home ?? FindBody();
 
-public sealed class BoxCollider : Collider
-{
-    /// <summary>Whole lengths of the edges.</summary>
-    public Vector3 Size { get; set; } = Vector3.One;
-}
+    /// <summary>The corners of the smallest upright box round it in the world.</summary>
+    public virtual (Vector3 Lowest, Vector3 Highest) Bounds
+    {
+        get
+        {
+            var at = shape ?? new ColliderShape(this, CreateShape(Transform.Scale));
+            if (shape is null)
+                at.Put(Transform.ToWorld(offset), Transform.Rotation);
+            else
+                World.Settle();
+            at.UpdateWorldBoundingBox();
+            return (at.WorldBoundingBox.Min, at.WorldBoundingBox.Max);
+        }
+    }
 
-public sealed class SphereCollider : Collider
-{
-    public float Radius { get; set; } = 0.5f;
-}
+    /// <summary>Counts up with every activation, so that one that was off for a moment is told from one that stayed.</summary>
+    internal uint Number { get; private set; }
 
-/// <summary>An upright cylinder with round caps.</summary>
-public sealed class CapsuleCollider : Collider
-{
-    public float Radius { get; set; } = 0.5f;
+    /// <summary>The body it has been counted to.</summary>
+    internal Body? Home { get; private set; }
 
-    /// <summary>From tip to tip, caps included.</summary>
-    public float Height { get; set; } = 2;
-}
+    internal ColliderShape? Shape => shape;
 
-/// <summary>The tightest convex shape round some points.</summary>
-public sealed class ConvexCollider : Collider
-{
-    public IReadOnlyList<Vector3> Points { get; set; } = [];
-}
+    /// <summary>What stands in the world for it, if anything does.</summary>
+    internal virtual ITouchable? Touchable => shape;
 
-/// <summary>
-/// Ground made of a grid of heights. It starts at the object's origin and extends to the right and forward; the object's
-/// rotation and scale don't count.
-/// </summary>
-public sealed class TerrainCollider : Collider
-{
-    /// <summary>Metres above the origin, row by row: the sample at column x and row z is number z * <see cref="Columns"/> + x.</summary>
-    public float[] Heights { get; private set; } = [];
+    private protected PhysicsWorld World => Engine.Physics.World;
 
-    public int Columns { get; private set; }
+    protected sealed override void OnEnabled()
+    {
+        Number = World.NextNumber();
+        Transform.Moved += noteMove;
+        MarkStale();
+    }
 
-    public int Rows { get; private set; }
+    protected sealed override void OnDisabled()
+    {
+        Transform.Moved -= noteMove;
+        LeaveBody();
+    }
 
-    /// <summary>Metres between neighbouring samples.</summary>
-    public float Spacing { get; private set; } = 1;
+    /// <summary>Makes the bare shape, its middle at the origin.</summary>
+    private protected abstract RigidBodyShape CreateShape(Vector3 scale);
 
-    /// <summary>Takes over a grid. The array stays shared: after writing to it call <see cref="HeightsChanged"/>.</summary>
-    public void SetHeights(float[] heights, int columns, int rows, float spacing) =>
-        (Heights, Columns, Rows, Spacing) = (heights, columns, rows, spacing);
+    /// <summary>Puts the collider where its object is now.</summary>
+    private protected virtual void Place()
+    {
+        var body = FindBody();
+        if (body != Home)
+        {
+            LeaveBody();
+            Home = body;
+            body?.Colliders.Add(this);
+        }
+        var scale = Transform.Scale;
+        if (shape is not null && scale != builtScale)
+            Withdraw();
+        builtScale = scale;
+        if (isTrigger)
+            PlaceTrigger();
+        else if (Home is null)
+            PlaceAlone();
+        else
+            PlaceInBody(Home);
+    }
 
-    /// <summary>Heights in that part of the grid have been written; what lies on it wakes.</summary>
-    public void HeightsChanged(int column, int row, int columns, int rows) { }
+    /// <summary>Takes it out of the world.</summary>
+    private protected virtual void Withdraw()
+    {
+        if (shape is null)
+            return;
+        if (stand is not null)
+            World.Solid.Remove(stand);
+        else if (shape.RigidBody is { } rigid)
+        {
+            rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
+            Home?.ShapesChanged();
+        }
+        else
+            World.Triggers.RemoveProxy(shape);
+        (shape, stand) = (null, null);
+    }
+
+    /// <summary>The shape has other measures now.</summary>
+    private protected void Reshape()
+    {
+        Withdraw();
+        MarkStale();
+    }
+
+    /// <summary>Its place is looked at again before anybody asks.</summary>
+    internal void MarkStale()
+    {
+        if (isStale || !IsActive)
+            return;
+        isStale = true;
+        World.Await(this);
+    }
+
+    internal void Settle()
+    {
+        isStale = false;
+        if (IsActive)
+            Place();
+    }
+
+    internal void LeaveBody()
+    {
+        Withdraw();
+        Home?.Colliders.Remove(this);
+        Home = null;
+    }
+
+    /// <summary>The bare shape for a comparison at any pose, also of a collider that is in no world.</summary>
+    internal RigidBodyShape ShapeAnywhere() => shape?.OriginalShape ?? CreateShape(Transform.Scale);
+
+    private void NoteMove()
+    {
+        // Below the body that moves by itself, only what stands apart from it has to look where it is now.
+        if (isTrigger || Home is not { IsWriting: true } || Home.SceneObject != SceneObject)
+            MarkStale();
+    }
+
+    private Body? FindBody()
+    {
+        for (var at = SceneObject; at is not null; at = at.Parent)
+            if (at.Get<Body>() is { IsActive: true } body)
+                return body;
+        return null;
+    }
+
+    private void PlaceTrigger()
+    {
+        var isNew = shape is null;
+        shape ??= new ColliderShape(this, CreateShape(builtScale));
+        if (!shape.Put(Transform.ToWorld(offset), Transform.Rotation) && !isNew)
+            return;
+        if (isNew)
+        {
+            shape.UpdateWorldBoundingBox();
+            World.Triggers.AddProxy(shape, false);
+        }
+        else
+            World.Triggers.Update(shape);
+    }
+
+    private void PlaceAlone()
+    {
+        var (position, rotation) = (Transform.ToWorld(offset), Transform.Rotation);
+        if (stand is not null)
+        {
+            PhysicsWorld.Teleport(stand, position, rotation);
+            return;
+        }
+        shape = new ColliderShape(this, CreateShape(builtScale));
+        stand = World.CreateStand(this, position, rotation);
+        // Last, since every later change of the pose would put it into the tree anew.
+        stand.AddShape(shape, MassInertiaUpdateMode.Preserve);
+    }
+
+    private void PlaceInBody(Body body)
+    {
+        var turnBack = Quaternion.Conjugate(body.Transform.Rotation);
+        var position = Vector3.Transform(Transform.ToWorld(offset) - body.Transform.Position, turnBack) - body.Centre;
+        var rotation = body.SceneObject == SceneObject ? Quaternion.Identity : Quaternion.Normalize(turnBack * Transform.Rotation);
+        if (shape is null)
+        {
+            shape = new ColliderShape(this, CreateShape(builtScale));
+            shape.Put(position, rotation);
+            body.Rigid.AddShape(shape, MassInertiaUpdateMode.Preserve);
+            body.ShapesChanged();
+        }
+        else if (shape.Put(position, rotation))
+            World.Solid.DynamicTree.Update(shape);
+    }
 }

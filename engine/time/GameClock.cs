@@ -44,6 +44,8 @@ public sealed class GameClock(EngineOptions options)
     /// <summary>The device's clock.</summary>
     public DateTime UtcNow => options.UtcNow?.Invoke() ?? options.StartTime.AddSeconds(realTime);
 
+    internal bool InPhysicsStep => inPhysicsStep;
+
     internal void BeginFrame(double seconds)
     {
         seconds = Math.Max(0, seconds);

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+
+namespace Drelan.Engine;
+
+/// <summary>Finds which solid colliders touch, from the contacts the simulation keeps.</summary>
+internal sealed class CollisionPass(PhysicsWorld world)
+{
+    private const uint AnyContact = 15;
+
+    public TouchList Touches { get; } = new();
+
+    public void Run()
+    {
+        Touches.Begin();
+        foreach (var body in world.Bodies)
+            if (body.Kind == BodyKind.Dynamic)
+                foreach (var contact in body.Rigid.Contacts)
+                    if ((contact.Handle.Data.UsageMask & AnyContact) != 0 && !IsFoundFromOther(contact, body.Rigid))
+                        Add(contact);
+        Touches.Compare();
+    }
+
+    /// <summary>A touch as the first collider sees it; the second sees it the other way round.</summary>
+    public static Collision Describe(in Touch touch, bool second)
+    {
+        var (self, other) = second ? (touch.Second, touch.First) : (touch.First, touch.Second);
+        if (touch.Contact is not { } contact)
+            return new(other, default, default, default);
+        ref var data = ref contact.Handle.Data;
+        ref var point = ref (data.UsageMask & 1) != 0 ? ref data.Contact0
+            : ref (data.UsageMask & 2) != 0 ? ref data.Contact1
+            : ref (data.UsageMask & 4) != 0 ? ref data.Contact2
+            : ref data.Contact3;
+        // The normal pushes the contact's second body.
+        var isPushed = Owner(contact, contact.Body2) == self;
+        var speed = VelocityOf(self) - VelocityOf(other);
+        return new(other, contact.Body1.Position + point.RelativePosition1, isPushed ? point.Normal : -point.Normal, speed);
+    }
+
+    private static bool IsFoundFromOther(Arbiter contact, RigidBody body) =>
+        contact.Body1 != body && contact.Body1.MotionType == MotionType.Dynamic;
+
+    private static Vector3 VelocityOf(Collider collider) => collider.Home?.VelocityBefore ?? Vector3.Zero;
+
+    private void Add(Arbiter contact)
+    {
+        if (Owner(contact, contact.Body1) is { } one && Owner(contact, contact.Body2) is { } other)
+            Touches.Add(one, other, contact);
+    }
+
+    private static Collider? Owner(Arbiter contact, RigidBody rigid)
+    {
+        if (rigid.Tag is Collider standing)
+            return standing;
+        ref var key = ref contact.Handle.Data.Key;
+        foreach (var shape in rigid.Shapes)
+            if (shape.ShapeId == key.Key1 || shape.ShapeId == key.Key2)
+                return ((ColliderShape)shape).Owner;
+        return null;
+    }
+}

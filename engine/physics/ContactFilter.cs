@@ -1,0 +1,21 @@
+using Jitter2.Collision;
+
+namespace Drelan.Engine;
+
+/// <summary>Lets only layers touch that may, and hands what is over a piece of ground to the ground.</summary>
+internal sealed class ContactFilter(LayerRules rules) : IBroadPhaseFilter
+{
+    public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
+    {
+        var (one, other) = ((ITouchable)proxyA, (ITouchable)proxyB);
+        if (!rules.Touch(one.Owner, other.Owner))
+            return false;
+        if (one is HeightTile ground)
+            ground.Carry((ColliderShape)other);
+        else if (other is HeightTile otherGround)
+            otherGround.Carry((ColliderShape)one);
+        else
+            return true;
+        return false;
+    }
+}

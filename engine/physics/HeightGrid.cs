@@ -1,0 +1,165 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>A triangle of the ground as the plane it lies in.</summary>
+/// <param name="Corner">A point of it.</param>
+/// <param name="SlopeX">Metres it rises for each metre to the right.</param>
+/// <param name="SlopeZ">Metres it rises for each metre forward.</param>
+internal readonly record struct GroundFace(Vector3 Corner, float SlopeX, float SlopeZ)
+{
+    public Vector3 Normal => Vector3.Normalize(new(-SlopeX, 1, -SlopeZ));
+
+    public float HeightAt(float x, float z) => Corner.Y + SlopeX * (x - Corner.X) + SlopeZ * (z - Corner.Z);
+}
+
+/// <summary>Heights over a level grid, in the world.</summary>
+internal sealed class HeightGrid
+{
+    private readonly float[] heights;
+    private readonly int columns;
+    private readonly int rows;
+
+    public HeightGrid(float[] heights, int columns, int rows, float spacing, Vector3 origin)
+    {
+        (this.heights, this.columns, this.rows) = (heights, columns, rows);
+        (Spacing, Origin) = (spacing, origin);
+        Measure(0, 0, columns, rows);
+    }
+
+    public Vector3 Origin { get; }
+
+    public float Spacing { get; }
+
+    public float Width => (columns - 1) * Spacing;
+
+    public float Length => (rows - 1) * Spacing;
+
+    public float Lowest { get; private set; } = float.PositiveInfinity;
+
+    public float Highest { get; private set; } = float.NegativeInfinity;
+
+    /// <summary>Makes room for changed heights; true when more room was needed.</summary>
+    public bool Measure(int column, int row, int width, int length)
+    {
+        var before = (Lowest, Highest);
+        for (var z = Math.Max(0, row); z < Math.Min(rows, row + length); z++)
+            for (var x = Math.Max(0, column); x < Math.Min(columns, column + width); x++)
+            {
+                var height = Origin.Y + heights[z * columns + x];
+                Lowest = Math.Min(Lowest, height);
+                Highest = Math.Max(Highest, height);
+            }
+        return before != (Lowest, Highest);
+    }
+
+    public bool FaceUnder(float x, float z, out GroundFace face)
+    {
+        var (across, along) = ((x - Origin.X) / Spacing, (z - Origin.Z) / Spacing);
+        if (!(across >= 0 && along >= 0 && across <= columns - 1 && along <= rows - 1))
+        {
+            face = default;
+            return false;
+        }
+        var (column, row) = (Math.Min((int)across, columns - 2), Math.Min((int)along, rows - 2));
+        face = Face(column, row, right: across - column >= along - row);
+        return true;
+    }
+
+    /// <summary>One of the two triangles of a square.</summary>
+    public GroundFace Face(int column, int row, bool right)
+    {
+        var at = row * columns + column;
+        var (near, far) = (heights[at], heights[at + columns + 1]);
+        var between = heights[right ? at + 1 : at + columns];
+        var corner = Origin + new Vector3(column * Spacing, near, row * Spacing);
+        return right
+            ? new(corner, (between - near) / Spacing, (far - between) / Spacing)
+            : new(corner, (far - between) / Spacing, (between - near) / Spacing);
+    }
+
+    /// <summary>The corners of a triangle, clockwise from above.</summary>
+    public (Vector3 A, Vector3 B, Vector3 C) Corners(int column, int row, bool right)
+    {
+        var (near, far) = (Corner(column, row), Corner(column + 1, row + 1));
+        return right ? (near, far, Corner(column + 1, row)) : (near, Corner(column, row + 1), far);
+    }
+
+    public float HighestOf(int column, int row)
+    {
+        var at = row * columns + column;
+        return Origin.Y + Math.Max(Math.Max(heights[at], heights[at + 1]), Math.Max(heights[at + columns], heights[at + columns + 1]));
+    }
+
+    /// <summary>The squares below a box, from the first up to before the last.</summary>
+    public (int Left, int Right, int Near, int Far) Squares(Vector3 lowest, Vector3 highest) => (
+        Math.Clamp((int)MathF.Floor((lowest.X - Origin.X) / Spacing), 0, columns - 1),
+        Math.Clamp((int)MathF.Floor((highest.X - Origin.X) / Spacing) + 1, 0, columns - 1),
+        Math.Clamp((int)MathF.Floor((lowest.Z - Origin.Z) / Spacing), 0, rows - 1),
+        Math.Clamp((int)MathF.Floor((highest.Z - Origin.Z) / Spacing) + 1, 0, rows - 1));
+
+    /// <summary>Follows a ray square by square to where it first goes below the ground.</summary>
+    public bool Cast(Vector3 from, Vector3 direction, out Vector3 normal, out float way)
+    {
+        (normal, way) = (default, 0);
+        var (start, end) = (0f, float.PositiveInfinity);
+        if (!Clip(from.X - Origin.X, direction.X, Width, ref start, ref end) || !Clip(from.Z - Origin.Z, direction.Z, Length, ref start, ref end))
+            return false;
+        var entry = from + direction * start;
+        var column = Math.Clamp((int)((entry.X - Origin.X) / Spacing), 0, columns - 2);
+        var row = Math.Clamp((int)((entry.Z - Origin.Z) / Spacing), 0, rows - 2);
+        while (column >= 0 && row >= 0 && column < columns - 1 && row < rows - 1)
+        {
+            var toColumn = WayToBorder(from.X - Origin.X, direction.X, column);
+            var toRow = WayToBorder(from.Z - Origin.Z, direction.Z, row);
+            var leave = Math.Min(Math.Min(toColumn, toRow), end);
+            if (from.Y + direction.Y * (direction.Y < 0 ? leave : start) <= HighestOf(column, row)
+                && CastSquare(column, row, from, direction, start, leave, out normal, out way))
+                return true;
+            if (leave >= end)
+                return false;
+            if (toColumn < toRow)
+                column += MathF.Sign(direction.X);
+            else
+                row += MathF.Sign(direction.Z);
+            start = leave;
+        }
+        return false;
+    }
+
+    private bool CastSquare(int column, int row, Vector3 from, Vector3 direction, float start, float leave, out Vector3 normal, out float way)
+    {
+        (normal, way) = (default, float.PositiveInfinity);
+        // Rounding must not let a ray slip through between two squares.
+        var slack = 1e-4f * Spacing / Math.Max(1e-6f, direction.Length());
+        for (var side = 0; side < 2; side++)
+        {
+            var face = Face(column, row, right: side == 0);
+            var sinking = direction.Y - face.SlopeX * direction.X - face.SlopeZ * direction.Z;
+            if (sinking >= 0)
+                continue;
+            var hit = (face.HeightAt(from.X, from.Z) - from.Y) / sinking;
+            if (hit < Math.Max(0, start - slack) || hit > leave + slack || hit >= way)
+                continue;
+            var at = from + direction * hit - face.Corner;
+            if (side == 0 ? at.X >= at.Z - 1e-4f * Spacing : at.Z >= at.X - 1e-4f * Spacing)
+                (normal, way) = (face.Normal, hit);
+        }
+        return !float.IsPositiveInfinity(way);
+    }
+
+    private Vector3 Corner(int column, int row) => Origin + new Vector3(column * Spacing, heights[row * columns + column], row * Spacing);
+
+    private float WayToBorder(float from, float direction, int square) =>
+        direction == 0 ? float.PositiveInfinity : ((direction > 0 ? square + 1 : square) * Spacing - from) / direction;
+
+    private static bool Clip(float from, float direction, float size, ref float start, ref float end)
+    {
+        if (direction == 0)
+            return from >= 0 && from <= size;
+        var (one, other) = (-from / direction, (size - from) / direction);
+        start = Math.Max(start, Math.Min(one, other));
+        end = Math.Min(end, Math.Max(one, other));
+        return start <= end;
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Jitter2;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Drelan.Engine;
+
+/// <summary>The simulated bodies of a game, its triggers, and all that waits to be put in its place.</summary>
+internal sealed class PhysicsWorld : IDisposable
+{
+    private readonly GameEngine engine;
+    private readonly List<Body> bodies = [];
+    private readonly List<Collider> staleColliders = [];
+    private readonly List<Body> staleBodies = [];
+    private readonly List<Collider> below = [];
+    private uint lastNumber;
+
+    public PhysicsWorld(GameEngine engine)
+    {
+        this.engine = engine;
+        Solid = new World
+        {
+            // Towers of boxes fall over with one substep, whatever the iterations.
+            SubstepCount = 2,
+            SolverIterations = (4, 2),
+            SolveMode = SolveMode.Deterministic,
+            BroadPhaseFilter = new ContactFilter(Rules),
+            NarrowPhaseFilter = new SeamFilter(),
+        };
+        Solid.DynamicTree.Filter = CanMeet;
+    }
+
+    public World Solid { get; }
+
+    /// <summary>Triggers are no part of the simulation: they stand in a tree of their own.</summary>
+    public DynamicTree Triggers { get; } = new(static (_, _) => false);
+
+    public LayerRules Rules { get; } = new();
+
+    public IReadOnlyList<Body> Bodies => bodies;
+
+    public uint NextNumber() => ++lastNumber;
+
+    public void Add(Body body)
+    {
+        bodies.Add(body);
+        // Colliders that were placed before their body was there.
+        body.SceneObject.CollectBelow(below);
+        foreach (var collider in below)
+            collider.MarkStale();
+        below.Clear();
+    }
+
+    public void Remove(Body body) => bodies.Remove(body);
+
+    public void Await(Collider collider) => staleColliders.Add(collider);
+
+    public void Await(Body body) => staleBodies.Add(body);
+
+    /// <summary>Puts everything where the game has moved it since.</summary>
+    public void Settle()
+    {
+        for (var i = 0; i < staleColliders.Count; i++)
+            try
+            {
+                staleColliders[i].Settle();
+            }
+            catch (Exception exception)
+            {
+                engine.Log.Fault(staleColliders[i], exception);
+            }
+        staleColliders.Clear();
+        for (var i = 0; i < staleBodies.Count; i++)
+            staleBodies[i].Settle();
+        staleBodies.Clear();
+    }
+
+    public void Step(float seconds)
+    {
+        Settle();
+        for (var i = 0; i < bodies.Count; i++)
+            bodies[i].BeforeStep();
+        Solid.Step(seconds, multiThread: false);
+        for (var i = 0; i < bodies.Count; i++)
+            bodies[i].AfterStep();
+        Settle();
+    }
+
+    /// <summary>A body that only holds the collider in its place.</summary>
+    public RigidBody CreateStand(Collider collider, Vector3 position, Quaternion rotation)
+    {
+        var stand = Solid.CreateRigidBody();
+        stand.MotionType = MotionType.Static;
+        stand.Tag = collider;
+        stand.Friction = Grip.Ground;
+        stand.Position = position;
+        stand.Orientation = rotation;
+        return stand;
+    }
+
+    /// <summary>Puts a body elsewhere; what it touched is forgotten, and what lay on it wakes.</summary>
+    public static void Teleport(RigidBody body, Vector3 position, Quaternion rotation)
+    {
+        if (position.Equals(body.Data.Position))
+        {
+            body.Orientation = rotation;
+            return;
+        }
+        body.Data.Orientation = rotation;
+        body.Position = position;
+    }
+
+    public void Dispose() => Solid.Dispose();
+
+    private static bool CanMeet(IDynamicTreeProxy one, IDynamicTreeProxy other)
+    {
+        var (body, otherBody) = ((one as RigidBodyShape)?.RigidBody, (other as RigidBodyShape)?.RigidBody);
+        return body != otherBody && (Moves(body) || Moves(otherBody));
+    }
+
+    private static bool Moves(RigidBody? body) => body is not null && body.Data.MotionType != MotionType.Static;
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.DataStructures;
+using Jitter2.LinearMath;
+
+namespace Drelan.Engine;
+
+/// <summary>Which colliders a question is about.</summary>
+internal readonly record struct Wanted(int Mask, bool Triggers)
+{
+    public bool Has(Collider collider) => (Mask >> collider.SceneObject.Layer & 1) != 0;
+}
+
+/// <summary>Tries a ray on everything near it. Keeps the nearest hit, or all of them if there is a list.</summary>
+internal struct RaySink(Vector3 origin, Vector3 direction, float longest, Wanted wanted, List<RayHit>? all) : ISink<IDynamicTreeProxy>
+{
+    public RayHit Nearest { get; private set; }
+
+    public void Add(in IDynamicTreeProxy proxy)
+    {
+        var touchable = (ITouchable)proxy;
+        if (!wanted.Has(touchable.Owner) || !TryHit(touchable, out var hit))
+            return;
+        if (all is not null)
+            all.Add(hit);
+        else
+            (Nearest, longest) = (hit, hit.Distance);
+    }
+
+    public readonly bool TryHit(ITouchable touchable, out RayHit hit)
+    {
+        hit = default;
+        // From where it enters the box: the shapes' own tests lose their precision over long ways.
+        if (!touchable.WorldBoundingBox.RayIntersect(origin, direction, out var enter) || enter > longest)
+            return false;
+        if (!touchable.Cast(origin + direction * enter, direction, out var normal, out var way))
+            return false;
+        if (normal == JVector.Zero)
+        {
+            // A collider that contains the origin doesn't count.
+            if (enter == 0)
+                return false;
+            normal = -direction;
+        }
+        way += enter;
+        if (way > longest)
+            return false;
+        hit = new(origin + direction * way, Vector3.Normalize(normal), way, touchable.Owner);
+        return true;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Where a body is drawn between two physics steps. What a step moves follows smoothly, one step late; what the game
+/// writes between steps shows at once.
+/// </summary>
+internal struct ShownPose
+{
+    /// <summary>Metres. Whatever is moved farther at once is not to be seen on the way.</summary>
+    private const float Jump = 1;
+
+    private Vector3 start;
+    private Vector3 lag;
+    private Quaternion startRotation;
+    private Quaternion before;
+
+    public ShownPose(Vector3 position, Quaternion rotation) => (start, startRotation, before) = (position, rotation, rotation);
+
+    /// <summary>The drawn pose differs from the real one.</summary>
+    public readonly bool IsLate(Quaternion now) => lag != Vector3.Zero || before != now;
+
+    public readonly Vector3 Position(Vector3 now, float betweenSteps) => now - lag * (1 - betweenSteps);
+
+    public readonly Quaternion Rotation(Quaternion now, float betweenSteps) =>
+        before == now ? now : Quaternion.Slerp(before, now, betweenSteps);
+
+    public void Written(Vector3 from, Vector3 to, Quaternion rotation, bool inStep)
+    {
+        if (Vector3.DistanceSquared(from, to) > Jump * Jump)
+            this = new(to, rotation);
+        else if (!inStep)
+            (start, startRotation, before) = (start + to - from, rotation, rotation);
+    }
+
+    public void StepDone(Vector3 position, Quaternion rotation)
+    {
+        (lag, start) = (position - start, position);
+        (before, startRotation) = (startRotation, rotation);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Ground made of a grid of heights, solid below. It starts at the object's origin and extends to the right and forward;
+/// the object's rotation and scale don't count, and no body carries it. Each square of the grid is split from its near left
+/// to its far right corner.
+/// </summary>
+public sealed class TerrainCollider : Collider
+{
+    private HeightTile? tile;
+
+    /// <summary>Metres above the origin, row by row: the sample at column x and row z is number z * <see cref="Columns"/> + x.</summary>
+    public float[] Heights { get; private set; } = [];
+
+    public int Columns { get; private set; }
+
+    public int Rows { get; private set; }
+
+    /// <summary>Metres between neighbouring samples.</summary>
+    public float Spacing { get; private set; } = 1;
+
+    public override (Vector3 Lowest, Vector3 Highest) Bounds
+    {
+        get
+        {
+            var grid = CreateGrid();
+            return (grid.Origin with { Y = grid.Lowest }, grid.Origin with { Y = grid.Highest } + new Vector3(grid.Width, 0, grid.Length));
+        }
+    }
+
+    /// <summary>Takes over a grid. The array stays shared: after writing to it call <see cref="HeightsChanged"/>.</summary>
+    public void SetHeights(float[] heights, int columns, int rows, float spacing)
+    {
+        if (columns < 2 || rows < 2 || heights.Length < columns * rows || !(spacing > 0))
+            throw new ArgumentException($"{heights.Length} heights make no ground of {columns} x {rows} samples, {spacing} m apart.");
+        (Heights, Columns, Rows, Spacing) = (heights, columns, rows, spacing);
+        Reshape();
+    }
+
+    /// <summary>Heights in that part of the grid have been written; what lies on it wakes.</summary>
+    public void HeightsChanged(int column, int row, int columns, int rows) => tile?.HeightsChanged(column, row, columns, rows);
+
+    /// <summary>The ground's height in the world at that place, and its normal; false beside the grid.</summary>
+    public bool TryGetGround(Vector3 place, out float height, out Vector3 normal)
+    {
+        (height, normal) = (0, Vector3.UnitY);
+        if (Heights.Length == 0 || !(tile?.Grid ?? CreateGrid()).FaceUnder(place.X, place.Z, out var face))
+            return false;
+        (height, normal) = (face.HeightAt(place.X, place.Z), face.Normal);
+        return true;
+    }
+
+    internal override ITouchable? Touchable => tile;
+
+    private protected override RigidBodyShape CreateShape(Vector3 scale) =>
+        throw new InvalidOperationException("Ground has no shape that could be moved.");
+
+    private protected override void Place()
+    {
+        if (Heights.Length == 0 || tile is not null && tile.Grid.Origin == Transform.Position)
+            return;
+        Withdraw();
+        tile = new HeightTile(this, World.Solid, CreateGrid());
+    }
+
+    private protected override void Withdraw()
+    {
+        tile?.Remove();
+        tile = null;
+    }
+
+    internal HeightGrid CreateGrid(Vector3? origin = null) => new(Heights, Columns, Rows, Spacing, origin ?? Transform.Position);
+}

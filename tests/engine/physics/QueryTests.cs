@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Tests.Engine.Physics;
+
+public sealed class QueryTests
+{
+    [Fact]
+    public void Rays_find_what_is_there_right_now()
+    {
+        using var game = new TestGame();
+        var physics = game.Engine.Physics;
+        var near = game.Put("near", new(0, 0, 5), o => o.Box(1, 1, 1).Scaled(2).Built.Layer = 2);
+        var far = game.Put("far", new(0, 0, 4000), o => o.With<SphereCollider>());
+        game.Put("zone", new(0, 0, 2), o => o.Box(1, 1, 1, trigger: true));
+        game.Put("round the eye", default, o => o.Box(1, 1, 1));
+
+        Assert.True(physics.Raycast(default, new(0, 0, 3), out var hit));
+        Assert.Equal((near, 4f, new Vector3(0, 0, 4), -Vector3.UnitZ), (hit.Collider.SceneObject, hit.Distance, hit.Point, hit.Normal));
+        Assert.True(physics.Raycast(default, Vector3.UnitZ, out hit, mask: ~(1 << 2)));
+        Assert.Equal(far, hit.Collider.SceneObject);
+        Assert.Equal(3999.5f, hit.Distance, 0.01f);
+        Assert.False(physics.Raycast(default, Vector3.UnitZ, out _, distance: 3.9f));
+        Assert.False(physics.Raycast(default, Vector3.Zero, out _));
+
+        var hits = new List<RayHit>();
+        physics.RaycastAll(default, Vector3.UnitZ, hits, triggers: true);
+        Assert.Equal(["zone", "near", "far"], hits.Select(found => found.Collider.SceneObject.Name));
+
+        near.Transform.Position = new(3, 0, 5);
+        Assert.True(physics.Raycast(default, Vector3.UnitZ, out hit));
+        Assert.Equal(far, hit.Collider.SceneObject);
+        Assert.True(physics.Raycast(near.Get<Collider>()!, new(3, 0, 0), Vector3.UnitZ, out hit));
+        Assert.False(physics.Raycast(near.Get<Collider>()!, default, Vector3.UnitZ, out _));
+    }
+
+    [Fact]
+    public void Volumes_find_colliders_also_on_moving_parts_of_a_body()
+    {
+        using var game = new TestGame();
+        var physics = game.Engine.Physics;
+        var found = new List<Collider>();
+        var body = game.Put("body", new(0, 10, 0), o => o
+            .With<Body>(b => b.IsKinematic = true).Child("arm", arm => arm.At(2, 0, 0).Box(0.2f, 0.2f, 0.2f)));
+        game.Put("wall", new(5, 10, 0), o => o.Box(1, 1, 1).Turned(45));
+        Assert.Equal(1, physics.OverlapSphere(new(2, 10, 0), 0.5f, found));
+        body.Transform.Rotation = Maths.Yaw(90);
+        Assert.Equal(0, physics.OverlapSphere(new(2, 10, 0), 0.5f, found));
+        Assert.Equal(1, physics.OverlapSphere(new(0, 10, -2), 0.5f, found));
+        game.Step(100);
+        body.Children[0].Transform.LocalPosition = new(0, 3, 0);
+        Assert.Equal(1, physics.OverlapSphere(new(0, 13, 0), 0.5f, found));
+
+        // The turned wall reaches out to 4.29, the query's own corner too once it is turned.
+        Assert.Equal(0, physics.OverlapBox(new(3.7f, 10, 0), Vector3.One, Quaternion.Identity, found));
+        Assert.Equal(1, physics.OverlapBox(new(3.7f, 10, 0), Vector3.One, Maths.Yaw(45), found));
+        Assert.True(physics.SweepBox(new(-3, 10, 0), Vector3.One, Quaternion.Identity, Vector3.UnitX, out var hit, 20));
+        Assert.Equal("wall", hit.Collider.SceneObject.Name);
+        Assert.Equal(5 - MathF.Sqrt(0.5f) + 3 - 0.5f, hit.Distance, 0.01f);
+        Assert.True(hit.Normal.X < -0.6f);
+        Assert.False(physics.SweepBox(new(-3, 10, 0), Vector3.One, Quaternion.Identity, Vector3.UnitX, out _, 6));
+    }
+
+    [Fact]
+    public void Penetration_tells_the_way_out_at_any_pose()
+    {
+        using var game = new TestGame();
+        var physics = game.Engine.Physics;
+        var (one, other) = game.In(() => (new SceneObject("one").Add<BoxCollider>(), new SceneObject("other").Add<BoxCollider>(box => box.Offset = Vector3.UnitY)));
+        Assert.True(physics.Penetration(one, new(0.8f, 1, 0), default, other, default, default, out var direction, out var depth));
+        Assert.Equal(0.2f, depth, 0.001f);
+        Assert.Equal(1, direction.X, 0.001f);
+        Assert.False(physics.Penetration(one, new(0.8f, -0.1f, 0), default, other, default, default, out _, out _));
+    }
+}

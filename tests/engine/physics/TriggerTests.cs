@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Tests.Engine.Physics;
+
+public sealed class TriggerTests
+{
+    [Theory]
+    [InlineData(BodyKind.Static)]
+    [InlineData(BodyKind.Kinematic)]
+    [InlineData(BodyKind.Dynamic)]
+    public void Reports_entry_then_every_step_then_the_exit(BodyKind kind)
+    {
+        using var game = new TestGame();
+        var zone = game.Put("zone", default, o => o.Box(4, 4, 4, trigger: true).With<Toucher>()).Get<Toucher>()!;
+        var guest = game.Put("guest", default, o => o
+            .With<Body>(body => (body.Kind, body.UseGravity) = (kind, false)).With<Toucher>()
+            .Child("hand", hand => hand.Box(1, 1, 1).With<Toucher>()));
+        var (body, hand) = (guest.Get<Toucher>()!, guest.Children[0].Get<Toucher>()!);
+        game.Step(3);
+        Assert.Equal("start +hand =hand =hand", zone.Take());
+        Assert.Equal("start +zone =zone =zone", body.Take());
+        Assert.Equal("start +zone =zone =zone", hand.Take());
+        // Long enough for a body at rest to fall asleep.
+        game.Step(200);
+        Assert.Equal(200, zone.Told.Count(told => told == "=hand"));
+        zone.Take();
+
+        guest.Transform.Position = new(10, 0, 0);
+        game.Step(2);
+        Assert.Equal("-hand", zone.Take());
+        guest.Transform.Position = default;
+        game.Step();
+        Assert.Equal("+hand", zone.Take());
+        game.In(() => guest.Destroy());
+        game.Step(2);
+        Assert.Equal("=hand -hand", zone.Take());
+    }
+
+    [Fact]
+    public void Switching_colliders_counts_as_coming_and_going()
+    {
+        using var game = new TestGame();
+        var zone = game.Put("zone", default, o => o.Box(4, 4, 4, trigger: true).With<Toucher>());
+        var guest = game.Put("guest", default, o => o.Walker().With<Toucher>());
+        guest.Get<Body>()!.UseGravity = false;
+        var (told, collider) = (guest.Get<Toucher>()!, zone.Get<BoxCollider>()!);
+        collider.Enabled = false;
+        game.Step(2);
+        Assert.Equal("start", told.Take());
+        collider.Enabled = true;
+        game.Step(2);
+        Assert.Equal("+zone =zone", told.Take());
+        // Off and on between two steps: neither half is lost.
+        collider.Enabled = false;
+        collider.Enabled = true;
+        game.Step();
+        Assert.Equal("-zone +zone", told.Take());
+        game.In(() => zone.SetActive(false));
+        game.Step();
+        Assert.Equal("-zone", told.Take());
+    }
+
+    [Fact]
+    public void Nobody_is_told_before_its_start_nor_misses_a_touch()
+    {
+        using var game = new TestGame();
+        game.Put("zone", default, o => o.Box(4, 4, 4, trigger: true));
+        SceneObject? late = null;
+        game.Put("maker", default, o => o.With<InStep>(step => step.Then = () =>
+            late ??= game.Put("late", default, made => made.Box(1, 1, 1).With<Body>(body => body.UseGravity = false).With<Toucher>())));
+        game.Step(3);
+        Assert.Equal("start +zone =zone =zone", late!.Get<Toucher>()!.Take());
+    }
+
+    [Fact]
+    public void Layers_that_do_not_touch_set_off_nothing()
+    {
+        using var game = new TestGame();
+        game.Engine.Physics.SetTouching(3, 4, false);
+        var zone = game.Put("zone", default, o => o.Box(4, 4, 4, trigger: true).With<Toucher>().Built.Layer = 3).Get<Toucher>()!;
+        var guest = game.Put("guest", default, o => o.Walker().Built.Layer = 4);
+        game.Step();
+        Assert.Equal("start", zone.Take());
+        guest.Layer = 5;
+        game.Step();
+        Assert.Equal("+guest", zone.Take());
+    }
+
+    private sealed class InStep : Component
+    {
+        public Action? Then { get; set; }
+
+        protected override void OnPhysicsStep() => Then?.Invoke();
+    }
+}
