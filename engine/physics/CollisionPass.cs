@@ -22,7 +22,7 @@ internal sealed class CollisionPass(PhysicsWorld world)
     }
 
     /// <summary>A touch as the first collider sees it; the second sees it the other way round.</summary>
-    public static Collision Describe(in Touch touch, bool second)
+    public static Collision Describe(in ColliderPair touch, bool second)
     {
         var (self, other) = second ? (touch.Second, touch.First) : (touch.First, touch.Second);
         if (touch.Contact is not { } contact)

@@ -23,7 +23,7 @@ internal sealed class HeightTile : ITouchable
     private readonly RigidBody stand;
     private readonly ulong id = World.RequestId();
 
-    public HeightTile(TerrainCollider owner, World world, HeightGrid grid)
+    public HeightTile(TerrainCollider owner, World world, GroundGrid grid)
     {
         (Owner, this.world, Grid) = (owner, world, grid);
         stand = world.CreateRigidBody();
@@ -35,7 +35,7 @@ internal sealed class HeightTile : ITouchable
 
     public Collider Owner { get; }
 
-    public HeightGrid Grid { get; }
+    public GroundGrid Grid { get; }
 
     public int NodePtr { get; set; }
 
@@ -62,7 +62,11 @@ internal sealed class HeightTile : ITouchable
             var (left, right, near, far) = Grid.Squares(arbiter.Body2.Position, arbiter.Body2.Position);
             // A body reaches a little beyond its middle.
             if (right >= column - 2 && left <= column + columns + 2 && far >= row - 2 && near <= row + rows + 2)
+            {
+                // Kept contacts would hold it where the ground was.
+                arbiter.Body2.ClearContactCache();
                 arbiter.Body2.SetActivationState(true);
+            }
         }
     }
 
@@ -84,7 +88,7 @@ internal sealed class HeightTile : ITouchable
                     continue;
                 for (var side = 0; side < 2; side++)
                 {
-                    var normal = Grid.Face(column, row, right: side == 0).Normal;
+                    var normal = Grid.Face(column, row, first: side == 0).Normal;
                     if (normal == last && arbiter is not null)
                         continue;
                     last = normal;
@@ -109,7 +113,7 @@ internal sealed class HeightTile : ITouchable
                 if (box.Min.Y <= Grid.HighestOf(column, row))
                     for (var side = 0; side < 2; side++)
                     {
-                        var piece = new GroundPiece(Grid.Corners(column, row, right: side == 0), Depth);
+                        var piece = new GroundPiece(Grid.Corners(column, row, first: side == 0), Depth);
                         if (NarrowPhase.Overlap(shape, piece, rotation, JQuaternion.Identity, position, JVector.Zero))
                             return true;
                     }
@@ -128,7 +132,7 @@ internal sealed class HeightTile : ITouchable
                 if (box.Min.Y <= Grid.HighestOf(column, row))
                     for (var side = 0; side < 2; side++)
                     {
-                        var piece = new GroundPiece(Grid.Corners(column, row, right: side == 0), 0);
+                        var piece = new GroundPiece(Grid.Corners(column, row, first: side == 0), 0);
                         if (NarrowPhase.Sweep(
                                 shape, piece, rotation, JQuaternion.Identity, position, JVector.Zero, sweep, JVector.Zero,
                                 out _, out var at, out var towards, out var free) && free < way)
@@ -138,7 +142,7 @@ internal sealed class HeightTile : ITouchable
     }
 
     /// <summary>How deep a shape is in the ground, along the normal where it is deepest.</summary>
-    public static bool FindDepth(HeightGrid grid, RigidBodyShape shape, Quaternion rotation, Vector3 position, out Vector3 normal, out float depth)
+    public static bool FindDepth(GroundGrid grid, RigidBodyShape shape, Quaternion rotation, Vector3 position, out Vector3 normal, out float depth)
     {
         (normal, depth) = (Vector3.UnitY, 0);
         for (var pass = 0; pass < 2; pass++)

@@ -5,8 +5,8 @@ namespace Drelan.Engine;
 
 /// <summary>
 /// Ground made of a grid of heights, solid below. It starts at the object's origin and extends to the right and forward;
-/// the object's rotation and scale don't count, and no body carries it. Each square of the grid is split from its near left
-/// to its far right corner.
+/// the object's rotation and scale don't count, and no body carries it. Its surface is the one that
+/// <see cref="HeightGrid"/> reads.
 /// </summary>
 public sealed class TerrainCollider : Collider
 {
@@ -72,5 +72,5 @@ public sealed class TerrainCollider : Collider
         tile = null;
     }
 
-    internal HeightGrid CreateGrid(Vector3? origin = null) => new(Heights, Columns, Rows, Spacing, origin ?? Transform.Position);
+    internal GroundGrid CreateGrid(Vector3? origin = null) => new(Heights, Columns, Rows, Spacing, origin ?? Transform.Position);
 }

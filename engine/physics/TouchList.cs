@@ -5,7 +5,7 @@ namespace Drelan.Engine;
 
 /// <summary>Two colliders that touch, the one that became active first in front.</summary>
 /// <param name="Contact">Where they touch, if they are solid.</param>
-internal readonly record struct Touch(Collider First, Collider Second, uint FirstNumber, uint SecondNumber, Body? FirstBody, Body? SecondBody, Arbiter? Contact)
+internal readonly record struct ColliderPair(Collider First, Collider Second, uint FirstNumber, uint SecondNumber, Body? FirstBody, Body? SecondBody, Arbiter? Contact)
 {
     public ulong Key => (ulong)FirstNumber << 32 | SecondNumber;
 
@@ -16,16 +16,16 @@ internal readonly record struct Touch(Collider First, Collider Second, uint Firs
 /// <summary>Compares who touches after each step with the step before. The order depends on nothing but the game's own.</summary>
 internal sealed class TouchList
 {
-    private static readonly Comparison<Touch> byKey = static (a, b) => a.Key.CompareTo(b.Key);
+    private static readonly Comparison<ColliderPair> byKey = static (a, b) => a.Key.CompareTo(b.Key);
 
-    private List<Touch> now = [];
-    private List<Touch> before = [];
+    private List<ColliderPair> now = [];
+    private List<ColliderPair> before = [];
 
-    public List<Touch> Entered { get; } = [];
+    public List<ColliderPair> Entered { get; } = [];
 
-    public List<Touch> Stayed { get; } = [];
+    public List<ColliderPair> Stayed { get; } = [];
 
-    public List<Touch> Left { get; } = [];
+    public List<ColliderPair> Left { get; } = [];
 
     public void Begin()
     {

@@ -33,13 +33,13 @@ internal sealed class TouchReports(ObjectLoop loop)
                 Tell(touch, stayed);
     }
 
-    private void Tell(in Touch touch, Hooks hook)
+    private void Tell(in ColliderPair touch, Hooks hook)
     {
         Tell(touch.First, touch.FirstBody, hook, touch, second: false);
         Tell(touch.Second, touch.SecondBody, hook, touch, second: true);
     }
 
-    private void Tell(Collider collider, Body? body, Hooks hook, in Touch touch, bool second)
+    private void Tell(Collider collider, Body? body, Hooks hook, in ColliderPair touch, bool second)
     {
         var own = collider.SceneObject;
         TellObject(own, hook, touch, second);
@@ -47,7 +47,7 @@ internal sealed class TouchReports(ObjectLoop loop)
             TellObject(body.SceneObject, hook, touch, second);
     }
 
-    private void TellObject(SceneObject at, Hooks hook, in Touch touch, bool second)
+    private void TellObject(SceneObject at, Hooks hook, in ColliderPair touch, bool second)
     {
         for (var i = 0; i < at.Components.Count; i++)
             if (at.Components[i] is var component && (component.Hooks & hook) != 0)

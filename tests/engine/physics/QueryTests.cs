@@ -71,4 +71,30 @@ public sealed class QueryTests
         Assert.Equal(1, direction.X, 0.001f);
         Assert.False(physics.Penetration(one, new(0.8f, -0.1f, 0), default, other, default, default, out _, out _));
     }
+
+    [Fact]
+    public void Rays_meet_the_ground_that_is_drawn()
+    {
+        using var game = new TestGame();
+        var random = new Random(1);
+        var ground = game.Ground(new(-8, 2, -8), 9, 2, (_, _) => random.NextSingle() * 3).Get<TerrainCollider>()!;
+        for (var i = 0; i < 200; i++)
+        {
+            var target = new Vector3(random.NextSingle() * 16 - 8, 0, random.NextSingle() * 16 - 8);
+            var drawn = 2 + HeightGrid.At(ground.Heights, 9, (target.X + 8) / 16, (target.Z + 8) / 16);
+            Assert.True(ground.TryGetGround(target, out var height, out _));
+            Assert.Equal(drawn, height, 0.001f);
+            var origin = target with { Y = 100 };
+            Assert.True(game.Engine.Physics.Raycast(origin, -Vector3.UnitY, out var hit), $"{target}");
+            Assert.Equal(drawn, hit.Point.Y, 0.001f);
+
+            // From aside it meets the ground at the latest where it was aimed at.
+            origin += new Vector3(random.NextSingle() * 40 - 20, 0, random.NextSingle() * 40 - 20);
+            target.Y = drawn;
+            Assert.True(game.Engine.Physics.Raycast(origin, target - origin, out hit), $"{origin} to {target}");
+            Assert.True(hit.Distance < Vector3.Distance(origin, target) + 0.01f);
+            Assert.True(ground.TryGetGround(hit.Point, out height, out _));
+            Assert.Equal(height, hit.Point.Y, 0.01f);
+        }
+    }
 }

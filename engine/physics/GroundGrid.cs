@@ -14,13 +14,13 @@ internal readonly record struct GroundFace(Vector3 Corner, float SlopeX, float S
 }
 
 /// <summary>Heights over a level grid, in the world.</summary>
-internal sealed class HeightGrid
+internal sealed class GroundGrid
 {
     private readonly float[] heights;
     private readonly int columns;
     private readonly int rows;
 
-    public HeightGrid(float[] heights, int columns, int rows, float spacing, Vector3 origin)
+    public GroundGrid(float[] heights, int columns, int rows, float spacing, Vector3 origin)
     {
         (this.heights, this.columns, this.rows) = (heights, columns, rows);
         (Spacing, Origin) = (spacing, origin);
@@ -62,27 +62,33 @@ internal sealed class HeightGrid
             return false;
         }
         var (column, row) = (Math.Min((int)across, columns - 2), Math.Min((int)along, rows - 2));
-        face = Face(column, row, right: across - column >= along - row);
+        face = Face(column, row, FirstSide(column, row, across - column, along - row) >= 0);
         return true;
     }
 
-    /// <summary>One of the two triangles of a square.</summary>
-    public GroundFace Face(int column, int row, bool right)
+    /// <summary>One of the two triangles of a square: the first is the one at its near right or near left corner.</summary>
+    public GroundFace Face(int column, int row, bool first)
     {
         var at = row * columns + column;
-        var (near, far) = (heights[at], heights[at + columns + 1]);
-        var between = heights[right ? at + 1 : at + columns];
-        var corner = Origin + new Vector3(column * Spacing, near, row * Spacing);
-        return right
-            ? new(corner, (between - near) / Spacing, (far - between) / Spacing)
-            : new(corner, (far - between) / Spacing, (between - near) / Spacing);
+        var (a, b, c, d) = (heights[at], heights[at + 1], heights[at + columns], heights[at + columns + 1]);
+        var (slopeX, slopeZ) = (IsEven(column, row), first) switch
+        {
+            (true, true) => (b - a, d - b),
+            (true, false) => (d - c, c - a),
+            (false, true) => (b - a, c - a),
+            (false, false) => (d - c, d - b),
+        };
+        return new(Corner(column, row, first || IsEven(column, row) ? 0 : 1), slopeX / Spacing, slopeZ / Spacing);
     }
 
-    /// <summary>The corners of a triangle, clockwise from above.</summary>
-    public (Vector3 A, Vector3 B, Vector3 C) Corners(int column, int row, bool right)
+    /// <summary>The corners of a triangle.</summary>
+    public (Vector3 A, Vector3 B, Vector3 C) Corners(int column, int row, bool first)
     {
-        var (near, far) = (Corner(column, row), Corner(column + 1, row + 1));
-        return right ? (near, far, Corner(column + 1, row)) : (near, Corner(column, row + 1), far);
+        var (near, far) = (Corner(column, row, 0), Corner(column, row, 1));
+        var (right, left) = (Corner(column + 1, row, 0), Corner(column, row + 1, 0));
+        return IsEven(column, row)
+            ? (near, far, first ? right : left)
+            : (right, left, first ? near : far);
     }
 
     public float HighestOf(int column, int row)
@@ -134,21 +140,34 @@ internal sealed class HeightGrid
         var slack = 1e-4f * Spacing / Math.Max(1e-6f, direction.Length());
         for (var side = 0; side < 2; side++)
         {
-            var face = Face(column, row, right: side == 0);
+            var face = Face(column, row, first: side == 0);
             var sinking = direction.Y - face.SlopeX * direction.X - face.SlopeZ * direction.Z;
             if (sinking >= 0)
                 continue;
             var hit = (face.HeightAt(from.X, from.Z) - from.Y) / sinking;
             if (hit < Math.Max(0, start - slack) || hit > leave + slack || hit >= way)
                 continue;
-            var at = from + direction * hit - face.Corner;
-            if (side == 0 ? at.X >= at.Z - 1e-4f * Spacing : at.Z >= at.X - 1e-4f * Spacing)
+            var at = (from + direction * hit - Origin) / Spacing;
+            var inside = FirstSide(column, row, at.X - column, at.Z - row);
+            if ((side == 0 ? inside : -inside) >= -1e-4f)
                 (normal, way) = (face.Normal, hit);
         }
         return !float.IsPositiveInfinity(way);
     }
 
-    private Vector3 Corner(int column, int row) => Origin + new Vector3(column * Spacing, heights[row * columns + column], row * Spacing);
+    /// <summary>The diagonals alternate, as they do in what is drawn: see <see cref="HeightGrid"/>.</summary>
+    private static bool IsEven(int column, int row) => (column + row & 1) == 0;
+
+    /// <summary>How far a place in a square, 0 to 1 each way, lies on the first triangle's side of the diagonal.</summary>
+    private static float FirstSide(int column, int row, float across, float along) =>
+        IsEven(column, row) ? across - along : 1 - across - along;
+
+    /// <param name="further">0 for the square's near left corner, 1 for the far right one.</param>
+    private Vector3 Corner(int column, int row, int further)
+    {
+        (column, row) = (column + further, row + further);
+        return Origin + new Vector3(column * Spacing, heights[row * columns + column], row * Spacing);
+    }
 
     private float WayToBorder(float from, float direction, int square) =>
         direction == 0 ? float.PositiveInfinity : ((direction > 0 ? square + 1 : square) * Spacing - from) / direction;
