@@ -17,6 +17,9 @@ public sealed record EngineOptions
     /// <summary>A game for its makers, who want more help than players.</summary>
     public bool DevelopmentBuild { get; init; } = true;
 
+    /// <summary>Games of the same seed draw the same chances.</summary>
+    public int Seed { get; init; } = 1;
+
     public string Title { get; init; } = "Kesh";
 
     public int Width { get; init; } = 1280;

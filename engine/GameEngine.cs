@@ -17,6 +17,7 @@ public sealed class GameEngine : IDisposable
         Options = options ?? new EngineOptions();
         Log = new Log(Options.LogSink);
         Clock = new GameClock(Options);
+        Random = new Random(Options.Seed);
         Objects = new ObjectLoop(this);
         Routines = new RoutineRunner(this);
         Templates = new Templates();
@@ -46,6 +47,9 @@ public sealed class GameEngine : IDisposable
     public BackgroundWork Background { get; }
 
     public Layers Layers { get; } = new();
+
+    /// <summary>Chances of the game, for its own thread.</summary>
+    public Random Random { get; }
 
     public Physics Physics => physics ??= Module<Physics>();
 

@@ -4,6 +4,8 @@ using System.Runtime.InteropServices;
 using var engine = new GameEngine(new EngineOptions
 {
     Headless = false,
+    WaitsForWork = false,
+    Seed = Environment.TickCount,
     UtcNow = () => DateTime.UtcNow,
     LogSink = entry => Console.Error.WriteLine($"{entry.Level}: {entry}"),
 });

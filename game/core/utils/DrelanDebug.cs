@@ -1,0 +1,14 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace Drelan.Kesh.Common;
+
+public static class DrelanDebug
+{
+    /// <summary>Throws, with the number and the message, when the value is missing.</summary>
+    public static void TestNull([NotNull] object? value, int taskNum, string message)
+    {
+        if (value is null)
+            throw new NullReferenceException($"#{taskNum.ToString(CultureInfo.CurrentCulture)}: {message}");
+    }
+}
