@@ -59,15 +59,32 @@ public sealed class TestGame : IDisposable
         return game;
     }
 
+    /// <summary>A game in one of the self-check scenes that the game brings along.</summary>
+    /// <param name="scene">Its name.</param>
+    /// <param name="before">Runs inside the game, before anything starts: the place for <c>Mocks.Add</c>.</param>
+    public static TestGame SelfCheck(string scene, Action? before = null)
+    {
+        var game = new TestGame();
+        game.Engine.Scenes.AddFrom(typeof(SceneContext).Assembly);
+        game.Engine.Templates.AddFrom(typeof(SceneContext).Assembly);
+        if (before is not null)
+            game.In(before);
+        game.Open(scene);
+        return game;
+    }
+
     /// <summary>Loads a scene in place of the open ones, and runs its first frame, in which no time passes.</summary>
     public void Open(Action<SceneBuilder> scene)
     {
         var name = $"Test {++scenes}";
-        In(() =>
-        {
-            Engine.Scenes.Register(name, scene);
-            Engine.Scenes.Load(name);
-        });
+        Engine.Scenes.Register(name, scene);
+        Open(name);
+    }
+
+    /// <inheritdoc cref="Open(Action{SceneBuilder})"/>
+    public void Open(string scene)
+    {
+        In(() => Engine.Scenes.Load(scene));
         Step(seconds: 0);
     }
 

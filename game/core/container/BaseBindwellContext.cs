@@ -135,8 +135,34 @@ public abstract class BaseBindwellContext : Component, BindwellContext
     /// <summary>The beans and prototypes of this context as indented text.</summary>
     public System.Text.StringBuilder DebugContext() => ContextDump.Write(lookup.Singletons, prototypes.InUse);
 
-    /// <summary>Makes, finds, injects and starts all beans, then activates their objects. What fails ends it there.</summary>
+    /// <summary>
+    /// Makes, finds, injects and starts all beans, then activates their objects. What fails ends it there, and the scene's
+    /// objects stay asleep, because they would run without their services.
+    /// </summary>
     protected void InitBeans()
+    {
+        var scene = SceneObject.Scene!;
+        try
+        {
+            InitBeans(scene);
+        }
+        catch
+        {
+            scene.HoldCallbacks();
+            throw;
+        }
+    }
+
+    /// <summary>Lets this context find the beans of the application.</summary>
+    protected void SetGlobalContext(MultiMap<Type, IBean> global) => lookup.Global = global;
+
+    /// <summary>Told of each root whose beans the context has found by their mark.</summary>
+    protected virtual void ScannedSingletonDestroyOnLoad(SceneObject root) { }
+
+    /// <summary>Whether the beans of a scene's root belong to its context without being named there.</summary>
+    protected static bool IsMarked(SceneObject root) => root.Components.Any(component => BeanClass.Of(component).IsSingleton);
+
+    private void InitBeans(Scene scene)
     {
         foreach (var template in PrototypeBeanTemplates)
             prototypes.SetUp(InitPoolingTemplate(template));
@@ -148,22 +174,13 @@ public abstract class BaseBindwellContext : Component, BindwellContext
         Register(this);
         foreach (var bean in given.SelectMany(root => root.AllBelow<IBean>(inactiveToo: true)))
             Register(bean);
-        var marked = ScanForSingletons(SceneObject.Scene!.Roots.Except([SceneObject, .. given]).ToArray());
+        var marked = ScanForSingletons(scene.Roots.Except([SceneObject, .. given]).ToArray());
         foreach (var bean in singletonBeans)
             lookup.Inject(bean, null);
         StartOrder.Run(this, singletonBeans, lookup.Global);
         foreach (var root in given.Concat(marked))
             root.SetActive(true);
     }
-
-    /// <summary>Lets this context find the beans of the application.</summary>
-    protected void SetGlobalContext(MultiMap<Type, IBean> global) => lookup.Global = global;
-
-    /// <summary>Told of each root whose beans the context has found by their mark.</summary>
-    protected virtual void ScannedSingletonDestroyOnLoad(SceneObject root) { }
-
-    /// <summary>Whether the beans of a scene's root belong to its context without being named there.</summary>
-    protected static bool IsMarked(SceneObject root) => root.Components.Any(component => BeanClass.Of(component).IsSingleton);
 
     private List<SceneObject> ScanForSingletons(IEnumerable<SceneObject> roots)
     {

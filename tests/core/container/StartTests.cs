@@ -50,4 +50,96 @@ public sealed class StartTests
         Assert.Equal("D E G B C F A", string.Join(' ', game.Bean<Told>().Lines.Take(7)));
         Assert.Equal("A created", game.Bean<Told>().Lines[7]);
     }
+
+    [PostResolveDependency(typeof(Second))]
+    private sealed class First : Teller;
+
+    [PostResolveDependency(typeof(First))]
+    private sealed class Second : Teller;
+
+    private sealed class Lost : Teller
+    {
+        [Inject] private readonly IMissing missing = null!;
+
+        public IMissing Missing => missing;
+    }
+
+    private interface IMissing : IBean;
+
+    private sealed class Broken : Component, IPostResolved
+    {
+        public void PostResolved() => throw new InvalidOperationException("broken");
+    }
+
+    [PostResolveDependency(typeof(IDisposable))]
+    private sealed class Careless : Teller;
+
+    public static TheoryData<string, Type[]> Faults => new()
+    {
+        {
+            $"Can not post resolve beans: [beans ({typeof(First).FullName}), beans ({typeof(Second).FullName}), ].\nDependencies loop found.",
+            [typeof(First), typeof(Second)]
+        },
+        { $"Couldn't resolve bean by type: {typeof(IMissing).FullName}", [typeof(Lost)] },
+        { "broken", [typeof(Broken)] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void A_start_that_fails_stops_its_scene(string error, Type[] beans)
+    {
+        using var game = new TestGame();
+        Told? told = null;
+        game.Open(scene => scene
+            .Object("beans", o =>
+            {
+                o.With(out told).With<D>();
+                foreach (var bean in beans)
+                    o.Built.Add(bean);
+            })
+            .Object("context", o => o.With<SceneContext>()));
+        game.Step();
+        Assert.Equal([error], game.TakeErrors());
+        Assert.DoesNotContain("D created", told!.Lines);
+    }
+
+    [Fact]
+    public void What_nobody_provides_is_not_waited_for()
+    {
+        using var game = TestGame.WithBeans(o => o.With<Careless>().With<Told>().With<B>());
+        Assert.Equal(["Careless", "B"], game.Bean<Told>().Lines.Take(2));
+    }
+
+    [Fact]
+    public void Named_objects_start_asleep_and_wake_last()
+    {
+        using var game = new TestGame();
+        game.Open(scene =>
+        {
+            var preset = new SceneObject("preset");
+            preset.Add<Told>();
+            preset.SetActive(false);
+            new ObjectBuilder(preset).Child("child", o => o.Inactive().With<D>());
+            var template = new Template("Service", t => t.With<E>().Inactive());
+            scene.Object(preset).Object("context", o => o.With<SceneContext>(context =>
+            {
+                context.SingletonBeanPresetObjects = [preset];
+                context.SingletonBeanTemplates = [template];
+            }));
+        });
+        var told = game.Bean<Told>();
+        Assert.Equal(["D", "E", "E created"], told.Lines);
+        Assert.True(told.SceneObject.Active);
+    }
+
+    [Fact]
+    public void There_is_one_context_at_a_time()
+    {
+        using var game = TestGame.WithBeans(_ => { });
+        game.In(() => game.Engine.Scenes.Active.Add(new SceneObject("second")).Add<SceneContext>());
+        Assert.Equal(["Bindwell Context duplication"], game.TakeErrors());
+        game.Open(_ => { });
+        Assert.Equal("SceneContext is not initialized", Assert.Throws<BindwellException>(() => game.In(() => SceneContext.Instance)).Message);
+        Assert.Throws<NotInitializedException>(() => game.In(() => GlobalContext.Instance));
+    }
 }

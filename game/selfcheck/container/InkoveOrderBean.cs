@@ -1,0 +1,37 @@
+using Drelan.Bindwell.Core;
+
+namespace Drelan.Bindwell.Test;
+
+/// <summary>Checks in every scene that it is injected, then started, and only then runs.</summary>
+[PostResolveDependency(typeof(ITestBeanTwo))]
+public abstract class InkoveOrderBeanBase : Component, IPostResolved, IPreReturned
+{
+    [Inject] private readonly ITestBeanTwo privateAttrBeanInject = null!;
+
+    private bool isStarted;
+
+    public ITestBeanTwo PrivateAttrBeanInject => privateAttrBeanInject;
+
+    public void PostResolved()
+    {
+        isStarted = true;
+        if (privateAttrBeanInject is null)
+            throw new BindwellTestException("[Inject] value should be set already, but not. FAILED");
+    }
+
+    public void PreReturned() => isStarted = false;
+
+    protected override void OnStart()
+    {
+        if (!isStarted)
+            throw new BindwellTestException("PostResolved() should be called before Start(), but not. FAILED");
+    }
+}
+
+public sealed class InkoveOrderBean : InkoveOrderBeanBase;
+
+[PostResolveDependency]
+public sealed class InkoveOrderBean2 : InkoveOrderBeanBase;
+
+/// <summary>A bean of a self-check scene has found a broken promise.</summary>
+public sealed class BindwellTestException(string message) : Exception(message);
