@@ -1,0 +1,40 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager;
+
+namespace Drelan.Kesh.Common.BackButton;
+
+[Singleton]
+public sealed class BackButtonManager : Component, IBackButtonManager, IPostResolved
+{
+    private readonly List<IPanelManager> panelManagersList = [];
+    private InputDevices devices = null!;
+    private bool isSceneContext;
+
+    public void PostResolved() => isSceneContext = false;
+
+    public void PanelManagerResolved(IPanelManager panelManager)
+    {
+        DropGone();
+        if (!panelManagersList.Contains(panelManager))
+            panelManagersList.Add(panelManager);
+    }
+
+    public void BackButtonClicked()
+    {
+        DropGone();
+        // A copy: a listener may load the panels of another canvas.
+        foreach (var panelManager in panelManagersList.ToArray())
+            if (!panelManager.IsUIHidden() && panelManager.GetOpenedViewByImportance() is IBackButtonListener listener)
+                listener.BackButtonClicked(isSceneContext);
+    }
+
+    protected override void OnCreated() => devices = Engine.Module<InputDevices>();
+
+    protected override void OnUpdate()
+    {
+        if (devices.Keys.WentDown(Key.Escape))
+            BackButtonClicked();
+    }
+
+    private void DropGone() => panelManagersList.RemoveAll(panelManager => !panelManager.IsAlive());
+}

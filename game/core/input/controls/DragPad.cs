@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Common.Input.AdditionalComponents;
+
+/// <summary>What the two drag pads have in common: an area where one finger's movement in each frame is the value.</summary>
+public abstract class DragPad : InputCaller, IPointerDown, IPointerUp, IPotentialDrag, IDrag, IEndDrag
+{
+    private Pointer? pointerData;
+    private Vector2 lastPosition;
+
+    public InputType HorizontalType { get; set; } = InputType.Horizontal;
+
+    /// <summary>Held at 1 while the pad is pressed; none by default.</summary>
+    public InputType DownAndUpInputType { get; set; } = InputType.None;
+
+    public bool ActiveInStandalone { get; set; }
+
+    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = false;
+
+    public void OnPointerDown(Pointer pointer) => RaisePress(1);
+
+    public void OnPointerUp(Pointer pointer) => RaisePress(0);
+
+    public void OnDrag(Pointer pointer)
+    {
+        if (pointerData is not null)
+            return;
+        pointerData = pointer;
+        lastPosition = pointer.Position;
+    }
+
+    public void OnEndDrag(Pointer pointer)
+    {
+        if (pointerData == pointer)
+            ResetToDefaultState();
+    }
+
+    public override void ResetToDefaultState()
+    {
+        pointerData = null;
+        RaiseInput(HorizontalType, 0f);
+        RaiseInput(VerticalChannel, 0f);
+    }
+
+    protected abstract InputType VerticalChannel { get; }
+
+    /// <summary>The values for a movement in screen pixels.</summary>
+    protected abstract Vector2 ValueOf(Vector2 movement);
+
+    protected override bool DisableInStandaloneInputs() => !ActiveInStandalone;
+
+    protected override void OnUpdate()
+    {
+        if (pointerData is null)
+            return;
+        var value = ValueOf(pointerData.Position - lastPosition);
+        lastPosition = pointerData.Position;
+        RaiseInput(HorizontalType, value.X);
+        RaiseInput(VerticalChannel, value.Y);
+    }
+
+    protected override void OnDisabled() => ResetToDefaultState();
+
+    private void RaisePress(float value)
+    {
+        if (DownAndUpInputType != InputType.None)
+            RaiseInput(DownAndUpInputType, value);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.TargetMark;
+
+/// <summary>One arrow. It is larger the further the player is away, and goes when the player comes near.</summary>
+public sealed class WorldTargetMark : Component
+{
+    private SceneObject? playerTransform;
+    private IWorldTargetMarkManager worldTargetMarkManager = null!;
+
+    /// <summary>Metres within which the place counts as reached.</summary>
+    public float InteractDistance { get; set; } = 2;
+
+    /// <summary>Metres from which on it has its full size.</summary>
+    public float MaxSizeDistance { get; set; } = 10;
+
+    public float MinScale { get; set; } = 0.2f;
+
+    public float MaxScale { get; set; } = 1;
+
+    public int Hash { get; private set; }
+
+    public WorldTargetMarkGroup Group { get; private set; }
+
+    public Vector3 TargetPosition { get; private set; }
+
+    public SceneObject? TargetTransform { get; private set; }
+
+    public void Setup(int hash, WorldTargetMarkGroup group, SceneObject targetTransform, SceneObject? playerTransform, IWorldTargetMarkManager worldTargetMarkManager)
+    {
+        Setup(hash, group, targetTransform.Transform.Position, playerTransform, worldTargetMarkManager);
+        TargetTransform = targetTransform;
+    }
+
+    public void Setup(int hash, WorldTargetMarkGroup group, Vector3 targetPosition, SceneObject? playerTransform, IWorldTargetMarkManager worldTargetMarkManager)
+    {
+        (Hash, Group, TargetPosition, TargetTransform) = (hash, group, targetPosition, null);
+        (this.playerTransform, this.worldTargetMarkManager) = (playerTransform, worldTargetMarkManager);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!playerTransform.IsAlive())
+            return;
+        if (TargetTransform.IsAlive())
+            TargetPosition = TargetTransform.Transform.Position;
+        var dist = Vector3.Distance(playerTransform.Transform.Position, Transform.Position);
+        if (dist < InteractDistance)
+        {
+            worldTargetMarkManager.RemoveMarksByGroup(Group);
+            return;
+        }
+        Transform.LocalScale = new(Maths.Lerp(MinScale, MaxScale, dist / MaxSizeDistance));
+    }
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Drelan.Kesh.Mission.TargetMark;
+
+/// <summary>A mark as it is seen on the game screen.</summary>
+public class TargetMarkObject : Component
+{
+    private int shownDistance = -1;
+
+    public Label? DistanceText { get; set; }
+
+    /// <param name="dist">In metres.</param>
+    public virtual void SetDistanceText(int dist)
+    {
+        if (DistanceText is null || shownDistance == dist)
+            return;
+        shownDistance = dist;
+        DistanceText.Text = dist.ToString(CultureInfo.InvariantCulture);
+    }
+}
+
+/// <summary>A mark that is seen only from nearby.</summary>
+public class TargetMarkAdvancedObject : TargetMarkObject
+{
+    private bool isMarkActive = true;
+
+    public int MaximumDistance { get; set; } = 35;
+
+    public Image MarkImage { get; set; } = null!;
+
+    public override void SetDistanceText(int dist)
+    {
+        if (DistanceText is null)
+            return;
+        if (dist < MaximumDistance != isMarkActive)
+            ActivateDeactivateMark(dist < MaximumDistance);
+        base.SetDistanceText(dist);
+    }
+
+    public void SetImageColor(Color newColor) => MarkImage.Color = newColor;
+
+    public void ActivateDeactivateMark(bool turnMarkOn)
+    {
+        isMarkActive = turnMarkOn;
+        MarkImage.Enabled = turnMarkOn;
+        if (DistanceText is not null)
+            DistanceText.Enabled = turnMarkOn;
+    }
+}
+
+public sealed class TargetMarkHealthBarObject : TargetMarkAdvancedObject
+{
+    public Image HealthBar { get; set; } = null!;
+
+    public void SetHealthValue(float currentValue) => HealthBar.FillAmount = currentValue;
+}

@@ -1,0 +1,25 @@
+namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+
+/// <summary>
+/// One thing that the player can do here. Whoever offers it keeps the record: only the same one withdraws it again.
+/// </summary>
+public sealed class InteractOptionData
+{
+    /// <summary>One of <see cref="InteractOptionName"/>.</summary>
+    public string OptionName { get; set; } = "";
+
+    /// <summary>Follows the translated text as it is, with its own spaces and brackets.</summary>
+    public string AdditionalMessage { get; set; } = "";
+
+    /// <summary>An unavailable option is shown paler and does nothing.</summary>
+    public bool IsAvailable { get; set; }
+
+    public Action<object[]?>? Callback { get; set; }
+
+    public object[]? CallbackData { get; set; }
+
+    public InteractionType InteractionType { get; set; }
+
+    /// <summary>None takes the icon of the option's kind.</summary>
+    public Sprite? CustomIcon { get; set; }
+}

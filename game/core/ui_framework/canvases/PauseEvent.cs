@@ -1,0 +1,12 @@
+using Drelan.Kesh.Common.EventController;
+
+namespace Drelan.Kesh.Global.CanvasManager;
+
+public abstract class PauseEvent : BaseEvent;
+
+public abstract class PauseActivateEvent : PauseEvent;
+
+/// <summary>The scene's view was opened.</summary>
+public abstract class PauseDeactivateEvent : PauseEvent;
+
+public readonly record struct PauseEventParametrs;
