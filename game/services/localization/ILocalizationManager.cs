@@ -23,6 +23,9 @@ public interface ILocalizationManager : IBean, IEventController<LanguageChangedE
     /// <param name="args">Take the place of the text's own arguments, when given.</param>
     string Translate(LocalizationManager.String localString, object?[]? args = null, TextRegister register = TextRegister.NoChange);
 
+    /// <summary>The font that the current language has for this use.</summary>
+    Font GetFontByType(FontType fontType);
+
     /// <summary>Those whose texts are complete enough to play in, by ascending value.</summary>
     LanguageType[] GetAvailableLanguages();
 
