@@ -1,0 +1,108 @@
+using System.Text.RegularExpressions;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Global.Localization;
+using Text = Drelan.Kesh.Global.Localization.LocalizationManager.String;
+
+namespace Drelan.Kesh.Tests.Services;
+
+public sealed partial class LocalizationTests
+{
+    private const string English = """
+        A;x
+        EMPTY
+        HELLO;Hello;world
+        GREETING;{TITLE} {0}!
+        TITLE;Sir
+        LINES;one\ntwo
+        tomb;'s tomb
+        LOOP;<{LOOP}>
+        ODD;a } b { c {0}
+
+        """;
+
+    [Theory]
+    [InlineData("A", "x")]
+    [InlineData("EMPTY", "EMPTY")]
+    [InlineData("HELLO", "Hello")]
+    [InlineData("LINES", "one\ntwo")]
+    [InlineData("~A~ ~NOBODY~", "x ")]
+    [InlineData("~NOBODY~", "~NOBODY~")]
+    [InlineData("GREETING", "{TITLE} {0}!")]
+    public void Keys_become_texts(string key, string text)
+    {
+        using var game = Start();
+        Assert.Equal(text, game.Bean<ILocalizationManager>().Translate(key));
+    }
+
+    [Fact]
+    public void Texts_take_arguments_and_further_keys()
+    {
+        using var game = Start();
+        var texts = game.Bean<ILocalizationManager>();
+        Assert.Equal("Sir Bob!", texts.Translate(new Text("GREETING", "Bob")));
+        Assert.Equal("Sir Hello!", texts.Translate(new Text("GREETING", new Text("HELLO"))));
+        Assert.Equal("SIR BOB!", texts.Translate(new Text("GREETING", "Ann"), ["Bob"], TextRegister.BigRegister));
+        Assert.Equal("a } b { c 1", texts.Translate(new Text("ODD", 1)));
+        Assert.StartsWith("<<<", texts.Translate(new Text("LOOP")));
+        Assert.Equal("", texts.Translate(default(Text)));
+    }
+
+    [Theory]
+    [InlineData("Bob")]
+    [InlineData("{TITLE}")]
+    [InlineData("}{0}{")]
+    [InlineData("~A~")]
+    [InlineData("a\\nb")]
+    public void What_somebody_typed_is_shown_as_it_is(string nickname)
+    {
+        using var game = Start();
+        var texts = game.Bean<ILocalizationManager>();
+        Assert.Equal($"{nickname} 's tomb 3", texts.Translate(new Text(LocalizationUtils.Literal(nickname) + " {tomb} 3")));
+        Assert.Equal($"Sir {nickname}!", texts.Translate(new Text("GREETING", nickname)));
+    }
+
+    [Fact]
+    public void A_language_without_sound_texts_changes_nothing()
+    {
+        using var game = Start();
+        var texts = game.Bean<ILocalizationManager>();
+        var heard = new List<string>();
+        texts.AddListener<LanguageChangedEvent>(_ => heard.Add(texts.Translate("A")), EventContextType.Global);
+        Assert.Throws<KeyNotFoundException>(() => texts.ChangeLanguage(LanguageType.Fr));
+        Assert.Throws<FormatException>(() => texts.ChangeLanguage(LanguageType.De));
+        texts.ChangeLanguage(LanguageType.En);
+        Assert.Equal((LanguageType.En, "x"), (texts.GetCurrentLanguageType(), texts.Translate("A")));
+        Assert.Empty(heard);
+        texts.ChangeLanguage(LanguageType.Ru);
+        Assert.Equal(["икс"], heard);
+    }
+
+    [Fact]
+    public void Every_language_has_all_texts_with_the_same_places()
+    {
+        var english = LocalizationFileManager.Parse(Texts.All[LanguageType.En]);
+        Assert.Contains(LanguageType.Ru, Texts.All.Keys);
+        foreach (var (language, file) in Texts.All)
+        {
+            var texts = LocalizationFileManager.Parse(file);
+            Assert.Equal([], english.Keys.Except(texts.Keys).Select(key => $"{language} lacks {key}"));
+            Assert.Equal([], texts.Keys.Except(english.Keys).Select(key => $"only {language} has {key}"));
+            Assert.All(english, pair => Assert.Equal((pair.Key, Places(pair.Value)), (pair.Key, Places(texts[pair.Key]))));
+            Assert.DoesNotContain(texts, pair => pair.Value.Length == 0);
+        }
+    }
+
+    private static string Places(string text) => string.Join(" ", Place().Matches(text).Select(place => place.Value).Order().Distinct());
+
+    [GeneratedRegex(@"\{[^{}]*\}")]
+    private static partial Regex Place();
+
+    private static TestGame Start() => TestGame.WithBeans(beans => beans.With<LocalizationManager>(manager =>
+        manager.Files = new Dictionary<LanguageType, string>
+        {
+            [LanguageType.En] = English,
+            [LanguageType.Ru] = "A;икс\r\n",
+            [LanguageType.De] = "A;x\nA;y\n",
+        }));
+}
