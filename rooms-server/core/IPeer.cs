@@ -1,0 +1,11 @@
+namespace Drelan.Rooms;
+
+/// <summary>The server's line to one player's game.</summary>
+public interface IPeer
+{
+    /// <summary>Sends a copy of the message. Reliable messages arrive all and in order; others soon or never.</summary>
+    void Send(ReadOnlySpan<byte> message, bool reliable);
+
+    /// <param name="reason">In words for the player; empty when there is nothing to say.</param>
+    void Close(string reason);
+}

@@ -1,0 +1,88 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Drelan.Rooms;
+
+/// <summary>What a room tells those who join later, in its original order: objects, buffered calls, cached events.</summary>
+internal sealed class RoomLog
+{
+    private readonly Dictionary<long, ServerObject> objects = [];
+    private readonly List<Entry> entries = [];
+
+    public int Count => entries.Count;
+
+    public long Bytes { get; private set; }
+
+    public IEnumerable<ServerObject> Objects => objects.Values;
+
+    public bool Find(long id, [NotNullWhen(true)] out ServerObject? found) => objects.TryGetValue(id, out found);
+
+    public bool Add(ServerObject made)
+    {
+        if (!objects.TryAdd(made.Id, made))
+            return false;
+        Keep(new(made.Id, 0, made, made.Making));
+        return true;
+    }
+
+    /// <summary>Keeps a call for as long as its object lives.</summary>
+    public void AddCall(long objectId, ReadOnlySpan<byte> message) => Keep(new(objectId, 0, null, message.ToArray()));
+
+    /// <param name="sender">Whose place it depends on; 0 keeps it as long as the room.</param>
+    public void AddEvent(int sender, ReadOnlySpan<byte> message) => Keep(new(0, sender, null, message.ToArray()));
+
+    public bool Remove(long objectId)
+    {
+        if (!objects.Remove(objectId))
+            return false;
+        RemoveAll(entry => entry.Object == objectId);
+        return true;
+    }
+
+    public void RemoveEventsOf(int sender) => RemoveAll(entry => entry.Sender == sender && entry.Object == 0);
+
+    /// <summary>Forgets all objects, with the calls to them and to the objects of the scene.</summary>
+    public void RemoveObjects()
+    {
+        objects.Clear();
+        RemoveAll(entry => entry.Object != 0);
+    }
+
+    /// <summary>Writes every entry as the message it was.</summary>
+    public void Write(WireWriter wire)
+    {
+        wire.Count(entries.Count);
+        var message = new WireWriter();
+        foreach (var entry in entries)
+            if (entry.Made is { } made)
+            {
+                WriteSpawn(message.Clear(), made);
+                wire.Block(message.Written);
+            }
+            else
+                wire.Block(entry.Message);
+    }
+
+    public static void WriteSpawn(WireWriter wire, ServerObject made)
+    {
+        wire.Byte((byte)ToClient.Spawn);
+        wire.Long(made.Id);
+        wire.Int(made.Owner);
+        wire.Raw(made.Making);
+    }
+
+    private void Keep(Entry entry)
+    {
+        entries.Add(entry);
+        Bytes += entry.Message.Length;
+    }
+
+    private void RemoveAll(Predicate<Entry> gone) => entries.RemoveAll(entry =>
+    {
+        if (!gone(entry))
+            return false;
+        Bytes -= entry.Message.Length;
+        return true;
+    });
+
+    private readonly record struct Entry(long Object, int Sender, ServerObject? Made, byte[] Message);
+}

@@ -1,0 +1,193 @@
+namespace Drelan.Rooms;
+
+/// <summary>
+/// The meeting place of games, without any sockets: rooms by region and name. Whoever owns it hands in what arrives, always
+/// on one thread, and calls <see cref="Tick"/> now and then. It reads no values of the game.
+/// </summary>
+/// <param name="now">A clock in seconds that never goes back; all players share it.</param>
+public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
+{
+    private readonly RoomsLimits limits = limits ?? new();
+    private readonly Dictionary<(string Region, string Name), ServerRoom> rooms = [];
+    private readonly WireWriter wire = new();
+
+    public int Players { get; private set; }
+
+    public int Rooms => rooms.Count;
+
+    /// <summary>All messages taken so far.</summary>
+    public long Messages { get; private set; }
+
+    /// <summary>Told of what went wrong with a player, in words for whoever runs the server.</summary>
+    public event Action<string>? Complained;
+
+    /// <summary>A game has connected; none when there is no space left.</summary>
+    public Session? Connect(IPeer peer)
+    {
+        if (Players >= limits.Sessions)
+            return null;
+        Players++;
+        return new Session(peer, limits);
+    }
+
+    /// <summary>A game has gone, or is sent away.</summary>
+    /// <param name="reason">Why it is sent away, if it is.</param>
+    public void Disconnect(Session session, string reason = "")
+    {
+        if (session.Ended)
+            return;
+        session.Ended = true;
+        Players--;
+        Leave(session);
+        session.Peer.Close(reason);
+    }
+
+    /// <summary>Takes one message. Whatever is wrong with it costs its sender alone.</summary>
+    public void Receive(Session session, ArraySegment<byte> message)
+    {
+        if (session.Ended)
+            return;
+        Messages++;
+        if (!session.MaySend(Packing.UnpackedLength(message), now()))
+        {
+            Complain(session, "sends too much");
+            Disconnect(session, "Too many messages.");
+            return;
+        }
+        try
+        {
+            message = Packing.Unpack(message);
+            var wire = new WireReader(message);
+            Handle(session, (ToServer)wire.Byte(), ref wire);
+        }
+        catch (WireException exception)
+        {
+            Complain(session, $"sent something senseless: {exception.Message}");
+            Tell(session, ToClient.Error, exception.Message);
+        }
+    }
+
+    /// <summary>Ends what has lasted long enough. Once a second does.</summary>
+    public void Tick()
+    {
+        foreach (var room in rooms.Values)
+            room.FreeOverduePlaces(now());
+    }
+
+    private void Handle(Session session, ToServer kind, ref WireReader message)
+    {
+        if (kind == ToServer.Ping)
+            Pong(session, message.Double());
+        else if (!session.Greeted)
+            Greet(session, kind, ref message);
+        else if (session.Room is { } room && kind == ToServer.Leave)
+            Leave(session);
+        else if (session.Room is { } current)
+            RoomTraffic.Handle(current, session, kind, ref message, limits);
+        else if (kind == ToServer.Create)
+            Create(session, ref message);
+        else if (kind == ToServer.Join)
+            Join(session, message.Text(limits.NameBytes));
+        else if (kind == ToServer.Nickname)
+            session.Nickname = message.Text(limits.NameBytes);
+        // Anything else was on its way when its sender left the room.
+    }
+
+    private void Greet(Session session, ToServer kind, ref WireReader message)
+    {
+        if (kind != ToServer.Hello || message.Byte() != Protocol.Version)
+        {
+            Disconnect(session, "This server speaks another version.");
+            return;
+        }
+        session.Greet(message.Text(limits.NameBytes), message.Block(64), message.Text(limits.NameBytes));
+        wire.Clear().Byte((byte)ToClient.Welcome);
+        wire.Double(now());
+        wire.Text(session.UserId);
+        session.Peer.Send(wire.Written, reliable: true);
+    }
+
+    private void Create(Session session, ref WireReader message)
+    {
+        var name = message.Text(limits.NameBytes);
+        var maxPlayers = message.Count();
+        var placeSeconds = message.Int() / 1000.0;
+        var key = (session.Region, name);
+        if (rooms.TryGetValue(key, out var old) && !Replace(old, session))
+        {
+            Fail(session, ToClient.CreateFailed, ErrorCodes.RoomExists, "A room of that name exists.");
+            return;
+        }
+        var room = new ServerRoom(name, session.UserId, Math.Clamp(maxPlayers, 1, limits.PlayersPerRoom), Math.Clamp(placeSeconds, 0, 60), limits);
+        for (var left = message.Items(2); left > 0; left--)
+            room.Properties.Set(message.Text(limits.NameBytes), message.BlockOrNone(limits.ValueBytes));
+        rooms[key] = room;
+        room.Add(session);
+    }
+
+    /// <summary>Whoever made a room may make it anew: his game may have crashed, and its end not have been noticed yet.</summary>
+    private bool Replace(ServerRoom old, Session session)
+    {
+        if (old.Creator != session.UserId)
+            return false;
+        if (old.FindUser(session.UserId) is { } stale)
+            Disconnect(stale.Session);
+        return true;
+    }
+
+    private void Join(Session session, string name)
+    {
+        if (!rooms.TryGetValue((session.Region, name), out var room))
+        {
+            Fail(session, ToClient.JoinFailed, ErrorCodes.NoSuchRoom, "There is no such room.");
+            return;
+        }
+        if (room.FindUser(session.UserId) is { } stale)
+            Disconnect(stale.Session);
+        room.FreePlace(session.UserId);
+        if (!room.IsOpen)
+            Fail(session, ToClient.JoinFailed, ErrorCodes.RoomClosed, "The room is closed.");
+        else if (room.IsFull)
+            Fail(session, ToClient.JoinFailed, ErrorCodes.RoomFull, "The room is full.");
+        else if (room.Members.Length == 0)
+            Fail(session, ToClient.JoinFailed, ErrorCodes.NoSuchRoom, "There is no such room.");
+        else
+            room.Add(session);
+    }
+
+    /// <summary>A room nobody is in ends at once, so that its name is free again.</summary>
+    private void Leave(Session session)
+    {
+        if (session.Room is not { } room)
+            return;
+        room.Remove(session, now());
+        var key = (session.Region, room.Name);
+        if (room.Members.Length == 0 && rooms.GetValueOrDefault(key) == room)
+            rooms.Remove(key);
+    }
+
+    private void Pong(Session session, double sent)
+    {
+        wire.Clear().Byte((byte)ToClient.Pong);
+        wire.Double(sent);
+        wire.Double(now());
+        session.Peer.Send(wire.Written, reliable: true);
+    }
+
+    private void Fail(Session session, ToClient answer, short code, string text)
+    {
+        wire.Clear().Byte((byte)answer);
+        wire.Short(code);
+        wire.Text(text);
+        session.Peer.Send(wire.Written, reliable: true);
+    }
+
+    private void Tell(Session session, ToClient kind, string text)
+    {
+        wire.Clear().Byte((byte)kind);
+        wire.Text(text);
+        session.Peer.Send(wire.Written, reliable: true);
+    }
+
+    private void Complain(Session session, string text) => Complained?.Invoke($"{session.UserId} {text}");
+}

@@ -1,0 +1,44 @@
+using System.Security.Cryptography;
+
+namespace Drelan.Rooms;
+
+/// <summary>One connected game.</summary>
+public sealed class Session
+{
+    private Allowance messages;
+    private Allowance bytes;
+
+    internal Session(IPeer peer, RoomsLimits limits)
+    {
+        Peer = peer;
+        messages = new(limits.MessagesPerSecond, limits.Burst);
+        bytes = new(limits.BytesPerSecond, limits.Burst);
+    }
+
+    internal IPeer Peer { get; }
+
+    internal bool Greeted { get; private set; }
+
+    internal bool Ended { get; set; }
+
+    internal string Region { get; private set; } = "";
+
+    /// <summary>Known to the other players; made from a secret that they don't know, so that nobody can come back as another.</summary>
+    internal string UserId { get; private set; } = "";
+
+    internal string Nickname { get; set; } = "";
+
+    internal ServerRoom? Room { get; set; }
+
+    internal int Actor { get; set; }
+
+    internal void Greet(string region, byte[] secret, string nickname)
+    {
+        Region = region;
+        UserId = Convert.ToHexStringLower(SHA256.HashData(secret).AsSpan(0, 12));
+        Nickname = nickname;
+        Greeted = true;
+    }
+
+    internal bool MaySend(int length, double now) => messages.Take(1, now) && bytes.Take(length, now);
+}
