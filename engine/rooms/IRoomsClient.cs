@@ -85,6 +85,12 @@ public interface IRoomsClient
     /// <param name="safe">Only if all these entries still are as this client knows them; otherwise the whole write is lost without a word.</param>
     void SetRoom(IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false);
 
+    /// <summary>
+    /// Whether a plain write of this entry of the room's table has not been reported yet. What is reported meanwhile is older,
+    /// and does not show in the table.
+    /// </summary>
+    bool IsOwnWritePending(string key);
+
     /// <summary>The same for the table of a player.</summary>
     void SetPlayer(int actor, IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false);
 
