@@ -124,7 +124,7 @@ public sealed class RoomPropertiesMultySync<T>(
         var accepted = IsWhole(expected) && IsWhole(requested);
         if (accepted)
         {
-            foreach (var element in expected.Concat(requested ?? []))
+            foreach (var element in (expected ?? []).Concat(requested ?? []))
                 Inject(element);
             accepted = synchronizer.CheckConcurrentRequest(expected);
         }

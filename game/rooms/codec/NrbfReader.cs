@@ -1,0 +1,94 @@
+using System.Formats.Nrbf;
+
+namespace Drelan.Kesh.Global.Network;
+
+/// <summary>
+/// Builds an object from an [MS-NRBF] stream. The types to build are those that the fields ask for, never those a stream
+/// names; only where a field can hold several, the name chooses among those of the game.
+/// </summary>
+internal sealed class NrbfReader
+{
+    private const int DeepestObject = 24;
+
+    private readonly Dictionary<SerializationRecordId, object> built = [];
+
+    public static object? Read(byte[] data, Type root)
+    {
+        if (data.AsSpan().SequenceEqual(NrbfWriter.Nothing))
+            return null;
+        using var stream = new MemoryStream(data, writable: false);
+        var record = NrbfDecoder.Decode(stream);
+        return new NrbfReader().Build(root, record, 0);
+    }
+
+    private object? Build(Type type, object? value, int depth)
+    {
+        if (depth > DeepestObject)
+            throw new InvalidDataException("The objects are nested too deeply.");
+        return value switch
+        {
+            null => type.IsValueType && Nullable.GetUnderlyingType(type) is null
+                ? throw new InvalidDataException($"A {type.Name} is missing.")
+                : null,
+            PrimitiveTypeRecord primitive => Checked(type, primitive.Value),
+            ClassRecord record => BuildRecord(type, record, depth),
+            ArrayRecord array => BuildArray(type, array, depth),
+            _ => Checked(type, value),
+        };
+    }
+
+    /// <summary>A plain value of exactly the type asked for. Numbers have to be finite: others would spread through all they meet.</summary>
+    private static object Checked(Type type, object value)
+    {
+        if (!type.IsInstanceOfType(value) && Nullable.GetUnderlyingType(type) != value.GetType())
+            throw new InvalidDataException($"Instead of a {type.Name} came a {value.GetType().Name}.");
+        return value is float number && !float.IsFinite(number) || value is double large && !double.IsFinite(large)
+            ? throw new InvalidDataException("A number is not finite.")
+            : value;
+    }
+
+    private object BuildRecord(Type type, ClassRecord record, int depth)
+    {
+        if (built.TryGetValue(record.Id, out var known))
+            return Checked(type, known);
+        var shape = Shape.Of(NetworkTypes.Choose(type, record.TypeName.FullName));
+        var made = shape.Create();
+        if (!made.GetType().IsValueType)
+            built.Add(record.Id, made);
+        var values = new object?[shape.Members.Length];
+        for (var i = 0; i < values.Length; i++)
+            values[i] = Build(shape.Members[i].Type, record.GetRawValue(shape.Members[i].Name), depth + 1);
+        return shape.Fill(made, values);
+    }
+
+    private object BuildArray(Type type, ArrayRecord record, int depth)
+    {
+        // An array that many refer to is built once, or a small stream could grow without end.
+        if (built.TryGetValue(record.Id, out var known))
+            return Checked(type, known);
+        if (record is SZArrayRecord<SerializationRecord> or SZArrayRecord<object> or SZArrayRecord<string>)
+            return BuildItems(type.GetElementType() ?? typeof(object), record, depth);
+        if (!type.IsArray || !record.TypeNameMatches(type))
+            throw new InvalidDataException($"Instead of a {type.Name} came an array of something else.");
+        var plain = record.GetArray(type);
+        if (plain is float[] numbers && !Array.TrueForAll(numbers, float.IsFinite))
+            throw new InvalidDataException("A number is not finite.");
+        built.Add(record.Id, plain);
+        return plain;
+    }
+
+    private Array BuildItems(Type element, ArrayRecord record, int depth)
+    {
+        object?[] items = record switch
+        {
+            SZArrayRecord<SerializationRecord> records => records.GetArray(),
+            SZArrayRecord<string> texts => texts.GetArray(),
+            _ => ((SZArrayRecord<object>)record).GetArray(),
+        };
+        var made = Array.CreateInstance(element, items.Length);
+        built.Add(record.Id, made);
+        for (var i = 0; i < items.Length; i++)
+            made.SetValue(Build(element, items[i], depth + 1), i);
+        return made;
+    }
+}

@@ -1,0 +1,259 @@
+using System.Numerics;
+using System.Text;
+
+namespace Drelan.Kesh.Global.Network;
+
+/// <summary>
+/// Writes an object and all it reaches as one [MS-NRBF] stream. Equal contents give equal bytes, whatever objects they are made of.
+/// </summary>
+internal sealed class NrbfWriter
+{
+    private const int GameLibraryId = 2;
+
+    private readonly MemoryStream stream = new(1024);
+    private readonly BinaryWriter output;
+    private readonly Dictionary<object, int> ids = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<Shape, int> written = [];
+    private readonly Queue<(object Value, int Id)> waiting = new();
+    private int lastId = GameLibraryId;
+    private bool libraryWritten;
+
+    private NrbfWriter() => output = new(stream, Encoding.UTF8);
+
+    /// <summary>What stands for no object at all, for which the format has no root.</summary>
+    public static byte[] Nothing { get; } = [0, 0, 0, 0, 0, 255, 255, 255, 255, 1, 0, 0, 0, 0, 0, 0, 0, 10, 11];
+
+    private enum Record : byte
+    {
+        Header = 0,
+        KnownClass = 1,
+        SystemClass = 4,
+        Class = 5,
+        Text = 6,
+        Array = 7,
+        TypedPrimitive = 8,
+        Reference = 9,
+        Null = 10,
+        End = 11,
+        Library = 12,
+        PrimitiveArray = 15,
+        ObjectArray = 16,
+        TextArray = 17,
+    }
+
+    private enum Kind : byte
+    {
+        Primitive,
+        Text,
+        Object,
+        SystemClass,
+        Class,
+        ObjectArray,
+        TextArray,
+        PrimitiveArray,
+    }
+
+    public static byte[] Write(object? root)
+    {
+        if (root is null)
+            return Nothing;
+        var writer = new NrbfWriter();
+        writer.WriteAll(root);
+        return writer.stream.ToArray();
+    }
+
+    private static Kind KindOf(Type type)
+    {
+        if (NrbfTypes.Primitive(type) != 0)
+            return Kind.Primitive;
+        if (type == typeof(string))
+            return Kind.Text;
+        if (type == typeof(object) || type.IsInterface)
+            return Kind.Object;
+        if (type.IsArray && type.GetElementType() is { } element)
+        {
+            if (NrbfTypes.Primitive(element) != 0)
+                return Kind.PrimitiveArray;
+            if (element == typeof(string))
+                return Kind.TextArray;
+            if (element == typeof(object))
+                return Kind.ObjectArray;
+        }
+        return NrbfTypes.IsSystem(type) ? Kind.SystemClass : Kind.Class;
+    }
+
+    private void WriteAll(object root)
+    {
+        Begin(Record.Header);
+        var rootId = ++lastId;
+        output.Write(rootId);
+        output.Write(-1);
+        output.Write(1);
+        output.Write(0);
+        ids.Add(root, rootId);
+        waiting.Enqueue((root, rootId));
+        while (waiting.TryDequeue(out var next))
+            if (next.Value is Array array)
+                WriteArray(array, next.Id);
+            else if (next.Value is string text)
+                WriteText(text, next.Id);
+            else
+                WriteRecord(next.Value, next.Id);
+        Begin(Record.End);
+    }
+
+    private void Begin(Record record) => output.Write((byte)record);
+
+    private void WriteText(string text, int id)
+    {
+        Begin(Record.Text);
+        output.Write(id);
+        output.Write(text);
+    }
+
+    private void WriteRecord(object value, int id)
+    {
+        var shape = Shape.Of(value.GetType());
+        if (written.TryGetValue(shape, out var like))
+        {
+            Begin(Record.KnownClass);
+            output.Write(id);
+            output.Write(like);
+        }
+        else
+        {
+            written.Add(shape, id);
+            WriteClass(shape, id);
+        }
+        foreach (var member in shape.Members)
+            WriteValue(member.Type, member.Get(value));
+    }
+
+    private void WriteClass(Shape shape, int id)
+    {
+        if (!shape.IsSystem || shape.Members.Any(member => KindOf(member.Type) == Kind.Class))
+            WriteLibrary();
+        Begin(shape.IsSystem ? Record.SystemClass : Record.Class);
+        output.Write(id);
+        output.Write(shape.ClassName);
+        output.Write(shape.Members.Length);
+        foreach (var member in shape.Members)
+            output.Write(member.Name);
+        foreach (var member in shape.Members)
+            output.Write((byte)KindOf(member.Type));
+        foreach (var member in shape.Members)
+            WriteTypeDetail(member.Type);
+        if (!shape.IsSystem)
+            output.Write(GameLibraryId);
+    }
+
+    private void WriteLibrary()
+    {
+        if (libraryWritten)
+            return;
+        libraryWritten = true;
+        Begin(Record.Library);
+        output.Write(GameLibraryId);
+        output.Write(NrbfTypes.GameLibrary);
+    }
+
+    private void WriteTypeDetail(Type type)
+    {
+        switch (KindOf(type))
+        {
+            case Kind.Primitive: output.Write(NrbfTypes.Primitive(type)); break;
+            case Kind.PrimitiveArray: output.Write(NrbfTypes.Primitive(type.GetElementType()!)); break;
+            case Kind.SystemClass: output.Write(NrbfTypes.ClassName(type)); break;
+            case Kind.Class:
+                output.Write(NrbfTypes.ClassName(type));
+                output.Write(GameLibraryId);
+                break;
+        }
+    }
+
+    private void WriteValue(Type type, object? value)
+    {
+        if (value is null)
+            Begin(Record.Null);
+        else if (NrbfTypes.Primitive(type) != 0)
+            WritePrimitive(value);
+        else if (NrbfTypes.Primitive(value.GetType()) is not 0 and var primitive)
+        {
+            // In a member of any type, a number says what it is.
+            Begin(Record.TypedPrimitive);
+            output.Write(primitive);
+            WritePrimitive(value);
+        }
+        else if (value is string text)
+            WriteText(text, ++lastId);
+        else if (value.GetType().IsValueType)
+            WriteRecord(value, ++lastId);
+        else
+            WriteReference(value);
+    }
+
+    private void WriteReference(object value)
+    {
+        if (!ids.TryGetValue(value, out var id))
+        {
+            ids.Add(value, id = ++lastId);
+            waiting.Enqueue((value, id));
+        }
+        Begin(Record.Reference);
+        output.Write(id);
+    }
+
+    private void WriteArray(Array array, int id)
+    {
+        var element = array.GetType().GetElementType()!;
+        var kind = KindOf(element);
+        // The library has to be there before the array that names it.
+        if (kind == Kind.Class)
+            WriteLibrary();
+        Begin(kind switch
+        {
+            Kind.Primitive => Record.PrimitiveArray,
+            Kind.Text => Record.TextArray,
+            Kind.Object => Record.ObjectArray,
+            _ => Record.Array,
+        });
+        output.Write(id);
+        if (kind is Kind.Primitive or Kind.Text or Kind.Object)
+            output.Write(array.Length);
+        else
+        {
+            output.Write((byte)0);
+            output.Write(1);
+            output.Write(array.Length);
+            output.Write((byte)kind);
+        }
+        if (kind is not (Kind.Text or Kind.Object))
+            WriteTypeDetail(element);
+        if (array is byte[] bytes)
+            output.Write(bytes);
+        else
+            foreach (var item in array)
+                WriteValue(element, item);
+    }
+
+    private void WritePrimitive(object value)
+    {
+        switch (value)
+        {
+            case bool flag: output.Write(flag); break;
+            case byte number: output.Write(number); break;
+            case char letter: output.Write(letter); break;
+            case double number: output.Write(number); break;
+            case short number: output.Write(number); break;
+            case int number: output.Write(number); break;
+            case long number: output.Write(number); break;
+            case sbyte number: output.Write(number); break;
+            case float number: output.Write(number); break;
+            case TimeSpan span: output.Write(span.Ticks); break;
+            case DateTime time: output.Write(time.Ticks | ((long)time.Kind << 62)); break;
+            case ushort number: output.Write(number); break;
+            case uint number: output.Write(number); break;
+            case ulong number: output.Write(number); break;
+        }
+    }
+}

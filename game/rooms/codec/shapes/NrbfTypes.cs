@@ -1,0 +1,46 @@
+using System.Collections.Frozen;
+
+namespace Drelan.Kesh.Global.Network;
+
+/// <summary>The names and numbers that [MS-NRBF] gives to types.</summary>
+internal static class NrbfTypes
+{
+    public const string GameLibrary = "Drelan.Kesh";
+    private const string SystemLibrary = "mscorlib";
+
+    private static readonly FrozenDictionary<Type, byte> primitives = new Dictionary<Type, byte>
+    {
+        [typeof(bool)] = 1,
+        [typeof(byte)] = 2,
+        [typeof(char)] = 3,
+        [typeof(double)] = 6,
+        [typeof(short)] = 7,
+        [typeof(int)] = 8,
+        [typeof(long)] = 9,
+        [typeof(sbyte)] = 10,
+        [typeof(float)] = 11,
+        [typeof(TimeSpan)] = 12,
+        [typeof(DateTime)] = 13,
+        [typeof(ushort)] = 14,
+        [typeof(uint)] = 15,
+        [typeof(ulong)] = 16,
+    }.ToFrozenDictionary();
+
+    /// <summary>The number of a type whose values are written without a record; 0 for all others.</summary>
+    public static byte Primitive(Type type) => primitives.GetValueOrDefault(type);
+
+    public static bool IsSystem(Type type) =>
+        (type.IsArray ? type.GetElementType()! : type).Namespace?.StartsWith("System", StringComparison.Ordinal) == true;
+
+    /// <summary>The full name with its type arguments, and without versions: every build has to write the same.</summary>
+    public static string ClassName(Type type)
+    {
+        if (type.IsArray)
+            return $"{ClassName(type.GetElementType()!)}[]";
+        if (!type.IsGenericType)
+            return type.FullName!;
+        var arguments = type.GetGenericArguments().Select(argument =>
+            $"[{ClassName(argument)}, {(IsSystem(argument) ? SystemLibrary : GameLibrary)}]");
+        return $"{type.GetGenericTypeDefinition().FullName}[{string.Join(',', arguments)}]";
+    }
+}

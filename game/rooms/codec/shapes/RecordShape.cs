@@ -1,0 +1,53 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Drelan.Bindwell.Core;
+
+namespace Drelan.Kesh.Global.Network;
+
+/// <summary>A record of the game: its fields in their order, those of its base classes after its own.</summary>
+internal sealed class RecordShape : Shape
+{
+    private readonly FieldInfo[] fields;
+    private readonly ConstructorInfo? constructor;
+
+    public RecordShape(Type type) : this(type, [.. FieldsOf(type)]) { }
+
+    private RecordShape(Type type, FieldInfo[] fields)
+        : base(type, Array.ConvertAll(fields, field => new ShapeMember(NameOf(field), field.FieldType, field.GetValue)))
+    {
+        this.fields = fields;
+        constructor = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
+    }
+
+    // What does not travel keeps the value the constructor gives it.
+    public override object Create() => constructor?.Invoke([]) ?? RuntimeHelpers.GetUninitializedObject(Type);
+
+    public override object Fill(object made, ReadOnlySpan<object?> values)
+    {
+        for (var i = 0; i < fields.Length; i++)
+            fields[i].SetValue(made, values[i]);
+        return made;
+    }
+
+    private static IEnumerable<FieldInfo> FieldsOf(Type type)
+    {
+        for (var at = type; at is not null && at != typeof(object) && at != typeof(ValueType); at = at.BaseType)
+            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (!field.IsDefined(typeof(NonSerializedAttribute)) && !field.IsDefined(typeof(InjectAttribute)) && !typeof(Component).IsAssignableFrom(field.FieldType)
+                    && field.FieldType != typeof(SceneObject))
+                    yield return field;
+    }
+
+    /// <summary>The field behind a property is named after it.</summary>
+    private static string NameOf(FieldInfo field) =>
+        field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
+}
+
+/// <summary>An enumeration, written as its number.</summary>
+internal sealed class EnumShape(Type type)
+    : Shape(type, [new("value__", type.GetEnumUnderlyingType(), value => Convert.ChangeType(value, type.GetEnumUnderlyingType(), null))])
+{
+    public override object Create() => Activator.CreateInstance(Type)!;
+
+    public override object Fill(object made, ReadOnlySpan<object?> values) => Enum.ToObject(Type, values[0]!);
+}

@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+
+namespace Drelan.Kesh.Global.Network;
+
+/// <summary>How the values of one type are written as a class record: its name, its members, and how to build one from them.</summary>
+internal abstract class Shape(Type type, ShapeMember[] members)
+{
+    private static readonly ConcurrentDictionary<Type, Shape> known = new(
+    [
+        new(typeof(Vector3), new Vector3SerializationSurrogate()),
+        new(typeof(Vector2), new Vector2SerializationSurrogate()),
+        new(typeof(Quaternion), new QuaternionSerializationSurrogate()),
+        new(typeof(Guid), new GuidSerializationSurrogate()),
+        new(typeof(Dictionary<Guid, Guid>), new IDictionaryGuidSerializationSurrogate()),
+    ]);
+
+    public Type Type { get; } = type;
+
+    public string ClassName { get; } = NrbfTypes.ClassName(type);
+
+    public bool IsSystem { get; } = NrbfTypes.IsSystem(type);
+
+    public ShapeMember[] Members { get; } = members;
+
+    public static Shape Of(Type type) => known.GetOrAdd(type, Make);
+
+    /// <summary>An empty one, to which its own members may refer already. Values are boxed.</summary>
+    public abstract object Create();
+
+    /// <summary>Sets what was read, in the order of the members; returns the finished one.</summary>
+    public abstract object Fill(object made, ReadOnlySpan<object?> values);
+
+    private static Shape Make(Type type)
+    {
+        if (type.IsEnum)
+            return new EnumShape(type);
+        if (!type.IsGenericType)
+            return new RecordShape(type);
+        var definition = type.GetGenericTypeDefinition();
+        var collection = definition == typeof(List<>) ? typeof(ListShape<>)
+            : definition == typeof(Dictionary<,>) ? typeof(DictionaryShape<,>)
+            : definition == typeof(HashSet<>) ? typeof(SetShape<>)
+            : null;
+        return collection is null
+            ? new RecordShape(type)
+            : (Shape)Activator.CreateInstance(collection.MakeGenericType(type.GetGenericArguments()))!;
+    }
+}
+
+internal sealed record ShapeMember(string Name, Type Type, Func<object, object?> Get);

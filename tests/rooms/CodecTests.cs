@@ -1,0 +1,89 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Network;
+
+namespace Drelan.Kesh.Tests.Rooms;
+
+public sealed class CodecTests
+{
+    private enum Mood : byte
+    {
+        Calm = 3,
+    }
+
+    private class Part
+    {
+        public string? name;
+        public Mood mood;
+    }
+
+    private sealed class FinePart : Part
+    {
+        public float shine;
+    }
+
+    private sealed class Piece
+    {
+        public Guid id;
+        public Vector3 position;
+        public Quaternion rotation;
+        public List<Part> parts = [];
+        public Dictionary<string, int[]> counts = [];
+        public Part? same;
+        public object? anything;
+        public string[] words = [];
+        public long[]? numbers;
+
+        [NonSerialized]
+        public string model = "made anew";
+
+        [Inject]
+        public IBean? service;
+
+        public bool Ready { get; set; }
+    }
+
+    [Fact]
+    public void A_record_comes_back_with_all_it_reaches()
+    {
+        var part = new FinePart { name = "hinge", mood = Mood.Calm, shine = 0.5f };
+        var piece = new Piece
+        {
+            id = Guid.NewGuid(), position = new(1, 2, 3), rotation = new(0, 1, 0, 0), parts = [part, new Part(), null!], same = part,
+            counts = { ["a"] = [1, 2], ["b"] = [] }, anything = 7, words = ["x", null!], numbers = [long.MaxValue], Ready = true,
+            model = "not sent",
+        };
+        var bytes = BinarySerializer.Serialize<Piece>(piece);
+        var copy = (Piece)BinarySerializer.Deserialize<Piece>(bytes)!;
+        Assert.Equivalent(
+            new { piece.id, piece.position, piece.rotation, piece.counts, piece.anything, piece.words, piece.numbers, piece.Ready },
+            copy);
+        Assert.Same(copy.parts[0], copy.same);
+        Assert.Equal((0.5f, Mood.Calm, "hinge"), (((FinePart)copy.same!).shine, copy.same.mood, copy.same.name));
+        Assert.Equal((3, null, "made anew"), (copy.parts.Count, copy.parts[2], copy.model));
+        Assert.Equal(bytes, BinarySerializer.Serialize<Piece>(copy));
+    }
+
+    [Fact]
+    public void Standard_values_have_their_short_form()
+    {
+        var (a, b) = (Guid.NewGuid(), Guid.NewGuid());
+        Assert.Equal(a, BinarySerializer.Deserialize<Guid>(BinarySerializer.Serialize<Guid>(a)));
+        Assert.True(BinarySerializer.Serialize<Guid>(a).AsSpan().IndexOf(a.ToByteArray()) > 0);
+        Dictionary<Guid, Guid> links = new() { [a] = b, [b] = a };
+        Assert.Equal(links, BinarySerializer.Deserialize<Dictionary<Guid, Guid>>(BinarySerializer.Serialize<Dictionary<Guid, Guid>>(links)));
+        Assert.Equal(new List<int> { 4, 5 }, BinarySerializer.Deserialize<List<int>>(BinarySerializer.Serialize<List<int>>(new List<int> { 4, 5 })));
+        Assert.Null(BinarySerializer.Deserialize<Piece>(BinarySerializer.Serialize<Piece>(null)));
+    }
+
+    [Fact]
+    public void Damaged_and_foreign_streams_are_refused()
+    {
+        var bytes = BinarySerializer.Serialize<Part>(new Part { name = "hinge" });
+        for (var length = 0; length < bytes.Length; length++)
+            Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<Part>(bytes[..length]));
+        Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<Piece>(bytes));
+        Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<FinePart>(BinarySerializer.Serialize<FinePart>(new FinePart { shine = float.NaN })));
+        Assert.ThrowsAny<InvalidCastException>(() => BinarySerializer.Serialize<Part>("text"));
+    }
+}
