@@ -12,6 +12,7 @@ internal static class EngineModules
         yield return new SaveStore(engine);
         yield return new Screen(engine);
         yield return new InputDevices(engine);
+        yield return new RoomsClient(engine);
         yield return new Physics(engine);
         yield return new Animation(engine);
         yield return new Audio(engine);

@@ -1,3 +1,5 @@
+using Drelan.Rooms;
+
 namespace Drelan.Engine;
 
 /// <summary>How a game is run. The defaults suit a test: no window, no sound, a clock moved by hand.</summary>
@@ -25,6 +27,9 @@ public sealed record EngineOptions
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;
+
+    /// <summary>The way to the rooms server; without one, the game can only be played offline.</summary>
+    public IRoomsNetwork? RoomsNetwork { get; init; }
 
     /// <summary>Receives every line of the log as it is written.</summary>
     public Action<LogEntry>? LogSink { get; init; }

@@ -100,21 +100,15 @@ public interface IRoomsClient
     /// <summary>Sends an event to certain players; the sender may be one of them.</summary>
     void RaiseTo(byte code, object? content, params ReadOnlySpan<int> actors);
 
-    /// <summary>Makes an object for everybody in the room, owned by this player.</summary>
+    /// <summary>
+    /// Makes an object for everybody in the room, owned by this player. It has a <see cref="NetworkObject"/>, through which it
+    /// is called, given away and taken away again. Outside a room it is for this player alone.
+    /// </summary>
     /// <param name="data">What the object can read from its <see cref="NetworkObject.CreationData"/> in its first callback.</param>
     SceneObject Spawn(string template, Vector3 position, Quaternion rotation, params object?[] data);
 
-    /// <summary>Host only: makes an object that belongs to the room and is controlled by whoever is host.</summary>
-    SceneObject SpawnForRoom(string template, Vector3 position, Quaternion rotation, params object?[] data);
-
-    /// <summary>Destroys a networked object for everybody; by its controller only.</summary>
-    void Despawn(NetworkObject networkObject);
-
-    /// <summary>Gives an own object away. All are told by <see cref="IOwnershipTarget"/>.</summary>
-    void TransferOwnership(NetworkObject networkObject, RoomPlayer player);
-
-    /// <summary>Calls a method marked with <see cref="RemoteCallAttribute"/> on the object's copies. See <see cref="NetworkObject.Call"/>.</summary>
-    void Call(NetworkObject networkObject, string method, Receivers receivers, bool buffered, params object?[] arguments);
+    /// <summary>Makes an object that belongs to the room and is controlled by whoever is host. None when this player is not.</summary>
+    SceneObject? SpawnForRoom(string template, Vector3 position, Quaternion rotation, params object?[] data);
 
     /// <summary>Host only: loads a scene for everybody, also for those who join later.</summary>
     void LoadSceneForRoom(string scene);

@@ -1,51 +1,62 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using Drelan.Rooms;
 
 namespace Drelan.Engine;
 
-/// <summary>The shared values of a room or a player, always up to date. They are copies: changing one changes nothing elsewhere.</summary>
+/// <summary>
+/// The shared values of a room or a player, always up to date. Every read gives a fresh copy: changing it changes nothing here.
+/// </summary>
 public sealed class PropertyTable : IReadOnlyDictionary<string, object?>
 {
-    private readonly Dictionary<string, Entry> entries = [];
+    private readonly Dictionary<string, byte[]> entries = [];
+    private readonly RoomValues values;
+
+    internal PropertyTable(RoomValues values) => this.values = values;
 
     public int Count => entries.Count;
 
     public IEnumerable<string> Keys => entries.Keys;
 
-    public IEnumerable<object?> Values => entries.Values.Select(entry => entry.Value);
+    public IEnumerable<object?> Values => this.Select(pair => pair.Value);
 
-    public object? this[string key] => entries[key].Value;
+    public object? this[string key] => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"There is no '{key}'.");
 
     public bool ContainsKey(string key) => entries.ContainsKey(key);
 
+    /// <summary>False also for a value that makes no sense here: any player can write one.</summary>
     public bool TryGetValue(string key, [MaybeNullWhen(false)] out object? value)
     {
-        var found = entries.TryGetValue(key, out var entry);
-        value = entry.Value;
-        return found;
+        value = null;
+        return entries.TryGetValue(key, out var bytes) && values.TryDecode(bytes, out value);
     }
 
     public IEnumerator<KeyValuePair<string, object?>> GetEnumerator()
     {
-        foreach (var (key, entry) in entries)
-            yield return new(key, entry.Value);
+        foreach (var (key, bytes) in entries)
+            if (values.TryDecode(bytes, out var value))
+                yield return new(key, value);
     }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>
-    /// The bytes the server holds as far as this client knows, kept because a record that was changed in place since would
-    /// turn into others.
+    /// The bytes that the server holds as far as this client knows. They are kept as they came: writing a record again could
+    /// give others.
     /// </summary>
-    internal byte[]? Raw(string key) => entries.GetValueOrDefault(key).Raw;
+    internal byte[]? Raw(string key) => entries.GetValueOrDefault(key);
 
-    internal void Set(string key, object? value, byte[]? raw)
+    internal void Set(string key, byte[]? bytes)
     {
-        if (raw is null)
+        if (bytes is null)
             entries.Remove(key);
         else
-            entries[key] = new(value, raw);
+            entries[key] = bytes;
     }
 
-    private readonly record struct Entry(object? Value, byte[] Raw);
+    internal void Read(ref WireReader wire)
+    {
+        for (var left = wire.Items(2); left > 0; left--)
+            Set(wire.Text(), wire.BlockOrNone());
+    }
 }

@@ -3,17 +3,16 @@ namespace Drelan.Engine;
 /// <summary>Somebody in a room.</summary>
 public sealed class RoomPlayer
 {
-    private readonly Action<RoomPlayer>? renamed;
+    private readonly Action? renamed;
     private string nickname = "";
 
-    internal RoomPlayer(int actorNumber, string userId, Action<RoomPlayer>? renamed = null) =>
-        (ActorNumber, UserId, this.renamed) = (actorNumber, userId, renamed);
+    internal RoomPlayer(PropertyTable properties, Action? renamed = null) => (Properties, this.renamed) = (properties, renamed);
 
     /// <summary>Counts up from 1 in every room and is never given twice; 0 outside.</summary>
     public int ActorNumber { get; internal set; }
 
     /// <summary>The same for one installation in every room.</summary>
-    public string UserId { get; internal set; }
+    public string UserId { get; internal set; } = "";
 
     public bool IsLocal => renamed is not null;
 
@@ -26,11 +25,11 @@ public sealed class RoomPlayer
             if (renamed is null)
                 throw new InvalidOperationException("Only the local player can be renamed.");
             nickname = value;
-            renamed(this);
+            renamed();
         }
     }
 
-    public PropertyTable Properties { get; internal set; } = new();
+    public PropertyTable Properties { get; internal set; }
 
     public override string ToString() => $"{nickname} (#{ActorNumber})";
 

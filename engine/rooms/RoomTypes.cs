@@ -1,3 +1,5 @@
+using Drelan.Rooms;
+
 namespace Drelan.Engine;
 
 /// <summary>Why a connection ended. The names are shown to players.</summary>
@@ -10,13 +12,13 @@ public enum DisconnectCause
     RefusedByServer,
 }
 
+/// <summary>Why a room could not be entered or made.</summary>
 public static class RoomErrors
 {
-    public const short RoomFull = 32765;
-    public const short RoomExists = 32766;
-    public const short NoSuchRoom = 32758;
-    public const short RoomClosed = 32764;
-    public const short NotAllowed = -2;
+    public const short RoomFull = ErrorCodes.RoomFull;
+    public const short RoomExists = ErrorCodes.RoomExists;
+    public const short RoomClosed = ErrorCodes.RoomClosed;
+    public const short NoSuchRoom = ErrorCodes.NoSuchRoom;
 }
 
 /// <param name="Region">One of the server's regions; none takes the default one.</param>

@@ -7,7 +7,7 @@ namespace Drelan.Engine;
 /// Turns the values of the game into bytes and back: numbers, texts, vectors, arrays, tables, and the records registered under
 /// a code. What comes from other players is checked here, once.
 /// </summary>
-public sealed class RoomValues
+public sealed class RoomValues(Log log)
 {
     private const int DeepestValue = 8;
 
@@ -72,6 +72,22 @@ public sealed class RoomValues
         var wire = new WireReader(bytes);
         var value = Read(ref wire);
         return wire.Left == 0 ? value : throw new WireException("Something follows the value.");
+    }
+
+    /// <summary>False, and a warning, for bytes that hold no such value.</summary>
+    internal bool TryDecode(byte[] bytes, out object? value)
+    {
+        try
+        {
+            value = Decode(bytes);
+            return true;
+        }
+        catch (WireException exception)
+        {
+            log.Warning($"A value from the room was dropped: {exception.Message}");
+            value = null;
+            return false;
+        }
     }
 
     internal void Write(WireWriter wire, object? value)

@@ -4,7 +4,6 @@ namespace Drelan.Engine;
 public sealed class Scene
 {
     private readonly List<SceneObject> held = [];
-    private bool holdsCallbacks;
 
     internal Scene(string name) => Name = name;
 
@@ -17,6 +16,9 @@ public sealed class Scene
     public bool IsLoaded { get; internal set; }
 
     internal List<SceneObject> RootList { get; } = [];
+
+    /// <summary>The callbacks of its own objects are put off.</summary>
+    internal bool HoldsCallbacks { get; private set; }
 
     /// <summary>Puts an object that stands in no scene, or in another one, at the top of this one.</summary>
     public SceneObject Add(SceneObject root)
@@ -33,11 +35,11 @@ public sealed class Scene
     /// Puts off the callbacks of the scene's own objects until <see cref="ReleaseCallbacks"/>. For the component that starts the
     /// scene's services, inside its <see cref="Component.OnCreated"/>, when it has to wait for something first.
     /// </summary>
-    public void HoldCallbacks() => holdsCallbacks = true;
+    public void HoldCallbacks() => HoldsCallbacks = true;
 
     public void ReleaseCallbacks()
     {
-        holdsCallbacks = false;
+        HoldsCallbacks = false;
         var released = held.ToArray();
         held.Clear();
         foreach (var sceneObject in released)
@@ -73,7 +75,7 @@ public sealed class Scene
         }
         foreach (var root in roots)
             root.TellComponents();
-        if (!holdsCallbacks)
+        if (!HoldsCallbacks)
             ReleaseCallbacks();
     }
 

@@ -71,7 +71,6 @@ public static class ErrorCodes
     public const short RoomExists = 32766;
     public const short RoomClosed = 32764;
     public const short NoSuchRoom = 32758;
-    public const short NotAllowed = -2;
 }
 
 public enum Audience : byte

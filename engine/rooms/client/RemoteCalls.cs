@@ -1,0 +1,65 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Drelan.Engine;
+
+/// <summary>Finds the methods that players may call on an object, and calls them only with what they ask for.</summary>
+internal static class RemoteCalls
+{
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, Method>> known = new();
+
+    /// <summary>What keeps the call from being made, or nothing when it was made.</summary>
+    public static string? Invoke(NetworkObject networkObject, string name, object?[] arguments, CallInfo info, bool byController)
+    {
+        foreach (var component in networkObject.SceneObject.Components)
+        {
+            if (!component.IsAlive() || !known.GetOrAdd(component.GetType(), Find).TryGetValue(name, out var method))
+                continue;
+            if (!MayCall(method.Senders, info.SentByHost, byController))
+                return $"only {method.Senders} may call {name}";
+            if (method.Prepare(arguments, info) is not { } prepared)
+                return $"{name} does not take {Describe(arguments)}";
+            networkObject.Engine.Log.Guard(component, () => method.Invoker.Invoke(component, prepared.AsSpan()));
+            return null;
+        }
+        return $"there is no remote call {name}";
+    }
+
+    public static bool MayCall(SentBy senders, bool byHost, bool byController) => senders switch
+    {
+        SentBy.Host => byHost,
+        SentBy.Owner => byController,
+        _ => true,
+    };
+
+    private static Dictionary<string, Method> Find(Type type)
+    {
+        var methods = new Dictionary<string, Method>();
+        for (var at = type; at is not null && at != typeof(Component); at = at.BaseType)
+            foreach (var method in at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (method.GetCustomAttribute<RemoteCallAttribute>() is { } mark)
+                    methods.TryAdd(method.Name, new(mark.Senders, method.GetParameters(), MethodInvoker.Create(method)));
+        return methods;
+    }
+
+    private static string Describe(object?[] arguments) =>
+        $"({string.Join(", ", arguments.Select(argument => argument?.GetType().Name ?? "nothing"))})";
+
+    private sealed record Method(SentBy Senders, ParameterInfo[] Parameters, MethodInvoker Invoker)
+    {
+        private readonly bool takesInfo = Parameters.Length > 0 && Parameters[^1].ParameterType == typeof(CallInfo);
+
+        public object?[]? Prepare(object?[] arguments, CallInfo info)
+        {
+            if (arguments.Length != Parameters.Length - (takesInfo ? 1 : 0))
+                return null;
+            for (var i = 0; i < arguments.Length; i++)
+                if (!Fits(arguments[i], Parameters[i].ParameterType))
+                    return null;
+            return takesInfo ? [.. arguments, info] : arguments;
+        }
+
+        private static bool Fits(object? argument, Type type) =>
+            argument is null ? !type.IsValueType || Nullable.GetUnderlyingType(type) is not null : type.IsInstanceOfType(argument);
+    }
+}

@@ -1,0 +1,76 @@
+using Drelan.Rooms;
+
+namespace Drelan.Engine;
+
+/// <summary>Writes the tables of the room and its players, and keeps the copies here in step with the server.</summary>
+internal sealed class RoomTables(RoomsClient rooms)
+{
+    /// <summary>The newest plain write of each entry that has not been reported yet; the room is actor 0.</summary>
+    private readonly Dictionary<(int Actor, string Key), int> pending = [];
+
+    private readonly WireWriter message = new();
+    private int lastWrite;
+
+    public bool IsPending(string key) => pending.ContainsKey((0, key));
+
+    public void Forget() => pending.Clear();
+
+    public void Set(int actor, IEnumerable<KeyValuePair<string, object?>> entries, bool safe)
+    {
+        if (TableOf(actor) is not { } table)
+            return;
+        var write = ++lastWrite;
+        var encoded = new List<(string Key, byte[]? Value)>();
+        foreach (var (key, value) in entries)
+            encoded.Add((key, value is null ? null : rooms.Values.Encode(value)));
+        message.Clear().Byte((byte)ToServer.SetProperties);
+        message.Int(actor);
+        message.Int(write);
+        message.Bool(safe);
+        message.Count(encoded.Count);
+        foreach (var (key, value) in encoded)
+        {
+            message.Text(key);
+            message.BlockOrNone(value);
+            if (safe)
+                message.BlockOrNone(table.Raw(key));
+            else
+            {
+                table.Set(key, value);
+                pending[(actor, key)] = write;
+            }
+        }
+        rooms.Send(message);
+    }
+
+    public void Changed(ref WireReader wire)
+    {
+        var (actor, writer, write) = (wire.Int(), wire.Int(), wire.Int());
+        var own = writer == rooms.LocalPlayer.ActorNumber;
+        var table = TableOf(actor);
+        var changed = new Dictionary<string, object?>();
+        for (var left = wire.Items(2); left > 0; left--)
+        {
+            var (key, bytes) = (wire.Text(), wire.BlockOrNone());
+            // What is reported before the newest own write comes round is older than that write.
+            if (!pending.TryGetValue((actor, key), out var awaited) || (own && write == awaited))
+            {
+                pending.Remove((actor, key));
+                table?.Set(key, bytes);
+            }
+            if (bytes is null)
+                changed[key] = null;
+            else if (rooms.Values.TryDecode(bytes, out var value))
+                changed[key] = value;
+        }
+        if (changed.Count == 0)
+            return;
+        if (actor == 0)
+            rooms.Targets.Tell<IInRoomTarget>(target => target.OnRoomPropertiesChanged(changed));
+        else if (rooms.Players.TryGetValue(actor, out var player))
+            rooms.Targets.Tell<IInRoomTarget>(target => target.OnPlayerPropertiesChanged(player, changed));
+    }
+
+    private PropertyTable? TableOf(int actor) =>
+        actor == 0 ? rooms.CurrentRoom?.Properties : rooms.Players.GetValueOrDefault(actor)?.Properties;
+}

@@ -1,0 +1,460 @@
+using System.Numerics;
+using System.Reflection;
+using System.Security.Cryptography;
+using Drelan.Rooms;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// The rooms as the game sees them. Offline it talks to a server of its own inside this game, which answers within each call,
+/// so that both ways of playing run the same code.
+/// </summary>
+internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRoomsClient
+{
+    private readonly Dictionary<int, RoomPlayer> players = [];
+    private readonly Dictionary<byte, SentBy> eventSenders = [];
+    private readonly Queue<Action> reports = new();
+    private readonly Queue<byte[]> replay = new();
+    private readonly WireWriter message = new();
+    private readonly byte[] secret = RandomNumberGenerator.GetBytes(24);
+    private ServerClock serverClock = null!;
+    private SceneFollower scenes = null!;
+    private RoomTables tables = null!;
+    private StateStreams streams = null!;
+    private RoomPlayer localPlayer = null!;
+    private ILink? link;
+    private int masterActor;
+    private bool leavesOnJoining;
+
+    public bool Connected => OfflineMode || ConnectedAndReady;
+
+    public bool ConnectedAndReady { get; private set; }
+
+    public bool InRoom => CurrentRoom is not null;
+
+    public bool IsMaster => InRoom && masterActor == localPlayer.ActorNumber;
+
+    public bool Joining { get; private set; }
+
+    public bool LoadingScene => scenes.IsLoading;
+
+    public Room? CurrentRoom { get; private set; }
+
+    public RoomPlayer LocalPlayer => localPlayer;
+
+    public RoomPlayer? Master => players.GetValueOrDefault(masterActor);
+
+    public IReadOnlyDictionary<int, RoomPlayer> Players => players;
+
+    public string AppVersion { get; } =
+        typeof(GameEngine).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
+
+    public int StreamRate { get; set; } = 10;
+
+    public bool FollowHostScene { get; set; } = true;
+
+    public double ServerNow => serverClock.Now;
+
+    public RoomValues Values { get; } = new(engine.Log);
+
+    public bool OfflineMode
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            if (value && link is not null)
+                throw new InvalidOperationException("Disconnect before playing offline.");
+            if (!value)
+                Close();
+            field = value;
+            if (value)
+                Open(new LocalLink(new RoomsServer(() => Engine.Clock.RealTime, RoomsLimits.None), Handle), "");
+        }
+    }
+
+    internal NetworkObjects Objects { get; private set; } = null!;
+
+    internal TargetList Targets { get; } = new(engine.Log);
+
+    internal GameClock Clock => Engine.Clock;
+
+    internal Templates Templates => Engine.Templates;
+
+    internal Log Log => Engine.Log;
+
+    public override void Added()
+    {
+        serverClock = new(Engine.Clock);
+        scenes = new(Engine);
+        tables = new(this);
+        streams = new(this);
+        Objects = new(this);
+        localPlayer = new(new(Values), Renamed);
+    }
+
+    public void AddTarget(object target) => Targets.Add(target);
+
+    public void RemoveTarget(object target) => Targets.Remove(target);
+
+    public void DeclareEvent(byte code, SentBy senders) => eventSenders[code] = senders;
+
+    public void Connect(RoomsSettings? settings = null)
+    {
+        if (link is not null)
+            throw new InvalidOperationException("Disconnect before connecting anew.");
+        Open(Engine.Options.RoomsNetwork?.Connect(settings?.Hosting == true) ?? new NoLink(), settings?.Region ?? "");
+    }
+
+    public void Disconnect()
+    {
+        if (link is null || OfflineMode)
+            return;
+        Close();
+        Report<IConnectionTarget>(target => target.OnDisconnected(DisconnectCause.DisconnectedByClient));
+    }
+
+    public bool Create(string name, RoomOptions options)
+    {
+        if (!CanEnterRoom())
+            return false;
+        Begin(ToServer.Create).Text(name);
+        message.Count(options.MaxPlayers);
+        message.Int(options.PlayerTimeToLive);
+        message.Count(options.Properties.Count);
+        foreach (var (key, value) in options.Properties)
+        {
+            message.Text(key);
+            message.BlockOrNone(Values.Encode(value));
+        }
+        Joining = true;
+        Send(message);
+        return true;
+    }
+
+    public bool Join(string name)
+    {
+        if (!CanEnterRoom())
+            return false;
+        Begin(ToServer.Join).Text(name);
+        Joining = true;
+        Send(message);
+        return true;
+    }
+
+    public void Leave()
+    {
+        if (InRoom)
+        {
+            Begin(ToServer.Leave);
+            Send(message);
+            ForgetRoom();
+        }
+        else if (Joining)
+            leavesOnJoining = true;
+        else
+            return;
+        Report<IRoomTarget>(target => target.OnLeftRoom());
+    }
+
+    public void SetOpen(bool open)
+    {
+        if (!IsMaster)
+            return;
+        Begin(ToServer.SetOpen).Bool(open);
+        Send(message);
+    }
+
+    public void SetRoom(IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false) => tables.Set(0, entries, safe);
+
+    public bool IsOwnWritePending(string key) => tables.IsPending(key);
+
+    public void SetPlayer(int actor, IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false) =>
+        tables.Set(actor, entries, safe);
+
+    public void Raise(byte code, object? content, Receivers receivers, EventCache cache = EventCache.None) =>
+        Raise(code, content, (Audience)receivers, cache, []);
+
+    public void RaiseTo(byte code, object? content, params ReadOnlySpan<int> actors) =>
+        Raise(code, content, Audience.Chosen, EventCache.None, actors);
+
+    public SceneObject Spawn(string template, Vector3 position, Quaternion rotation, params object?[] data) =>
+        Objects.Spawn(template, position, rotation, forRoom: false, data);
+
+    public SceneObject? SpawnForRoom(string template, Vector3 position, Quaternion rotation, params object?[] data) =>
+        IsMaster ? Objects.Spawn(template, position, rotation, forRoom: true, data) : null;
+
+    public void LoadSceneForRoom(string scene)
+    {
+        if (!IsMaster || LoadingScene)
+            return;
+        Begin(ToServer.Scene).Text(scene);
+        Send(message);
+        scenes.Enter(scene);
+        scenes.Advance(follow: true);
+    }
+
+    public override void BeginFrame()
+    {
+        scenes.Advance(FollowHostScene);
+        for (var left = reports.Count; left > 0; left--)
+            reports.Dequeue()();
+        if (link is null || OfflineMode)
+            return;
+        AskForTime();
+        while (link is not null && !scenes.IsHolding && (replay.TryDequeue(out var next) || (next = link.Receive()) is not null))
+            Handle(next);
+        if (link?.Ended is { } end)
+            Lost(end);
+    }
+
+    public override void EndFrame() => streams.SendWhenDue(Objects.All);
+
+    public override void Dispose()
+    {
+        link?.Dispose();
+        base.Dispose();
+    }
+
+    internal void Send(WireWriter wire, bool reliable = true)
+    {
+        if (link is null)
+            return;
+        link.Send(OfflineMode || wire.Length < 2048 ? wire.Written : Packing.Pack(wire.Written), reliable);
+    }
+
+    private bool CanEnterRoom() => Connected && !Joining && !InRoom;
+
+    private void Open(ILink opened, string region)
+    {
+        link = opened;
+        Begin(ToServer.Hello).Byte(Protocol.Version);
+        message.Text(region);
+        message.Block(secret);
+        message.Text(localPlayer.Nickname);
+        Send(message);
+    }
+
+    private void Close()
+    {
+        ForgetRoom();
+        ConnectedAndReady = Joining = leavesOnJoining = false;
+        link?.Dispose();
+        link = null;
+    }
+
+    private void Lost(LinkEnd end)
+    {
+        Close();
+        var cause = !end.WasOpen ? DisconnectCause.ServerUnreachable
+            : end.Reason.Length > 0 ? DisconnectCause.RefusedByServer
+            : DisconnectCause.ConnectionLost;
+        if (end.Reason.Length > 0)
+            Log.Warning($"The server ended the connection: {end.Reason}");
+        Targets.Tell<IConnectionTarget>(target => target.OnDisconnected(cause));
+    }
+
+    private void ForgetRoom()
+    {
+        CurrentRoom = null;
+        players.Clear();
+        masterActor = 0;
+        localPlayer.ActorNumber = 0;
+        localPlayer.Properties = new(Values);
+        replay.Clear();
+        tables.Forget();
+        scenes.Forget();
+        Objects.Forget();
+    }
+
+    /// <summary>Tells it with the next frame.</summary>
+    private void Report<T>(Action<T> report) where T : class => reports.Enqueue(() => Targets.Tell(report));
+
+    private void Renamed()
+    {
+        if (!Connected)
+            return;
+        Begin(ToServer.Nickname).Text(localPlayer.Nickname);
+        Send(message);
+    }
+
+    private void AskForTime()
+    {
+        if (!ConnectedAndReady || !serverClock.IsTimeToAsk())
+            return;
+        Begin(ToServer.Ping).Double(Engine.Clock.RealTime);
+        Send(message);
+    }
+
+    private WireWriter Begin(ToServer kind)
+    {
+        message.Clear().Byte((byte)kind);
+        return message;
+    }
+
+    private void Raise(byte code, object? content, Audience audience, EventCache cache, ReadOnlySpan<int> actors)
+    {
+        if (!InRoom)
+            return;
+        Begin(ToServer.Event).Byte(code);
+        message.Byte((byte)audience);
+        message.Byte((byte)cache);
+        if (audience == Audience.Chosen)
+        {
+            message.Count(actors.Length);
+            foreach (var actor in actors)
+                message.Int(actor);
+        }
+        Values.Write(message, content);
+        Send(message);
+    }
+
+    private void Handle(byte[] received)
+    {
+        try
+        {
+            var wire = new WireReader(Packing.Unpack(received));
+            Handle((ToClient)wire.Byte(), ref wire);
+        }
+        catch (WireException exception)
+        {
+            Log.Warning($"A message from the room was dropped: {exception.Message}");
+        }
+    }
+
+    private void Handle(ToClient kind, ref WireReader wire)
+    {
+        switch (kind)
+        {
+            case ToClient.Welcome: Welcomed(wire.Double(), wire.Text()); return;
+            case ToClient.Pong: serverClock.Measure(wire.Double(), wire.Double()); return;
+            case ToClient.Error: ErrorTold(wire.Text()); return;
+            case ToClient.CreateFailed or ToClient.JoinFailed: EnteringFailed(kind, wire.Short(), wire.Text()); return;
+            case ToClient.Joined: Joined(ref wire); return;
+        }
+        // The rest was on its way when the room was left.
+        if (InRoom)
+            HandleInRoom(kind, ref wire);
+    }
+
+    private void HandleInRoom(ToClient kind, ref WireReader wire)
+    {
+        switch (kind)
+        {
+            case ToClient.PlayerIn: PlayerEntered(ref wire); break;
+            case ToClient.PlayerOut: PlayerLeft(wire.Int()); break;
+            case ToClient.Nickname: players.GetValueOrDefault(wire.Int())?.SetNickname(wire.Text()); break;
+            case ToClient.Master: MasterSwitched(wire.Int()); break;
+            case ToClient.Properties: tables.Changed(ref wire); break;
+            case ToClient.Event: EventRaised(ref wire); break;
+            case ToClient.Open: CurrentRoom!.IsOpen = wire.Bool(); break;
+            case ToClient.Scene: scenes.Enter(wire.Text()); break;
+            case ToClient.Spawn: Objects.Spawned(ref wire); break;
+            case ToClient.Despawn: Objects.Despawned(wire.Long()); break;
+            case ToClient.Call: Objects.Called(ref wire); break;
+            case ToClient.Owner: Objects.OwnerChanged(wire.Long(), wire.Int(), wire.Int()); break;
+            case ToClient.GiveFailed: Objects.TransferFailed(wire.Long()); break;
+            case ToClient.Stream:
+                if (Objects.Find(wire.Long()) is { } networkObject)
+                    streams.Receive(networkObject, wire.Int(), ref wire);
+                break;
+            default: throw new WireException($"There is no message {kind}.");
+        }
+    }
+
+    private void Welcomed(double time, string userId)
+    {
+        serverClock.Set(time);
+        localPlayer.UserId = userId;
+        ConnectedAndReady = true;
+        if (!OfflineMode)
+            Targets.Tell<IConnectionTarget>(target => target.OnConnectedToMaster());
+    }
+
+    private void ErrorTold(string text)
+    {
+        Log.Warning($"The rooms server complains: {text}");
+        Targets.Tell<IConnectionTarget>(target => target.OnErrorInfo(text));
+    }
+
+    private void EnteringFailed(ToClient kind, short code, string text)
+    {
+        Joining = leavesOnJoining = false;
+        if (kind == ToClient.CreateFailed)
+            Targets.Tell<IRoomTarget>(target => target.OnCreateFailed(code, text));
+        else
+            Targets.Tell<IRoomTarget>(target => target.OnJoinFailed(code, text));
+    }
+
+    private void Joined(ref WireReader wire)
+    {
+        Joining = false;
+        if (leavesOnJoining)
+        {
+            leavesOnJoining = false;
+            Begin(ToServer.Leave);
+            Send(message);
+            return;
+        }
+        localPlayer.ActorNumber = wire.Int();
+        var room = new Room(wire.Text(), new(Values)) { MaxPlayers = wire.Count(), IsOpen = wire.Bool() };
+        var scene = wire.Text();
+        room.Properties.Read(ref wire);
+        for (var left = wire.Items(); left > 0; left--)
+            ReadPlayer(ref wire);
+        for (var left = wire.Items(); left > 0; left--)
+            replay.Enqueue(wire.Block());
+        CurrentRoom = room;
+        masterActor = players.Keys.Min();
+        Objects.Begin();
+        if (scene.Length > 0)
+            scenes.Enter(scene);
+        Targets.Tell<IRoomTarget>(target => target.OnJoinedRoom());
+    }
+
+    private RoomPlayer ReadPlayer(ref WireReader wire)
+    {
+        var actor = wire.Int();
+        var player = actor == localPlayer.ActorNumber ? localPlayer : new RoomPlayer(new(Values)) { ActorNumber = actor };
+        player.UserId = wire.Text();
+        player.SetNickname(wire.Text());
+        player.Properties.Read(ref wire);
+        players[actor] = player;
+        return player;
+    }
+
+    private void PlayerEntered(ref WireReader wire)
+    {
+        var player = ReadPlayer(ref wire);
+        foreach (var networkObject in Objects.All)
+            networkObject.StreamState.FullStateDue = true;
+        Targets.Tell<IInRoomTarget>(target => target.OnPlayerEntered(player));
+    }
+
+    private void PlayerLeft(int actor)
+    {
+        if (players.Remove(actor, out var player))
+            Targets.Tell<IInRoomTarget>(target => target.OnPlayerLeft(player));
+    }
+
+    private void MasterSwitched(int actor)
+    {
+        masterActor = actor;
+        if (Master is { } master)
+            Targets.Tell<IInRoomTarget>(target => target.OnMasterSwitched(master));
+    }
+
+    private void EventRaised(ref WireReader wire)
+    {
+        var (code, sender, standing) = (wire.Byte(), wire.Int(), (Standing)wire.Byte());
+        var byHost = standing.HasFlag(Standing.Master);
+        if (!eventSenders.TryGetValue(code, out var senders) || !RemoteCalls.MayCall(senders, byHost, byController: true))
+        {
+            Log.Warning($"Event {code} of player {sender} was dropped: {(senders == SentBy.Host ? "only the host may send it" : "nobody declared it")}.");
+            return;
+        }
+        var raised = new RoomEvent(code, sender, byHost, Values.Read(ref wire));
+        Targets.Tell<IRoomEventTarget>(target => target.OnEvent(raised));
+    }
+}

@@ -1,0 +1,110 @@
+using Drelan.Rooms;
+
+namespace Drelan.Engine;
+
+/// <summary>Sends the states of the objects this player controls, several times a second, and applies those that arrive.</summary>
+internal sealed class StateStreams(RoomsClient rooms)
+{
+    /// <summary>A state that no longer changes is sent a few times more, since each of them may get lost.</summary>
+    private const int Repetitions = 5;
+
+    private readonly StateWriter writer = new();
+    private readonly StateWriter part = new();
+    private readonly StateReader reader = new();
+    private readonly WireWriter message = new();
+    private double nextSending;
+
+    /// <summary>Once a frame.</summary>
+    public void SendWhenDue(IEnumerable<NetworkObject> objects)
+    {
+        var now = rooms.Clock.UnscaledTime;
+        if (now < nextSending)
+            return;
+        nextSending = Math.Max(nextSending + 1.0 / rooms.StreamRate, now);
+        if (rooms.OfflineMode || rooms.Players.Count < 2)
+            return;
+        foreach (var networkObject in objects)
+            if (networkObject.Streams.Length > 0 && networkObject.IsMine && networkObject.SceneObject.Active)
+                Send(networkObject, networkObject.StreamState);
+    }
+
+    public void Receive(NetworkObject networkObject, int sender, ref WireReader wire)
+    {
+        var number = wire.Short();
+        var time = wire.Double();
+        var state = networkObject.StreamState;
+        if (networkObject.IsMine || !state.IsNewer(sender, number))
+            return;
+        foreach (var stream in networkObject.Streams)
+        {
+            var own = new WireReader(wire.Block());
+            reader.Begin(own, sender, Math.Min(time, rooms.ServerNow), rooms.ServerNow);
+            try
+            {
+                if (stream.IsAlive())
+                    stream.ReadState(reader);
+            }
+            catch (Exception exception) when (exception is not WireException)
+            {
+                rooms.Log.Error(exception.Message, stream, exception);
+            }
+        }
+    }
+
+    private void Send(NetworkObject networkObject, StreamState state)
+    {
+        writer.Wire.Clear();
+        foreach (var stream in networkObject.Streams)
+        {
+            part.Wire.Clear();
+            if (stream.IsAlive())
+                rooms.Log.Guard(stream, () => stream.WriteState(part));
+            writer.Wire.Block(part.Wire.Written);
+        }
+        if (!state.IsWorthSending(writer.Wire.Written, Repetitions, out var mustArrive))
+            return;
+        message.Clear().Byte((byte)(mustArrive ? ToServer.FullStream : ToServer.Stream));
+        message.Long(networkObject.Id);
+        message.Short(state.NextNumber());
+        message.Double(rooms.ServerNow);
+        message.Raw(writer.Wire.Written);
+        rooms.Send(message, reliable: mustArrive);
+    }
+}
+
+/// <summary>How far the states of one object have got.</summary>
+internal sealed class StreamState
+{
+    private byte[] last = [];
+    private int unchanged;
+    private short sent;
+    private int sender;
+    private short received;
+
+    /// <summary>Somebody has joined and knows nothing of the object but its beginning.</summary>
+    public bool FullStateDue { get; set; }
+
+    public short NextNumber() => ++sent;
+
+    public bool IsWorthSending(ReadOnlySpan<byte> state, int repetitions, out bool mustArrive)
+    {
+        mustArrive = FullStateDue;
+        FullStateDue = false;
+        if (!state.SequenceEqual(last))
+        {
+            last = state.ToArray();
+            unchanged = 0;
+            return true;
+        }
+        return mustArrive || ++unchanged <= repetitions;
+    }
+
+    /// <summary>States can overtake each other; an old one is of no use. The numbers start anew with each controller.</summary>
+    public bool IsNewer(int from, short number)
+    {
+        if (from == sender && (short)(number - received) <= 0)
+            return false;
+        (sender, received) = (from, number);
+        return true;
+    }
+}
