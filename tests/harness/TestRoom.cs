@@ -1,0 +1,106 @@
+using Drelan.Rooms;
+
+namespace Drelan.Kesh.Tests;
+
+/// <summary>
+/// Several whole games on one server in memory, stepped in turn on the test's thread. The first one hosts.
+/// </summary>
+public sealed class TestRoom : IDisposable
+{
+    private const string Name = "test room";
+
+    private readonly List<TestGame> games = [];
+    private readonly Action<GameEngine>? prepare;
+    private double time;
+
+    private TestRoom(Action<GameEngine>? prepare, RoomsLimits? limits)
+    {
+        this.prepare = prepare;
+        Network = new(() => time, limits);
+    }
+
+    public LocalNetwork Network { get; }
+
+    public int Count => games.Count;
+
+    public TestGame this[int index] => games[index];
+
+    /// <summary>That many games, all in one room.</summary>
+    /// <param name="prepare">Runs inside each game before its first frame.</param>
+    public static TestRoom Start(int players, Action<GameEngine>? prepare = null, RoomsLimits? limits = null)
+    {
+        var room = Apart(players, prepare, limits);
+        for (var i = 0; i < players; i++)
+            room.Enter(room[i]);
+        return room;
+    }
+
+    /// <summary>That many games on one server, none of them in a room yet.</summary>
+    public static TestRoom Apart(int players, Action<GameEngine>? prepare = null, RoomsLimits? limits = null)
+    {
+        var room = new TestRoom(prepare, limits);
+        for (var i = 0; i < players; i++)
+            room.Add();
+        return room;
+    }
+
+    public TestGame Add()
+    {
+        var game = new TestGame(new() { RoomsNetwork = Network }, prepare);
+        games.Add(game);
+        return game;
+    }
+
+    /// <summary>One more player, in the room.</summary>
+    public TestGame Join()
+    {
+        var game = Add();
+        Enter(game);
+        return game;
+    }
+
+    public void Step(int frames = 1)
+    {
+        for (; frames > 0; frames--)
+        {
+            time += GameClock.PhysicsStep;
+            Network.Server.Tick();
+            foreach (var game in games.ToArray())
+                game.Step();
+        }
+    }
+
+    /// <summary>Steps all games until the condition holds, and fails the test when it does not within that time.</summary>
+    public void Until(Func<bool> condition, double seconds = 30, string? what = null)
+    {
+        for (var end = time + seconds; time < end; Step())
+            if (condition())
+                return;
+        Assert.Fail($"{what ?? "The condition"} did not come true within {seconds} s.");
+    }
+
+    /// <summary>Long enough for everything that is on its way to arrive and be answered.</summary>
+    public void Settle() => Step(10);
+
+    /// <summary>The game is gone without a word, as after a crash.</summary>
+    public void Lose(TestGame game)
+    {
+        Network.Links[games.IndexOf(game)].Break();
+        games.Remove(game);
+        game.Dispose();
+    }
+
+    public void Dispose()
+    {
+        foreach (var game in games.ToArray())
+            game.Dispose();
+    }
+
+    private void Enter(TestGame game)
+    {
+        game.In(() => game.Engine.Rooms.Connect());
+        Until(() => game.Engine.Rooms.ConnectedAndReady);
+        game.In(() => games.Any(other => other.Engine.Rooms.InRoom) ? game.Engine.Rooms.Join(Name) : game.Engine.Rooms.Create(Name, new()));
+        Until(() => game.Engine.Rooms.InRoom);
+    }
+}
