@@ -56,9 +56,16 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
             Press(Mouse);
         if (devices.MouseButtons.WentUp(MouseButton.Left) && Mouse.IsDown)
             Release(Mouse);
-        if (devices.Wheel != 0 && FindAbove<IWheel>(Mouse.Over) is { } turned)
-            foreach (var wheel in Handlers<IWheel>(turned))
-                Tell(wheel, () => wheel.OnWheel(Mouse, devices.Wheel));
+        if (devices.Wheel != 0)
+            Turn(devices.Wheel);
+    }
+
+    private void Turn(float steps)
+    {
+        if (FindAbove<IWheel>(Mouse.Over) is not { } turned)
+            return;
+        foreach (var wheel in Handlers<IWheel>(turned))
+            Tell(wheel, () => wheel.OnWheel(Mouse, steps));
     }
 
     private void RouteFinger(Touch touch)
