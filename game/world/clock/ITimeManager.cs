@@ -19,13 +19,13 @@ public interface ITimeManager : IBean
 
     bool IsServerTimeAvailable();
 
-    /// <summary>The server's time in UTC. False when it is not known: the date is the earliest one then.</summary>
+    /// <summary>The server's time in UTC. False when it is not known: the date is that of the device then.</summary>
     bool GetServerDate(out DateTime serverDate);
 
     /// <summary>Length of the frame in seconds of game time.</summary>
     float GetDeltaTime();
 
-    /// <summary>The server's time in milliseconds since 1970. False when it is not known.</summary>
+    /// <summary>The same in milliseconds since 1970.</summary>
     bool GetServerTime(out long milliseconds);
 
     /// <summary>A duration in its largest whole unit: "59s", "1m", "23h", "2d".</summary>

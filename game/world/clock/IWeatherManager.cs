@@ -1,0 +1,9 @@
+using Drelan.Bindwell.Core;
+
+namespace Drelan.Kesh.Global.Clock;
+
+public interface IWeatherManager : IBean
+{
+    /// <summary>Makes it that hour of the day, 0 to below 24, for this player.</summary>
+    void SkipTimeTo(float hours);
+}

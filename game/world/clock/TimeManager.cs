@@ -1,0 +1,111 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.RequestManager;
+
+namespace Drelan.Kesh.Global.Clock;
+
+/// <summary>
+/// Asks the time service now and then, and carries its last answer on with the device's clock, never backwards and never
+/// further than an answer is trusted.
+/// </summary>
+[Singleton]
+[PostResolveDependency]
+public sealed class TimeManager : Component, ITimeManager, IPostResolved
+{
+    [Inject] private readonly IRequestManager requestManager = null!;
+
+    private SyncInfo? lastSyncInfo;
+    private double nextSyncTime = double.MaxValue;
+    private double nextSyncFailTime;
+    private bool requestWasSend;
+
+    private sealed record SyncInfo(DateTime ServerDateTimeUTC, DateTime LocalDateTimeUTC);
+
+    /// <summary>Seconds of real time from an answer to the next request; as all times below.</summary>
+    public float SyncDeltaTime { get; set; } = 1800;
+
+    /// <summary>How long an answer is trusted.</summary>
+    public float MaxPermittedSpanWithoutSync { get; set; } = 2700;
+
+    public float SyncRetryDeltaTime { get; set; } = 2;
+
+    public float FirstSyncDelay { get; set; } = 3;
+
+    /// <summary>Take the device's clock for the server's, and ask nobody. Right for a game without a time service.</summary>
+    public bool UseLocalTime { get; set; } = true;
+
+    public void PostResolved() => nextSyncTime = Engine.Clock.RealTime + FirstSyncDelay;
+
+    public float GetTime() => Engine.Clock.Time;
+
+    public float GetDeltaTime() => Engine.Clock.Delta;
+
+    public TimeSpan GetCurrentUTCUnix() => Engine.Clock.UtcNow - DateTime.UnixEpoch;
+
+    public double GetCurrentUTCUnixMilliseconds() => GetCurrentUTCUnix().TotalMilliseconds;
+
+    public DateTime GetCurrentDateTime() => Engine.Clock.UtcNow.ToLocalTime();
+
+    public bool IsServerTimeAvailable() => UseLocalTime || lastSyncInfo is not null;
+
+    public bool GetServerDate(out DateTime serverDate)
+    {
+        serverDate = Engine.Clock.UtcNow;
+        if (!UseLocalTime && lastSyncInfo is { } sync)
+        {
+            var elapsed = (serverDate - sync.LocalDateTimeUTC).TotalSeconds;
+            serverDate = sync.ServerDateTimeUTC.AddSeconds(Math.Clamp(elapsed, 0, MaxPermittedSpanWithoutSync));
+        }
+        return IsServerTimeAvailable();
+    }
+
+    public bool GetServerTime(out long milliseconds)
+    {
+        var isAvailable = GetServerDate(out var date);
+        milliseconds = (long)(date - DateTime.UnixEpoch).TotalMilliseconds;
+        return isAvailable;
+    }
+
+    public string GetTimeString(int seconds) => seconds switch
+    {
+        < 60 => string.Create(CultureInfo.InvariantCulture, $"{seconds}s"),
+        < 3600 => string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}m"),
+        < 86400 => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600}h"),
+        _ => string.Create(CultureInfo.InvariantCulture, $"{seconds / 86400}d"),
+    };
+
+    public string GetTimeString(float seconds) => GetTimeString((int)MathF.Ceiling(seconds));
+
+    public string GetDDHHMMString(int seconds)
+    {
+        var span = TimeSpan.FromSeconds(seconds);
+        return $"{span.Days:D2}d:{span.Hours:D2}h:{span.Minutes:D2}m";
+    }
+
+    protected override void OnUpdate()
+    {
+        if (UseLocalTime)
+            return;
+        if (Engine.Clock.RealTime > nextSyncFailTime)
+            lastSyncInfo = null;
+        if (Engine.Clock.RealTime < nextSyncTime || requestWasSend)
+            return;
+        requestWasSend = true;
+        requestManager.GetServerTimeRequest(OnServerTime, EventContextType.Global);
+    }
+
+    private void OnServerTime(GetTimeResponse response)
+    {
+        requestWasSend = false;
+        var now = Engine.Clock.RealTime;
+        if (!response.IsOk)
+        {
+            nextSyncTime = now + SyncRetryDeltaTime;
+            return;
+        }
+        lastSyncInfo = new(response.DateTimeUTC, Engine.Clock.UtcNow);
+        nextSyncFailTime = now + MaxPermittedSpanWithoutSync;
+        nextSyncTime = now + SyncDeltaTime;
+    }
+}
