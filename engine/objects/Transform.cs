@@ -116,13 +116,13 @@ public class Transform
         get
         {
             for (var at = this; at is not null; at = at.Parent)
-                if (at.Carrier is { } body && body.IsShownElsewhere(out var way))
+                if (at.Carrier is { } body && body.Link.IsShownElsewhere(out var way))
                     return Matrix * way;
             return Matrix;
         }
     }
 
-    /// <summary>The body that moves this object.</summary>
+    /// <summary>The object's own body, while it is active.</summary>
     internal Body? Carrier { get; set; }
 
     /// <summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Jitter2.Dynamics;
-using Jitter2.LinearMath;
 
 namespace Drelan.Engine;
 
@@ -10,12 +9,7 @@ namespace Drelan.Engine;
 public sealed class Body : Component
 {
     private readonly Action<Transform> noteMove;
-    private RigidBody? rigid;
-    private ShownPose shown;
-    private Drive drive;
     private Grip grip;
-    private Vector3 position;
-    private Quaternion rotation = Quaternion.Identity;
     private Vector3 velocity;
     private Vector3 angularVelocity;
     private BodyKind kind;
@@ -24,11 +18,12 @@ public sealed class Body : Component
     private bool useGravity = true;
     private bool neverTips;
     private bool isFast;
-    private bool isStale;
-    private bool hasNewShapes;
-    private bool isWriting;
 
-    public Body() => noteMove = _ => MarkStale();
+    public Body()
+    {
+        Link = new(this);
+        noteMove = _ => Link.MarkStale();
+    }
 
     /// <summary>Can be switched at any time. A body that stops being dynamic stops.</summary>
     public BodyKind Kind
@@ -38,11 +33,10 @@ public sealed class Body : Component
         {
             if (kind == value)
                 return;
-            Settle();
+            Link.Settle();
             kind = value;
             (velocity, angularVelocity) = (Vector3.Zero, Vector3.Zero);
-            if (rigid is not null)
-                SetKind(rigid);
+            Link.KindChanged();
         }
     }
 
@@ -61,7 +55,7 @@ public sealed class Body : Component
             if (!(value > 0))
                 throw new ArgumentOutOfRangeException(nameof(value), "A body's mass must be above 0.");
             mass = value;
-            ShapesChanged();
+            Link.ShapesChanged();
         }
     }
 
@@ -70,7 +64,7 @@ public sealed class Body : Component
     /// </summary>
     public Vector3 Velocity
     {
-        get => rigid is null || kind != BodyKind.Dynamic ? velocity : rigid.Velocity;
+        get => kind == BodyKind.Dynamic && Link.Rigid is { } rigid ? rigid.Velocity : velocity;
         set
         {
             if (!Maths.IsFinite(value))
@@ -85,7 +79,7 @@ public sealed class Body : Component
     /// <summary>Degrees a second about each axis of the world.</summary>
     public Vector3 AngularVelocity
     {
-        get => (rigid is null || kind != BodyKind.Dynamic ? angularVelocity : (Vector3)rigid.AngularVelocity) * Maths.ToDegrees;
+        get => (kind == BodyKind.Dynamic && Link.Rigid is { } rigid ? (Vector3)rigid.AngularVelocity : angularVelocity) * Maths.ToDegrees;
         set
         {
             if (!Maths.IsFinite(value))
@@ -93,7 +87,7 @@ public sealed class Body : Component
             if (kind != BodyKind.Dynamic)
                 return;
             angularVelocity = value * Maths.ToRadians;
-            if (rigid is not null)
+            if (Link.Rigid is { } rigid)
                 rigid.AngularVelocity = angularVelocity;
         }
     }
@@ -106,7 +100,7 @@ public sealed class Body : Component
             if (useGravity == value)
                 return;
             useGravity = value;
-            if (rigid is null)
+            if (Link.Rigid is not { } rigid)
                 return;
             rigid.AffectedByGravity = value;
             // The pull for the next step is worked out already.
@@ -127,9 +121,9 @@ public sealed class Body : Component
         set
         {
             neverTips = value;
-            if (rigid is not null)
+            if (Link.Rigid is { } rigid)
                 rigid.AllowedMotion = value ? MotionAxes.Linear : MotionAxes.All;
-            ShapesChanged();
+            Link.ShapesChanged();
         }
     }
 
@@ -140,7 +134,7 @@ public sealed class Body : Component
         set
         {
             isFast = value;
-            if (rigid is not null)
+            if (Link.Rigid is { } rigid)
                 rigid.EnableCcd = value;
         }
     }
@@ -151,47 +145,31 @@ public sealed class Body : Component
         get => friction;
         set
         {
+            if (!(value >= 0))
+                throw new ArgumentOutOfRangeException(nameof(value), "A body's friction can't be below 0.");
             friction = value;
-            if (rigid is not null)
+            if (Link.Rigid is { } rigid)
                 Grip.Set(rigid, value);
         }
     }
 
-    /// <summary>How fast it slows by itself: each second it loses about this many times its speed.</summary>
+    /// <summary>How fast it slows by itself, turning too: each second it loses about this many times its speed.</summary>
     public float Damping { get; set; }
 
     /// <summary>Where it is drawn in this frame: between the last two physics steps. Cameras that follow it look here.</summary>
-    public Vector3 ShownPosition
-    {
-        get
-        {
-            Settle();
-            return shown.Position(Transform.Position, Engine.Clock.BetweenSteps);
-        }
-    }
+    public Vector3 ShownPosition => Link.ShownPosition;
 
-    public Quaternion ShownRotation
-    {
-        get
-        {
-            Settle();
-            return shown.Rotation(Transform.Rotation, Engine.Clock.BetweenSteps);
-        }
-    }
+    public Quaternion ShownRotation => Link.ShownRotation;
+
+    internal BodyLink Link { get; }
 
     /// <summary>All colliders counted to it so far.</summary>
     internal List<Collider> Colliders { get; } = [];
 
-    /// <summary>From the object's origin to the middle of its mass, in the body's space without scale.</summary>
-    internal Vector3 Centre { get; private set; }
-
-    internal RigidBody Rigid => rigid ??= CreateRigid();
+    internal Hinge? Hinge { get; set; }
 
     /// <summary>The velocity before the last step, which a hit in that step has changed.</summary>
     internal Vector3 VelocityBefore { get; private set; }
-
-    /// <summary>The physics are writing the object's pose, so nobody has to read it back.</summary>
-    internal bool IsWriting => isWriting;
 
     private PhysicsWorld World => Engine.Physics.World;
 
@@ -211,7 +189,7 @@ public sealed class Body : Component
         if (kind != BodyKind.Dynamic || !IsActive)
             return;
         World.Settle();
-        Rigid.ApplyImpulse(impulse, point);
+        Link.RigidOrNew.ApplyImpulse(impulse, point);
     }
 
     protected override void OnEnabled()
@@ -219,7 +197,7 @@ public sealed class Body : Component
         Transform.Moved += noteMove;
         Transform.Carrier = this;
         World.Add(this);
-        MarkStale();
+        Link.MarkStale();
     }
 
     protected override void OnDisabled()
@@ -233,190 +211,48 @@ public sealed class Body : Component
             collider.MarkStale();
         }
         World.Remove(this);
-        if (rigid is not null)
-            World.Solid.Remove(rigid);
-        rigid = null;
-        (Centre, velocity, angularVelocity) = (default, default, default);
+        Link.Cut();
+        (velocity, angularVelocity) = (default, default);
     }
 
-    /// <summary>Its mass has to be spread anew.</summary>
-    internal void ShapesChanged()
+    /// <summary>Hands the settings to a new rigid body.</summary>
+    internal void Equip(RigidBody rigid)
     {
-        hasNewShapes = true;
-        MarkStale();
-    }
-
-    /// <summary>Brings the physics in line with what the game has written since.</summary>
-    internal void Settle()
-    {
-        if (!isStale)
-            return;
-        isStale = false;
-        if (!IsActive)
-            return;
-        var body = Rigid;
-        if (hasNewShapes)
-            SpreadMass(body);
-        ReadPose(body);
+        rigid.AffectedByGravity = useGravity;
+        rigid.AllowedMotion = neverTips ? MotionAxes.Linear : MotionAxes.All;
+        rigid.EnableCcd = isFast;
+        rigid.Friction = friction;
+        rigid.Damping = (0, 0);
+        rigid.BeginCollide += Grip.Touched;
+        if (kind == BodyKind.Dynamic)
+            (rigid.Velocity, rigid.AngularVelocity) = (velocity, angularVelocity);
     }
 
     internal void BeforeStep()
     {
-        var body = Rigid;
+        var rigid = Link.RigidOrNew;
         if (kind == BodyKind.Kinematic)
         {
-            drive.Begin(body);
-            (velocity, angularVelocity) = (body.Velocity, body.AngularVelocity);
+            Link.BeginDrive();
+            (velocity, angularVelocity) = (rigid.Velocity, rigid.AngularVelocity);
         }
-        else if (kind == BodyKind.Dynamic)
+        else if (kind == BodyKind.Dynamic && rigid.IsActive)
         {
-            if (Damping > 0 && body.IsActive)
-                body.Velocity *= MathF.Exp(-Damping * GameClock.PhysicsStep);
+            if (Damping > 0)
+            {
+                var kept = MathF.Exp(-Damping * GameClock.PhysicsStep);
+                (rigid.Velocity, rigid.AngularVelocity) = (rigid.Velocity * kept, rigid.AngularVelocity * kept);
+            }
             if (neverTips)
-                grip.Apply(body, friction);
+                grip.Apply(rigid, friction);
         }
         VelocityBefore = Velocity;
-    }
-
-    internal void AfterStep()
-    {
-        var body = Rigid;
-        if (kind == BodyKind.Dynamic)
-            WritePose(body);
-        else if (drive.End(body))
-            UpdateShapes();
-        shown.StepDone(position, rotation);
-    }
-
-    /// <summary>From the real place of things below this body to where they are drawn.</summary>
-    internal bool IsShownElsewhere(out Matrix4x4 way)
-    {
-        Settle();
-        way = Matrix4x4.Identity;
-        if (!shown.IsLate(rotation))
-            return false;
-        var turn = Quaternion.Normalize(ShownRotation * Quaternion.Conjugate(rotation));
-        way = Matrix4x4.CreateTranslation(-position) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(ShownPosition);
-        return true;
-    }
-
-    private void MarkStale()
-    {
-        if (isStale || isWriting || !IsActive)
-            return;
-        isStale = true;
-        World.Await(this);
     }
 
     private void SetVelocity(Vector3 value)
     {
         velocity = value;
-        if (rigid is not null)
+        if (Link.Rigid is { } rigid)
             rigid.Velocity = value;
-    }
-
-    private RigidBody CreateRigid()
-    {
-        (position, rotation) = (Transform.Position, Transform.Rotation);
-        shown = new(position, rotation);
-        var body = World.Solid.CreateRigidBody();
-        body.Tag = this;
-        body.Position = position;
-        body.Orientation = rotation;
-        body.AffectedByGravity = useGravity;
-        body.AllowedMotion = neverTips ? MotionAxes.Linear : MotionAxes.All;
-        body.EnableCcd = isFast;
-        body.Friction = friction;
-        body.Damping = (0, 0.005f);
-        body.BeginCollide += Grip.Touched;
-        SetKind(body);
-        if (kind == BodyKind.Dynamic)
-            (body.Velocity, body.AngularVelocity) = (velocity, angularVelocity);
-        hasNewShapes = true;
-        return body;
-    }
-
-    private void SetKind(RigidBody body)
-    {
-        body.MotionType = kind switch
-        {
-            BodyKind.Dynamic => MotionType.Dynamic,
-            BodyKind.Kinematic => MotionType.Kinematic,
-            _ => MotionType.Static,
-        };
-        if (kind != BodyKind.Static)
-        {
-            (body.Velocity, body.AngularVelocity) = (JVector.Zero, JVector.Zero);
-            body.SetActivationState(true);
-        }
-        drive = new(body);
-    }
-
-    private void SpreadMass(RigidBody body)
-    {
-        hasNewShapes = false;
-        var centre = neverTips ? Vector3.Zero : FindCentre(body);
-        if (centre != Centre)
-        {
-            foreach (var shape in body.Shapes)
-                ((ColliderShape)shape).Shift(Centre - centre);
-            Centre = centre;
-            PhysicsWorld.Teleport(body, position + Vector3.Transform(centre, rotation), rotation);
-            drive = new(body);
-        }
-        body.SetMassInertia(mass);
-    }
-
-    private Vector3 FindCentre(RigidBody body)
-    {
-        var (sum, whole) = (Vector3.Zero, 0f);
-        foreach (var shape in body.Shapes)
-        {
-            shape.CalculateMassInertia(out _, out var middle, out var weight);
-            sum += ((Vector3)middle + Centre) * weight;
-            whole += weight;
-        }
-        return whole > 0 ? sum / whole : Vector3.Zero;
-    }
-
-    private void ReadPose(RigidBody body)
-    {
-        var (newPosition, newRotation) = (Transform.Position, Transform.Rotation);
-        if (newPosition == position && newRotation == rotation)
-            return;
-        shown.Written(position, newPosition, newRotation, Engine.Clock.InPhysicsStep);
-        var stays = newPosition == position && Centre == Vector3.Zero;
-        (position, rotation) = (newPosition, newRotation);
-        if (kind == BodyKind.Dynamic && !(stays && neverTips) || kind == BodyKind.Static)
-        {
-            PhysicsWorld.Teleport(body, position + Vector3.Transform(Centre, rotation), rotation);
-            return;
-        }
-        // Keeps its contacts: a walker turns, or the next step carries a kinematic body here.
-        body.Data.Position = position + Vector3.Transform(Centre, rotation);
-        body.Data.Orientation = rotation;
-        UpdateShapes();
-    }
-
-    private void WritePose(RigidBody body)
-    {
-        ref var data = ref body.Data;
-        var newRotation = neverTips ? rotation : (Quaternion)data.Orientation;
-        var newPosition = (Vector3)data.Position - Vector3.Transform(Centre, newRotation);
-        if (newPosition == position && newRotation == rotation)
-            return;
-        isWriting = true;
-        Transform.Position = newPosition;
-        if (!neverTips)
-            Transform.Rotation = newRotation;
-        // Reading it makes sure that the next change is told.
-        (position, rotation) = (Transform.Position, Transform.Rotation);
-        isWriting = false;
-    }
-
-    private void UpdateShapes()
-    {
-        foreach (var shape in Rigid.Shapes)
-            World.Solid.DynamicTree.Update((ColliderShape)shape);
     }
 }

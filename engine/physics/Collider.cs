@@ -48,7 +48,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>The body it moves with, if any.</summary>
-    public Body? Body => Home ?? FindBody();
+    public Body? Body => Home ?? SceneObject.GetAbove<Body>();
 
     /// <summary>The corners of the smallest upright box round it in the world.</summary>
     public virtual (Vector3 Lowest, Vector3 Highest) Bounds
@@ -104,6 +104,7 @@ public abstract class Collider : Component
             Home = body;
             body?.Colliders.Add(this);
         }
+        PhysicsWorld.Check(Transform.Position);
         var scale = Transform.Scale;
         if (shape is not null && scale != builtScale)
             Withdraw();
@@ -126,7 +127,7 @@ public abstract class Collider : Component
         else if (shape.RigidBody is { } rigid)
         {
             rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
-            Home?.ShapesChanged();
+            Home?.Link.ShapesChanged();
         }
         else
             World.Triggers.RemoveProxy(shape);
@@ -169,14 +170,14 @@ public abstract class Collider : Component
     private void NoteMove()
     {
         // Below the body that moves by itself, only what stands apart from it has to look where it is now.
-        if (isTrigger || Home is not { IsWriting: true } || Home.SceneObject != SceneObject)
+        if (isTrigger || Home is not { Link.IsWriting: true } || Home.SceneObject != SceneObject)
             MarkStale();
     }
 
     private Body? FindBody()
     {
-        for (var at = SceneObject; at is not null; at = at.Parent)
-            if (at.Get<Body>() is { IsActive: true } body)
+        for (var at = Transform; at is not null; at = at.Parent)
+            if (at.Carrier is { } body)
                 return body;
         return null;
     }
@@ -213,14 +214,14 @@ public abstract class Collider : Component
     private void PlaceInBody(Body body)
     {
         var turnBack = Quaternion.Conjugate(body.Transform.Rotation);
-        var position = Vector3.Transform(Transform.ToWorld(offset) - body.Transform.Position, turnBack) - body.Centre;
+        var position = Vector3.Transform(Transform.ToWorld(offset) - body.Transform.Position, turnBack) - body.Link.Centre;
         var rotation = body.SceneObject == SceneObject ? Quaternion.Identity : Quaternion.Normalize(turnBack * Transform.Rotation);
         if (shape is null)
         {
             shape = new ColliderShape(this, CreateShape(builtScale));
             shape.Put(position, rotation);
-            body.Rigid.AddShape(shape, MassInertiaUpdateMode.Preserve);
-            body.ShapesChanged();
+            body.Link.RigidOrNew.AddShape(shape, MassInertiaUpdateMode.Preserve);
+            body.Link.ShapesChanged();
         }
         else if (shape.Put(position, rotation))
             World.Solid.DynamicTree.Update(shape);

@@ -15,9 +15,7 @@ internal sealed class CollisionPass(PhysicsWorld world)
         Touches.Begin();
         foreach (var body in world.Bodies)
             if (body.Kind == BodyKind.Dynamic)
-                foreach (var contact in body.Rigid.Contacts)
-                    if ((contact.Handle.Data.UsageMask & AnyContact) != 0 && !IsFoundFromOther(contact, body.Rigid))
-                        Add(contact);
+                Find(body.Link.RigidOrNew);
         Touches.Compare();
     }
 
@@ -36,6 +34,13 @@ internal sealed class CollisionPass(PhysicsWorld world)
         var isPushed = Owner(contact, contact.Body2) == self;
         var speed = VelocityOf(self) - VelocityOf(other);
         return new(other, contact.Body1.Position + point.RelativePosition1, isPushed ? point.Normal : -point.Normal, speed);
+    }
+
+    private void Find(RigidBody rigid)
+    {
+        foreach (var contact in rigid.Contacts)
+            if ((contact.Handle.Data.UsageMask & AnyContact) != 0 && !IsFoundFromOther(contact, rigid))
+                Add(contact);
     }
 
     private static bool IsFoundFromOther(Arbiter contact, RigidBody body) =>

@@ -63,17 +63,10 @@ internal sealed class PhysicsWorld : IDisposable
     public void Settle()
     {
         for (var i = 0; i < staleColliders.Count; i++)
-            try
-            {
-                staleColliders[i].Settle();
-            }
-            catch (Exception exception)
-            {
-                engine.Log.Fault(staleColliders[i], exception);
-            }
+            Settle(staleColliders[i], static collider => ((Collider)collider).Settle());
         staleColliders.Clear();
         for (var i = 0; i < staleBodies.Count; i++)
-            staleBodies[i].Settle();
+            Settle(staleBodies[i], static body => ((Body)body).Link.Settle());
         staleBodies.Clear();
     }
 
@@ -84,7 +77,7 @@ internal sealed class PhysicsWorld : IDisposable
             bodies[i].BeforeStep();
         Solid.Step(seconds, multiThread: false);
         for (var i = 0; i < bodies.Count; i++)
-            bodies[i].AfterStep();
+            bodies[i].Link.AfterStep();
         Settle();
     }
 
@@ -112,7 +105,26 @@ internal sealed class PhysicsWorld : IDisposable
         body.Position = position;
     }
 
+    /// <summary>One thing without a real place would spoil the simulation for all others.</summary>
+    public static void Check(Vector3 position)
+    {
+        if (!Maths.IsFinite(position))
+            throw new InvalidOperationException($"Its place is {position}.");
+    }
+
     public void Dispose() => Solid.Dispose();
+
+    private void Settle(Component component, Action<Component> settle)
+    {
+        try
+        {
+            settle(component);
+        }
+        catch (Exception exception)
+        {
+            engine.Log.Fault(component, exception);
+        }
+    }
 
     private static bool CanMeet(IDynamicTreeProxy one, IDynamicTreeProxy other)
     {

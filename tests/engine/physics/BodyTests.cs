@@ -159,4 +159,26 @@ public sealed class BodyTests
         }).ToArray();
         Assert.Single(places.Distinct());
     }
+
+    [Fact]
+    public void A_door_swings_on_its_hinge_and_goes_with_its_house()
+    {
+        using var game = new TestGame();
+        var house = game.Put("house", new(5, 0, 5), o => o.Turned(90).Child("door", door => door.At(1, 0, 0)
+            .With<BoxCollider>(leaf => (leaf.Size, leaf.Offset) = (new(1, 2, 0.1f), new(0.5f, 1, 0)))
+            .With<Body>(body => (body.Mass, body.Damping) = (10, 1)).With<Hinge>(hinge => (hinge.Left, hinge.Right) = (-100, 20))));
+        var (door, hinge) = (house.Children[0], house.Children[0].Get<Hinge>()!);
+        game.Step(50);
+        Assert.Equal(0, hinge.Angle, 0.5f);
+        // The leaf points away from the house's front along -z; pushed to the right of that it turns to the left.
+        game.In(() => door.Get<Body>()!.AddImpulse(new(30, 0, 0)));
+        game.Step(200);
+        Assert.InRange(hinge.Angle, -103, -45);
+        house.Transform.Position += new Vector3(0, 0, 20);
+        game.In(() => door.Get<Body>()!.AddImpulse(new(0, 0, -30)));
+        game.Step(200);
+        Assert.Equal(new Vector3(5, 0, 24), door.Transform.Position, (a, b) => Vector3.Distance(a, b) < 0.02f);
+        Assert.InRange(hinge.Angle, -103, 23);
+        Assert.Equal(1, door.Transform.Up.Y, 0.001f);
+    }
 }

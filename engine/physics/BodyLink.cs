@@ -1,0 +1,228 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Holds a body's object and its rigid body in the simulation at one place, whichever of them was moved. The rigid body
+/// stands at the middle of the mass, the object's origin may be elsewhere.
+/// </summary>
+internal sealed class BodyLink(Body body)
+{
+    private ShownPose shown;
+    private Drive drive;
+    private Vector3 position;
+    private Quaternion rotation = Quaternion.Identity;
+    private bool isStale;
+    private bool hasNewShapes;
+    private bool hasJumped;
+
+    /// <summary>There from the first time it is needed until the body is switched off.</summary>
+    public RigidBody? Rigid { get; private set; }
+
+    public RigidBody RigidOrNew => Rigid ?? Create();
+
+    /// <summary>From the object's origin to the middle of its mass, in the body's space without scale.</summary>
+    public Vector3 Centre { get; private set; }
+
+    /// <summary>The physics are writing the object's pose, so nobody has to read it back.</summary>
+    public bool IsWriting { get; private set; }
+
+    public Vector3 ShownPosition
+    {
+        get
+        {
+            Settle();
+            return shown.Position(body.Transform.Position, body.Engine.Clock.BetweenSteps);
+        }
+    }
+
+    public Quaternion ShownRotation
+    {
+        get
+        {
+            Settle();
+            return shown.Rotation(body.Transform.Rotation, body.Engine.Clock.BetweenSteps);
+        }
+    }
+
+    private PhysicsWorld World => body.Engine.Physics.World;
+
+    public void MarkStale()
+    {
+        if (isStale || IsWriting || !body.IsActive)
+            return;
+        isStale = true;
+        World.Await(body);
+    }
+
+    /// <summary>Its mass has to be spread anew.</summary>
+    public void ShapesChanged()
+    {
+        hasNewShapes = true;
+        MarkStale();
+    }
+
+    public void KindChanged()
+    {
+        if (Rigid is not null)
+            SetKind(Rigid);
+    }
+
+    /// <summary>Brings the physics in line with what the game has written since.</summary>
+    public void Settle()
+    {
+        if (!isStale)
+            return;
+        isStale = false;
+        if (!body.IsActive)
+            return;
+        var rigid = RigidOrNew;
+        if (hasNewShapes)
+            SpreadMass(rigid);
+        ReadPose(rigid);
+        if (hasJumped)
+            body.Hinge?.Fasten(rigid);
+        hasJumped = false;
+    }
+
+    /// <summary>Sends a kinematic body on its way to where the game has put it.</summary>
+    public void BeginDrive() => drive.Begin(RigidOrNew);
+
+    public void AfterStep()
+    {
+        var rigid = RigidOrNew;
+        if (body.Kind == BodyKind.Dynamic)
+            WritePose(rigid);
+        else if (drive.End(rigid))
+            UpdateShapes(rigid);
+        shown.StepDone(position, rotation);
+    }
+
+    /// <param name="way">From the real place of things below this body to where they are drawn.</param>
+    public bool IsShownElsewhere(out Matrix4x4 way)
+    {
+        Settle();
+        way = Matrix4x4.Identity;
+        if (!shown.IsLate(rotation))
+            return false;
+        var turn = Quaternion.Normalize(ShownRotation * Quaternion.Conjugate(rotation));
+        way = Matrix4x4.CreateTranslation(-position) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(ShownPosition);
+        return true;
+    }
+
+    /// <summary>Takes the rigid body out of the simulation.</summary>
+    public void Cut()
+    {
+        if (Rigid is not null)
+            World.Solid.Remove(Rigid);
+        (Rigid, Centre) = (null, default);
+    }
+
+    private RigidBody Create()
+    {
+        (position, rotation) = (body.Transform.Position, body.Transform.Rotation);
+        shown = new(position, rotation);
+        var rigid = World.Solid.CreateRigidBody();
+        rigid.Tag = body;
+        rigid.Position = position;
+        rigid.Orientation = rotation;
+        SetKind(rigid);
+        body.Equip(rigid);
+        hasNewShapes = hasJumped = true;
+        return Rigid = rigid;
+    }
+
+    private void SetKind(RigidBody rigid)
+    {
+        rigid.MotionType = body.Kind switch
+        {
+            BodyKind.Dynamic => MotionType.Dynamic,
+            BodyKind.Kinematic => MotionType.Kinematic,
+            _ => MotionType.Static,
+        };
+        if (body.Kind != BodyKind.Static)
+        {
+            (rigid.Velocity, rigid.AngularVelocity) = (JVector.Zero, JVector.Zero);
+            rigid.SetActivationState(true);
+        }
+        drive = new(rigid);
+    }
+
+    private void SpreadMass(RigidBody rigid)
+    {
+        hasNewShapes = false;
+        var centre = body.NeverTips ? Vector3.Zero : FindCentre(rigid);
+        if (centre != Centre)
+        {
+            foreach (var shape in rigid.Shapes)
+                ((ColliderShape)shape).Shift(Centre - centre);
+            Centre = centre;
+            Jump(rigid);
+            drive = new(rigid);
+        }
+        rigid.SetMassInertia(body.Mass);
+    }
+
+    private Vector3 FindCentre(RigidBody rigid)
+    {
+        var (sum, whole) = (Vector3.Zero, 0f);
+        foreach (var shape in rigid.Shapes)
+        {
+            shape.CalculateMassInertia(out _, out var middle, out var weight);
+            sum += ((Vector3)middle + Centre) * weight;
+            whole += weight;
+        }
+        return whole > 0 ? sum / whole : Vector3.Zero;
+    }
+
+    private void ReadPose(RigidBody rigid)
+    {
+        var (newPosition, newRotation) = (body.Transform.Position, body.Transform.Rotation);
+        if (newPosition == position && newRotation == rotation)
+            return;
+        PhysicsWorld.Check(newPosition);
+        shown.Written(position, newPosition, newRotation, body.Engine.Clock.InPhysicsStep);
+        var turnsOnly = newPosition == position && body.NeverTips;
+        (position, rotation) = (newPosition, newRotation);
+        if (body.Kind == BodyKind.Static || body.Kind == BodyKind.Dynamic && !turnsOnly)
+        {
+            Jump(rigid);
+            return;
+        }
+        // Keeps its contacts: a walker turns, or the next step carries a kinematic body here.
+        rigid.Data.Position = position + Vector3.Transform(Centre, rotation);
+        rigid.Data.Orientation = rotation;
+        UpdateShapes(rigid);
+    }
+
+    private void Jump(RigidBody rigid)
+    {
+        PhysicsWorld.Teleport(rigid, position + Vector3.Transform(Centre, rotation), rotation);
+        hasJumped = true;
+    }
+
+    private void WritePose(RigidBody rigid)
+    {
+        ref var data = ref rigid.Data;
+        var newRotation = body.NeverTips ? rotation : (Quaternion)data.Orientation;
+        var newPosition = (Vector3)data.Position - Vector3.Transform(Centre, newRotation);
+        if (newPosition == position && newRotation == rotation)
+            return;
+        var transform = body.Transform;
+        IsWriting = true;
+        transform.Position = newPosition;
+        if (!body.NeverTips)
+            transform.Rotation = newRotation;
+        // Reading it makes sure that the next change is told.
+        (position, rotation) = (transform.Position, transform.Rotation);
+        IsWriting = false;
+    }
+
+    private void UpdateShapes(RigidBody rigid)
+    {
+        foreach (var shape in rigid.Shapes)
+            World.Solid.DynamicTree.Update((ColliderShape)shape);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using Jitter2.Dynamics.Constraints;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Hangs the object's <see cref="Body"/> like a door: it keeps its place below its parent and only turns about its own
+/// upright axis through its origin. The pose it is first enabled in is the closed one.
+/// </summary>
+public sealed class Hinge : Component
+{
+    private HingeJoint? joint;
+    private (Vector3 Position, Quaternion Rotation)? closed;
+
+    /// <summary>Degrees to the left, 0 or below.</summary>
+    public float Left { get; set; } = -90;
+
+    /// <summary>Degrees to the right, 0 or above.</summary>
+    public float Right { get; set; } = 90;
+
+    /// <summary>How far it is open, in degrees, positive to the right.</summary>
+    public float Angle
+    {
+        get
+        {
+            var turn = Quaternion.Conjugate(closed?.Rotation ?? Transform.LocalRotation) * Transform.LocalRotation;
+            return Maths.AngleDelta(0, 2 * MathF.Atan2(turn.Y, turn.W) * Maths.ToDegrees);
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        closed ??= (Transform.LocalPosition, Transform.LocalRotation);
+        if (SceneObject.Get<Body>() is not { } body)
+            throw new InvalidOperationException("A hinge needs a body on its object.");
+        body.Hinge = this;
+        if (body.Link.Rigid is { } rigid)
+            Fasten(rigid);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (SceneObject.Get<Body>() is not { } body || body.Hinge != this)
+            return;
+        body.Hinge = null;
+        // Joints end with their bodies.
+        if (body.Link.Rigid is not null)
+            joint?.Remove();
+        joint = null;
+    }
+
+    /// <summary>Hangs the body anew where it is now.</summary>
+    internal void Fasten(RigidBody rigid)
+    {
+        if (joint is not null && joint.Body2 == rigid)
+            joint.Remove();
+        var parent = Transform.Parent;
+        var place = parent?.ToWorld(closed!.Value.Position) ?? closed!.Value.Position;
+        var (angle, world) = (Angle, Engine.Physics.World.Solid);
+        joint = new(world, world.NullBody, rigid, place, Transform.Up, AngularLimit.FromDegree(Left - angle, Right - angle), JointDrive.None);
+    }
+}
