@@ -1,1 +1,27 @@
-return 0;
+using Drelan.Kesh.Content.Scenery;
+using Drelan.Kesh.Tour;
+
+// Writes a picture of every stop, and a sheet of them all, into a folder. More words pick the stops whose names hold them;
+// "low", "medium" and "high" pick the quality.
+var folder = args.Length > 0 ? args[0] : "pictures";
+Quality[] qualities = [Quality.Low, Quality.Medium, Quality.High];
+var quality = qualities.FirstOrDefault(quality => args.Skip(1).Contains(quality.Name, StringComparer.OrdinalIgnoreCase)) ?? Quality.High;
+var words = args.Skip(1).Where(word => !word.Equals(quality.Name, StringComparison.OrdinalIgnoreCase)).ToArray();
+var stops = Stops.All.Where(stop => words.Length == 0 || words.Any(stop.Name.Contains)).ToArray();
+
+using var engine = new GameEngine(new EngineOptions { Headless = false, LogSink = entry => Console.Error.WriteLine(entry) });
+engine.Scenes.AddFrom(typeof(Meadow).Assembly);
+engine.Templates.AddFrom(typeof(Meadow).Assembly);
+Renderer.Of(engine).Quality = quality;
+
+var guide = new Guide(engine);
+var pictures = new List<Picture>();
+foreach (var stop in stops)
+{
+    var picture = guide.Visit(stop);
+    picture.SavePng(Path.Combine(folder, stop.Name + ".png"));
+    pictures.Add(picture);
+    Console.WriteLine(stop.Name);
+}
+if (pictures.Count > 1)
+    Sheet.Of(pictures).SavePng(Path.Combine(folder, "sheet.png"));

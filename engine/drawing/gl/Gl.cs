@@ -83,6 +83,10 @@ internal static unsafe class Gl
     public static readonly delegate* unmanaged<int, int, float*, void> Uniform3fv = (delegate* unmanaged<int, int, float*, void>)Find("Uniform3fv");
     public static readonly delegate* unmanaged<int, int, float*, void> Uniform4fv = (delegate* unmanaged<int, int, float*, void>)Find("Uniform4fv");
     public static readonly delegate* unmanaged<int, int, byte, float*, void> UniformMatrix4fv = (delegate* unmanaged<int, int, byte, float*, void>)Find("UniformMatrix4fv");
+    public static readonly delegate* unmanaged<uint, uint, uint, void> BindBufferBase = (delegate* unmanaged<uint, uint, uint, void>)Find("BindBufferBase");
+    public static readonly delegate* unmanaged<uint, byte*, uint> GetUniformBlockIndex = (delegate* unmanaged<uint, byte*, uint>)Find("GetUniformBlockIndex");
+    public static readonly delegate* unmanaged<uint, uint, uint, void> UniformBlockBinding = (delegate* unmanaged<uint, uint, uint, void>)Find("UniformBlockBinding");
+    public static readonly delegate* unmanaged<uint, uint, uint, uint, void> BlendFuncSeparate = (delegate* unmanaged<uint, uint, uint, uint, void>)Find("BlendFuncSeparate");
 
     // An explicit constructor holds back the look-ups until the first use, when the window is there.
     static Gl() { }

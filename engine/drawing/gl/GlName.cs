@@ -40,6 +40,7 @@ internal static class GlName
 
     public const uint VertexBuffer = 0x8892;
     public const uint IndexBuffer = 0x8893;
+    public const uint UniformBuffer = 0x8A11;
     public const uint StaticDraw = 0x88E4;
     public const uint StreamDraw = 0x88E0;
     public const uint Triangles = 4;

@@ -9,6 +9,26 @@ namespace Drelan.Engine;
 public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 {
     private readonly Screen screen = engine.Module<Screen>();
+    private readonly List<Camera> inWindow = [];
+    private Quality quality = Quality.High;
+    private Stage? stage;
+
+    /// <summary>May be changed at any time; takes effect with the next picture.</summary>
+    public Quality Quality
+    {
+        get => quality;
+        set
+        {
+            if (quality == value)
+                return;
+            quality = value;
+            stage?.Dispose();
+            stage = null;
+        }
+    }
+
+    /// <summary>Every mesh in sight is there: the picture is complete.</summary>
+    public bool IsComplete => stage is { Waiting: 0 };
 
     /// <summary>The light of the hour, below all <see cref="Volume"/>s.</summary>
     public LightSet Light { get; set; } = new();
@@ -51,5 +71,36 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     {
         if (!screen.HasWindow)
             return;
+        GpuWaste.Free();
+        ChooseCameras();
+        if (inWindow.Count == 0)
+            return;
+        stage ??= new Stage(this, Quality);
+        stage.Draw(inWindow, BlendLight(), screen, Engine.Clock.Time);
+    }
+
+    public override void Dispose()
+    {
+        stage?.Dispose();
+        stage = null;
+        base.Dispose();
+    }
+
+    private void ChooseCameras()
+    {
+        inWindow.Clear();
+        foreach (var camera in Cameras)
+            if (camera.Target is null)
+                inWindow.Add(camera);
+        inWindow.Sort(static (a, b) => a.DrawOrder.CompareTo(b.DrawOrder));
+    }
+
+    private LightSet BlendLight()
+    {
+        var light = Light;
+        Volumes.Sort(static (a, b) => a.Priority.CompareTo(b.Priority));
+        foreach (var volume in Volumes)
+            light = volume.Over(light);
+        return light;
     }
 }

@@ -39,17 +39,24 @@ public sealed class MeshRenderer : Component
     /// <summary>Its place in the renderer's list for its mesh, kept by that list.</summary>
     internal int Slot { get; set; } = -1;
 
+    /// <summary>Its place in the picture has to be worked out anew.</summary>
+    internal bool HasMoved { get; set; }
+
     protected override void OnEnabled()
     {
         renderer = Renderer.Of(Engine);
         renderer.Pieces.Add(this);
+        Transform.Moved += Move;
     }
 
     protected override void OnDisabled()
     {
+        Transform.Moved -= Move;
         renderer?.Pieces.Remove(this);
         renderer = null;
     }
+
+    private void Move(Transform _) => HasMoved = true;
 }
 
 public static class MeshRendererRecipe

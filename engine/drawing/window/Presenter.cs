@@ -3,21 +3,24 @@ using Raylib_cs;
 namespace Drelan.Engine;
 
 /// <summary>Shows the finished frame. The last of all modules: whatever draws stands before it.</summary>
-internal sealed class Presenter(GameEngine engine) : EngineModule(engine)
+public sealed class Presenter(GameEngine engine) : EngineModule(engine)
 {
     private readonly Screen screen = engine.Module<Screen>();
+    private Action<Picture>? wanted;
 
-    /// <summary>Called with the finished frame, before it is shown.</summary>
-    public Action? Finished { get; set; }
+    /// <summary>Hands over the next frame as a picture. Never called in a headless game.</summary>
+    public void Photograph(Action<Picture> take) => wanted += take;
 
     public override void Draw()
     {
         if (!screen.HasWindow)
             return;
-        if (Finished is not null)
+        Rlgl.DrawRenderBatchActive();
+        if (wanted is { } take)
         {
-            Rlgl.DrawRenderBatchActive();
-            Finished();
+            wanted = null;
+            var picture = Picture.OfWindow(screen);
+            Engine.Log.Guard(null, () => take(picture));
         }
         Raylib.EndDrawing();
     }

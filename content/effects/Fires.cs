@@ -1,0 +1,42 @@
+using Drelan.Kesh.Content.Meshes;
+
+namespace Drelan.Kesh.Content.Effects;
+
+/// <summary>Flames with their light, sparks and smoke.</summary>
+public static class Fires
+{
+    public static readonly ParticleKind Smoke = new()
+    {
+        Rate = 4, Life = (6, 9), Size = (0.14f, 0.95f), Start = new(0.86f, 0.87f, 0.9f, 0.4f), End = new(0.9f, 0.91f, 0.94f, 0),
+        Velocity = new(0, 0.95f, 0), Spread = 0.12f, Wander = 0.3f, Box = new(0.15f, 0, 0.15f),
+    };
+
+    public static readonly ParticleKind ChimneySmoke = Smoke with { Rate = 3.5f, Start = new(0.88f, 0.89f, 0.92f, 0.5f), Size = (0.13f, 0.9f) };
+
+    public static readonly ParticleKind Sparks = new()
+    {
+        Rate = 9, Life = (1.2f, 2.8f), Size = (0.026f, 0.008f), Start = new(1, 0.65f, 0.25f), End = new(1, 0.3f, 0.1f, 0.2f), Shines = true,
+        Brightness = 6, Velocity = new(0, 1.3f, 0), Spread = 0.3f, Wander = 0.25f, Box = new(0.35f, 0.1f, 0.35f),
+    };
+
+    public static readonly ParticleKind Fireflies = new()
+    {
+        Rate = 12, Life = (6, 10), Size = (0.03f, 0.03f), Start = new(1, 0.9f, 0.45f), End = new(0.9f, 1, 0.4f), Shines = true,
+        Brightness = 3.4f, Spread = 0.12f, Wander = 0.9f, Box = new(22, 1, 22),
+    };
+
+    /// <summary>A burning fire on the ground.</summary>
+    /// <param name="strength">1 is a campfire.</param>
+    public static T Burning<T>(this T builder, float strength = 1) where T : ObjectBuilder
+    {
+        builder.Piece(Campfire.Flames)
+            .With<FlameLight>(light =>
+            {
+                light.Strength = strength;
+                light.Radius = 13 * MathF.Sqrt(strength);
+            })
+            .With<ParticleEmitter>(emitter => emitter.Kind = Sparks)
+            .Child("Smoke", smoke => smoke.At(0, 1, 0).With<ParticleEmitter>(emitter => emitter.Kind = Smoke));
+        return builder;
+    }
+}

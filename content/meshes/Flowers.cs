@@ -1,0 +1,54 @@
+using System.Numerics;
+using static Drelan.Kesh.Content.Meshes.Shorthand;
+
+namespace Drelan.Kesh.Content.Meshes;
+
+/// <summary>Small groups of flowers; the blossoms glow in the spirit world.</summary>
+public static class Flowers
+{
+    public static readonly Mesh Daisies = Group(1, Palette.Linen, Palette.Ochre);
+
+    public static readonly Mesh Cornflowers = Group(2, Palette.Blue, Color.Hex("2E4470"));
+
+    public static readonly Mesh Poppies = Group(3, Palette.Red, Palette.Char);
+
+    private static Mesh Group(uint seed, Color petal, Color heart) =>
+        new(mesh => Build(mesh, petal, heart), seed) { TwoSided = true, Outline = 0 };
+
+    private static void Build(MeshBuilder mesh, Color petal, Color heart)
+    {
+        ref var random = ref mesh.Random;
+        for (var i = 0; i < 4; i++)
+        {
+            var root = Vec(random.Spread(0.25f), 0, random.Spread(0.25f));
+            var height = random.Between(0.28f, 0.5f);
+            var top = root + Vec(random.Spread(0.08f), height, random.Spread(0.08f));
+            mesh.Flex = 0.5f;
+            mesh.FlexHeight = 0.5f;
+            mesh.Log(root, top, 0.008f, 0.006f, 3, Palette.MeadowLush);
+            var petals = 6;
+            var size = random.Between(0.04f, 0.055f);
+            var (across, beside) = Solids.Across(Vector3.Normalize(Vec(random.Spread(0.5f), 1, random.Spread(0.5f) - 0.4f)));
+            var normal = Vector3.Cross(beside, across);
+            if (normal.Y < 0)
+                normal = -normal;
+
+            mesh.Glow = 140;
+            for (var k = 0; k < petals; k++)
+            {
+                var angle = k * MathF.Tau / petals;
+                var after = angle + 0.42f;
+                var before = angle - 0.42f;
+                mesh.SoftTriangle(
+                    top, top + (across * MathF.Cos(after) + beside * MathF.Sin(after)) * size,
+                    top + (across * MathF.Cos(before) + beside * MathF.Sin(before)) * size, petal * 0.9f, petal, petal, normal);
+                mesh.SoftTriangle(
+                    top + (across * MathF.Cos(after) + beside * MathF.Sin(after)) * size,
+                    top + (across * MathF.Cos(angle) + beside * MathF.Sin(angle)) * size * 1.35f,
+                    top + (across * MathF.Cos(before) + beside * MathF.Sin(before)) * size, petal, petal, petal, normal);
+            }
+            mesh.Glow = 0;
+            mesh.Ball(top + normal * 0.008f, Vec(0.016f, 0.016f, 0.016f), 0, 0, _ => heart);
+        }
+    }
+}

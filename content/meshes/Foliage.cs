@@ -1,0 +1,90 @@
+using System.Numerics;
+using static Drelan.Kesh.Content.Meshes.Shorthand;
+
+namespace Drelan.Kesh.Content.Meshes;
+
+/// <summary>What trees and bushes are made of.</summary>
+internal static class Foliage
+{
+    /// <summary>
+    /// A soft mass of leaves: a dark core and many small kites. With a normal of its own each leaf would glitter, so all
+    /// take the direction from the middle of the whole crown.
+    /// </summary>
+    /// <param name="droop">How much the leaves hang, 0 to 1.</param>
+    /// <param name="core">Fineness of the ball inside; below 0 there is none.</param>
+    public static void Leaves(
+        this MeshBuilder mesh, Vector3 centre, Vector3 radii, int count, float size, Color dark, Color light, Vector3 crown,
+        float droop = 0.3f, int core = 1)
+    {
+        if (core >= 0)
+            mesh.Ball(centre, radii * 0.8f, core, 0.08f, facing => Mix(dark, light, 0.2f * Math.Clamp(facing.Y * 0.5f + 0.5f, 0, 1)) * 0.82f);
+        ref var random = ref mesh.Random;
+        for (var i = 0; i < count; i++)
+        {
+            // A spiral from top to bottom spreads them evenly.
+            var height = 1 - 2 * (i + 0.5f) / count;
+            var angle = i * 2.39996f + random.Spread(0.4f);
+            var ring = MathF.Sqrt(1 - height * height);
+            var direction = Vector3.Normalize(Vec(ring * MathF.Cos(angle), height, ring * MathF.Sin(angle)) + random.Direction() * 0.18f);
+            var place = centre + direction * radii * random.Between(0.8f, 1.04f);
+            var normal = Vector3.Normalize(direction * 0.7f + Vector3.Normalize(place - crown) * 0.8f + Vector3.UnitY * 0.15f);
+            var brightness = Math.Clamp(0.4f + 0.46f * normal.Y + random.Spread(0.24f), 0, 1);
+            mesh.Leaf(place, direction, normal, size * random.Between(0.7f, 1.25f), droop, mesh.Vary(Mix(dark, light, brightness)));
+        }
+    }
+
+    /// <summary>A trunk along a bent axis, with dark marks that lie on the faces of the bark.</summary>
+    /// <param name="radius">By the share of the way up.</param>
+    public static void Trunk(
+        this MeshBuilder mesh, ReadOnlySpan<Vector3> axis, Func<float, float> radius, int sides, Color bark, Color mark, int marks, Color root)
+    {
+        for (var part = 0; part + 1 < axis.Length; part++)
+        {
+            var (bottom, top) = (axis[part], axis[part + 1]);
+            var (bottomRadius, topRadius) = (radius(part / (axis.Length - 1f)), radius((part + 1) / (axis.Length - 1f)));
+            for (var i = 0; i < sides; i++)
+            {
+                var a = bottom + Around(i, sides) * bottomRadius;
+                var b = bottom + Around(i + 1, sides) * bottomRadius;
+                var c = top + Around(i + 1, sides) * topRadius;
+                var d = top + Around(i, sides) * topRadius;
+                mesh.Quad(a, b, c, d, part == 0 ? root : bark, (bottom + top) / 2);
+                for (var number = 0; number < marks; number++)
+                    if (mesh.Random.Next() < 0.4f)
+                        mesh.Mark(a, b, c, d, bottom, top, mark, part == 0 ? 1.8f : 1);
+            }
+        }
+    }
+
+    private static Vector3 Around(int side, int sides)
+    {
+        var (sine, cosine) = MathF.SinCos(side % sides * MathF.Tau / sides);
+        return new(cosine, 0, sine);
+    }
+
+    private static void Leaf(this MeshBuilder mesh, Vector3 place, Vector3 direction, Vector3 normal, float size, float droop, Color colour)
+    {
+        ref var random = ref mesh.Random;
+        var (across, beside) = Solids.Across(direction);
+        var (sine, cosine) = MathF.SinCos(random.Next() * MathF.Tau);
+        var forward = Vector3.Normalize(across * cosine + beside * sine + direction * random.Between(-0.1f, 0.75f) - Vector3.UnitY * droop);
+        var side = Vector3.Normalize(Vector3.Cross(forward, direction)) * size * 0.36f;
+        var stem = place - forward * size * 0.45f;
+        var tip = place + forward * size * 0.62f;
+        mesh.SoftTriangle(stem, place + side, tip, colour * 0.9f, colour, colour * 1.07f, normal);
+        mesh.SoftTriangle(stem, tip, place - side, colour * 0.9f, colour * 1.07f, colour, normal);
+    }
+
+    private static void Mark(this MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 bottom, Vector3 top, Color colour, float size)
+    {
+        ref var random = ref mesh.Random;
+        var up = random.Between(0.1f, 0.9f);
+        var half = Vector3.UnitY * random.Between(0.012f, 0.035f) * size;
+        var (left, right) = (Vector3.Lerp(a, d, up), Vector3.Lerp(b, c, up));
+        var lift = Vector3.Normalize((left + right) / 2 - Vector3.Lerp(bottom, top, up)) * 0.004f;
+        var first = Vector3.Lerp(left, right, random.Between(-0.05f, 0.3f)) + lift;
+        var last = Vector3.Lerp(left, right, random.Between(0.6f, 1.05f)) + lift;
+        var middle = (first + last) / 2;
+        mesh.Quad(first, middle - half, last, middle + half, colour, (bottom + top) / 2);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using static Drelan.Kesh.Content.Meshes.HousePlan;
+using static Drelan.Kesh.Content.Meshes.Shorthand;
+
+namespace Drelan.Kesh.Content.Meshes;
+
+/// <summary>Stone foot, log walls, boarded gables, chimney.</summary>
+internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
+{
+    public void Build()
+    {
+        // Walls are darker at the foot.
+        mesh.Shade = place => Mix(0.62f, 1, Maths.SmoothStep(-0.1f, 1.5f, place.Y));
+        Foundation();
+        Walls();
+        mesh.Shade = null;
+        Gables();
+        Chimney();
+    }
+
+    private void Foundation()
+    {
+        ref var random = ref mesh.Random;
+        for (var i = 0; i < 14; i++)
+        {
+            var angle = i * MathF.Tau / 14;
+            var cosine = MathF.Cos(angle);
+            var sine = MathF.Sin(angle);
+            var stretch = 1 / MathF.Max(MathF.Abs(cosine), MathF.Abs(sine));
+            mesh.Ball(
+                Vec(cosine * stretch * plan.HalfWidth, 0.08f, sine * stretch * plan.HalfDepth),
+                Vec(random.Between(0.28f, 0.42f), 0.3f, random.Between(0.28f, 0.42f)), 1, 0.08f,
+                normal => normal.Y > 0.6f && i % 3 == 0 ? Palette.Moss : Palette.Stone * (0.85f + 0.2f * normal.Y));
+        }
+    }
+
+    private void Walls()
+    {
+        ref var random = ref mesh.Random;
+        for (var i = 0; i < Courses; i++)
+        {
+            var level = Floor + i * LogRadius * 1.78f;
+            var colour = Mix(Palette.Log, Palette.LogDark, random.Between(0, 0.35f) + (i < 1 ? 0.35f : 0));
+            var overhang = 0.34f + random.Spread(0.07f);
+
+            mesh.Log(
+                Vec(-plan.HalfWidth - overhang, level, -plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, -plan.HalfDepth), LogRadius, LogRadius, 8,
+                colour, Palette.LogCut, 0, 0.39f);
+            mesh.Log(
+                Vec(-plan.HalfWidth - overhang, level, plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, plan.HalfDepth), LogRadius, LogRadius, 8,
+                colour * 0.97f, Palette.LogCut, 0, 0.39f);
+            level += LogRadius * 0.89f;
+            mesh.Log(
+                Vec(-plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(-plan.HalfWidth, level, plan.HalfDepth + overhang), LogRadius, LogRadius, 8,
+                colour * 1.03f, Palette.LogCut, 0, 0.39f);
+            mesh.Log(
+                Vec(plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(plan.HalfWidth, level, plan.HalfDepth + overhang), LogRadius, LogRadius, 8,
+                colour, Palette.LogCut, 0, 0.39f);
+        }
+
+        mesh.Box(
+            Vec(0, (WallTop + Floor) / 2, 0), Vec(plan.HalfWidth - 0.02f, (WallTop - Floor) / 2, plan.HalfDepth - 0.02f), Palette.LogDark * 0.55f);
+    }
+
+    private void Gables()
+    {
+        ref var random = ref mesh.Random;
+        foreach (var side in Sides)
+        {
+            var planks = 12;
+            for (var i = 0; i < planks; i++)
+            {
+                var from = -plan.HalfDepth + plan.Depth * i / planks;
+                var to = -plan.HalfDepth + plan.Depth * (i + 1) / planks;
+                var middle = (from + to) / 2;
+                var height = plan.RoofHeight * (1 - MathF.Abs(middle) / plan.HalfDepth) + 0.05f;
+                mesh.Box(
+                    Vec(side * (plan.HalfWidth + 0.02f), WallTop + height / 2 - 0.05f, middle), Vec(0.05f, height / 2, (to - from) * 0.47f),
+                    Mix(Palette.Plank, Palette.Log, random.Next() * 0.6f));
+            }
+        }
+    }
+
+    private void Chimney()
+    {
+        mesh.Box(Vec(-plan.Width * 0.2f, WallTop + plan.RoofHeight + 0.05f, plan.HalfDepth * 0.3f), Vec(0.32f, 0.95f, 0.32f), Color.Hex("D9CDB8"), 0.92f);
+        mesh.Box(Vec(-plan.Width * 0.2f, WallTop + plan.RoofHeight + 1.0f, plan.HalfDepth * 0.3f), Vec(0.40f, 0.08f, 0.40f), Color.Hex("A2573F"));
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using static Drelan.Engine.LightSet;
+
+namespace Drelan.Kesh.Content.Sky;
+
+/// <summary>The lights of the land. Any two blend; the spirit world is one more of them.</summary>
+public static class LightSets
+{
+    public static readonly LightSet Day = new()
+    {
+        SunDirection = Direction(-112, 40),
+        Sun = Linear("FFEBCB", 2.35f),
+        Sky = Linear("A2C2E4", 0.92f),
+        Ground = Linear("8E9468", 0.45f),
+        Fog = Linear("C6DADC"),
+        FogAtSun = Linear("F8ECD0", 1.2f),
+        Zenith = Linear("5E9CCB", 1.15f),
+        Horizon = Linear("D6E8E6", 1.15f),
+        Cloud = Linear("FFFBF4", 1.9f),
+        FogShape = new(0.004f, 0.16f, 0, 0.005f),
+        DiscSize = 3,
+        Fires = 2.2f,
+        Grading = new()
+        {
+            Exposure = 1, Bloom = 0.1f, Saturation = 1.08f, Vignette = 0.35f,
+            ShadowTint = new(-0.006f, 0.002f, 0.03f), HighlightTint = new(0.018f, 0.008f, -0.016f),
+        },
+    };
+
+    public static readonly LightSet Dusk = new()
+    {
+        SunDirection = Direction(10, 9.5f),
+        Sun = Linear("FF9350", 3.2f),
+        Sky = Linear("8C92D0", 0.78f),
+        Ground = Linear("6E5A78", 0.42f),
+        Fog = Linear("A48CB0", 0.55f),
+        FogAtSun = Linear("FFA468"),
+        Zenith = Linear("34488C", 0.85f),
+        Horizon = Linear("F4A58C", 0.95f),
+        Cloud = Linear("F08E86", 0.95f),
+        FogShape = new(0.008f, 0.2f, 0, 0.0042f),
+        Stars = 0.3f,
+        DiscSize = 3.4f,
+        MoreClouds = 0.02f,
+        Fires = 5,
+        Grading = new()
+        {
+            Exposure = 1.18f, Bloom = 0.2f, Saturation = 1.14f, Vignette = 0.5f,
+            ShadowTint = new(-0.004f, -0.002f, 0.05f), HighlightTint = new(0.03f, 0.006f, -0.02f),
+        },
+    };
+
+    public static readonly LightSet Night = new()
+    {
+        SunDirection = Direction(-48, 34),
+        Sun = Linear("9DB8EC", 0.5f),
+        Sky = Linear("4A68A8", 0.4f),
+        Ground = Linear("2A3450", 0.25f),
+        Fog = Linear("2C4468", 0.42f),
+        FogAtSun = Linear("5A7AAA", 0.45f),
+        Zenith = Linear("0C1836", 0.55f),
+        Horizon = Linear("38547E", 0.5f),
+        Cloud = Linear("4A5F8C", 0.3f),
+        FogShape = new(0.012f, 0.2f, 0, 0.0048f),
+        Stars = 1,
+        DiscSize = 3.2f,
+        Moon = 1,
+        Fires = 6.5f,
+        Grading = new()
+        {
+            Exposure = 1.5f, Bloom = 0.3f, Saturation = 1.05f, Vignette = 0.65f,
+            ShadowTint = new(-0.01f, 0.002f, 0.04f), HighlightTint = new(0.02f, 0.01f, -0.01f),
+        },
+    };
+
+    /// <summary>Mist, a huge moon, pale fires; only red keeps its colour.</summary>
+    public static readonly LightSet Spirit = new()
+    {
+        SunDirection = Direction(-13, 17),
+        Sun = Linear("BFE6FA", 1.25f),
+        Sky = Linear("5C86B4", 0.5f),
+        Ground = Linear("25405A", 0.32f),
+        Fog = Linear("6FA8BC", 0.36f),
+        FogAtSun = Linear("C8F6FF", 0.6f),
+        Zenith = Linear("0A1634", 0.55f),
+        Horizon = Linear("5C9AB4", 0.48f),
+        Cloud = Linear("3C6478", 0.25f),
+        FogShape = new(0.03f, 0.34f, -0.2f, 0.0052f),
+        Stars = 0.9f,
+        DiscSize = 6.5f,
+        MoreClouds = -0.3f,
+        Moon = 1,
+        Fires = 3.5f,
+        Grading = new() { Exposure = 1.3f, Bloom = 0.16f, Saturation = 1, Vignette = 0.5f, ShadowTint = new(0, 0, 0.02f), Spirit = 1 },
+    };
+
+    private static readonly (float Hour, LightSet Light)[] hours =
+    [
+        (0, Night), (4.3f, Night), (5.6f, Dusk), (7.4f, Day), (18, Day), (19.9f, Dusk), (21.4f, Night), (24, Night),
+    ];
+
+    /// <summary>The light of an hour, 0 to 24, with sun and moon where they stand then.</summary>
+    public static LightSet At(float hour)
+    {
+        var next = 1;
+        while (next < hours.Length - 1 && hours[next].Hour < hour)
+            next++;
+        var ((from, before), (to, after)) = (hours[next - 1], hours[next]);
+        var light = Blend(before, after, Maths.Between(from, to, hour));
+        // Sun and moon change places at their dimmest, so nobody sees the shadows turn round.
+        var moonlit = hour is < 4.9f or > 20.7f;
+        var edge = MathF.Min(MathF.Abs(hour - 4.9f), MathF.Abs(hour - 20.7f));
+        return light with { SunDirection = moonlit ? MoonAt(hour) : SunAt(hour), Sun = light.Sun * Maths.SmoothStep(0, 0.5f, edge), Moon = moonlit ? 1 : 0 };
+    }
+
+    // From the east over the south to the west, never so low that shadows have no end.
+    private static Vector3 SunAt(float hour)
+    {
+        var share = Maths.Between(4.9f, 20.7f, hour);
+        return Direction(60 + 240 * share, 7 + 48 * MathF.Sin(share * MathF.PI));
+    }
+
+    private static Vector3 MoonAt(float hour)
+    {
+        var share = Maths.Repeat(hour - 20.7f, 24) / 8.2f;
+        return Direction(-80 + 100 * share, 24 + 22 * MathF.Sin(share * MathF.PI));
+    }
+}

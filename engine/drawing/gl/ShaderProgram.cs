@@ -1,0 +1,125 @@
+using System.Numerics;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Drelan.Engine;
+
+/// <summary>A shader from the sources built into the program, with its uniforms by name.</summary>
+internal sealed unsafe partial class ShaderProgram : IDisposable
+{
+    private const uint ViewBinding = 0;
+
+    private readonly uint id;
+    private readonly Dictionary<string, int> locations = [];
+
+    /// <param name="switches">Names the sources ask for with #ifdef.</param>
+    public ShaderProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> switches)
+    {
+        var head = new StringBuilder("#version 330\n");
+        foreach (var name in switches)
+            if (name.Length > 0)
+                head.Append("#define ").Append(name).Append('\n');
+        id = Gl.CreateProgram();
+        var vertex = Compile(GlName.VertexShader, vertexFile, head.ToString());
+        var fragment = Compile(GlName.FragmentShader, fragmentFile, head.ToString());
+        Gl.AttachShader(id, vertex);
+        Gl.AttachShader(id, fragment);
+        Gl.LinkProgram(id);
+        Gl.DeleteShader(vertex);
+        Gl.DeleteShader(fragment);
+        var linked = 1;
+        Gl.GetProgramiv(id, GlName.LinkStatus, &linked);
+        if (linked == 0)
+            throw new InvalidOperationException($"{vertexFile} and {fragmentFile} do not fit together: {Complaint(id, Gl.GetProgramInfoLog)}");
+        fixed (byte* name = "View\0"u8)
+            if (Gl.GetUniformBlockIndex(id, name) is var block and not uint.MaxValue)
+                Gl.UniformBlockBinding(id, block, ViewBinding);
+    }
+
+    public void Use() => Gl.UseProgram(id);
+
+    public void Set(string name, float value)
+    {
+        if (Location(name) is >= 0 and var location)
+            Gl.Uniform1f(location, value);
+    }
+
+    public void Set(string name, Vector2 value)
+    {
+        if (Location(name) is >= 0 and var location)
+            Gl.Uniform2f(location, value.X, value.Y);
+    }
+
+    public void Set(string name, Vector3 value)
+    {
+        if (Location(name) is >= 0 and var location)
+            Gl.Uniform3f(location, value.X, value.Y, value.Z);
+    }
+
+    public void Set(string name, Vector4 value)
+    {
+        if (Location(name) is >= 0 and var location)
+            Gl.Uniform4f(location, value.X, value.Y, value.Z, value.W);
+    }
+
+    public void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        if (Location(name) is >= 0 and var location)
+            fixed (Vector4* first = values)
+                Gl.Uniform4fv(location, values.Length, (float*)first);
+    }
+
+    public void SetTexture(string name, int unit, uint texture)
+    {
+        if (Location(name) is not (>= 0 and var location))
+            return;
+        Gl.ActiveTexture(GlName.FirstTextureUnit + (uint)unit);
+        Gl.BindTexture(GlName.Texture2D, texture);
+        Gl.Uniform1i(location, unit);
+        Gl.ActiveTexture(GlName.FirstTextureUnit);
+    }
+
+    public void Dispose() => Gl.DeleteProgram(id);
+
+    private int Location(string name)
+    {
+        if (locations.TryGetValue(name, out var location))
+            return location;
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + "\0"))
+            return locations[name] = Gl.GetUniformLocation(id, text);
+    }
+
+    private static uint Compile(uint kind, string file, string head)
+    {
+        var shader = Gl.CreateShader(kind);
+        var source = Encoding.ASCII.GetBytes(head + Read(file) + "\0");
+        fixed (byte* text = source)
+        {
+            var lines = text;
+            Gl.ShaderSource(shader, 1, &lines, null);
+        }
+        Gl.CompileShader(shader);
+        var compiled = 1;
+        Gl.GetShaderiv(shader, GlName.CompileStatus, &compiled);
+        return compiled != 0 ? shader : throw new InvalidOperationException($"{file} does not compile: {Complaint(shader, Gl.GetShaderInfoLog)}");
+    }
+
+    private static string Complaint(uint about, delegate* unmanaged<uint, int, int*, byte*, void> ask)
+    {
+        var text = stackalloc byte[2048];
+        var length = 0;
+        ask(about, 2048, &length, text);
+        return Encoding.UTF8.GetString(text, length);
+    }
+
+    private static string Read(string file)
+    {
+        using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(file)
+            ?? throw new FileNotFoundException($"There is no shader source '{file}'.");
+        using var reader = new StreamReader(stream);
+        return Include().Replace(reader.ReadToEnd(), match => Read(match.Groups[1].Value));
+    }
+
+    [GeneratedRegex(@"#include (\S+)")]
+    private static partial Regex Include();
+}

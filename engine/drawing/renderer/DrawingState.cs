@@ -1,0 +1,38 @@
+namespace Drelan.Engine;
+
+/// <summary>The switches of OpenGL: ours while the world is drawn, the window library's before and after.</summary>
+internal static unsafe class DrawingState
+{
+    public static void Begin()
+    {
+        Raylib_cs.Rlgl.DrawRenderBatchActive();
+        Gl.Enable(GlName.DepthTest);
+        Gl.DepthMask(1);
+        Gl.DepthFunc(GlName.LessOrEqual);
+        Gl.Disable(GlName.Blending);
+        Gl.Enable(GlName.FaceCulling);
+        // The world is left-handed: what looks like a front to OpenGL is a back here.
+        Gl.CullFace(GlName.Front);
+        Gl.ClearColor(0, 0, 0, 0);
+    }
+
+    public static void Restore()
+    {
+        Gl.BindVertexArray(0);
+        Gl.UseProgram(0);
+        Gl.BindFramebuffer(GlName.Framebuffer, 0);
+        Gl.Disable(GlName.DepthTest);
+        Gl.DepthMask(1);
+        Gl.Enable(GlName.Blending);
+        Gl.BlendFunc(GlName.SourceAlpha, GlName.OneMinusSourceAlpha);
+        Gl.CullFace(GlName.Back);
+        Gl.Enable(GlName.FaceCulling);
+        for (var unit = 3u; ; unit--)
+        {
+            Gl.ActiveTexture(GlName.FirstTextureUnit + unit);
+            Gl.BindTexture(GlName.Texture2D, 0);
+            if (unit == 0)
+                break;
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>Draws instance fields: one call for each kind and level of detail that is seen.</summary>
+internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : IDisposable
+{
+    private const uint FirstAttribute = 3;
+
+    private readonly WorldShader shader = new("world.vert", "world.frag", quality.Plain);
+    private readonly StreamBuffer<FieldInstance> stream = new();
+    private readonly List<Call> calls = [];
+    private readonly List<Seen> seen = [];
+
+    public int Calls => calls.Count;
+
+    public WorldShader Shader => shader;
+
+    public void Draw(List<InstanceField> fields, Sight sight, uint shadows)
+    {
+        stream.Clear();
+        calls.Clear();
+        foreach (var field in fields)
+            if (IsWanted(field, sight))
+                Collect(field, sight);
+        if (calls.Count == 0)
+            return;
+        stream.Upload();
+        var program = shader.Use(sight, shadows);
+        program.Set("isGround", 0f);
+        program.Set("faded", 0f);
+        foreach (var call in calls)
+            Draw(call, program);
+        Gl.Enable(GlName.FaceCulling);
+    }
+
+    public void Dispose()
+    {
+        shader.Dispose();
+        stream.Dispose();
+    }
+
+    private bool IsWanted(InstanceField field, Sight sight) => sight.Kind switch
+    {
+        SightKind.Sun => field.CastsShadow,
+        SightKind.Mirror => field.IsReflected,
+        _ => true,
+    } && sight.Sees(field.SceneObject) && meshes.IsKnown(field.Mesh);
+
+    private void Draw(in Call call, ShaderProgram program)
+    {
+        if (call.Mesh.TwoSided)
+            Gl.Disable(GlName.FaceCulling);
+        else
+            Gl.Enable(GlName.FaceCulling);
+        program.Set("outlineMask", call.Mesh.Outline);
+        program.Set("farthest", call.Farthest);
+        call.Gpu.Bind();
+        stream.Bind();
+        for (var part = 0u; part < 2; part++)
+        {
+            GpuMesh.Attribute(FirstAttribute + part, 4, GlName.Float, false, FieldInstance.Size, call.First * FieldInstance.Size + (int)part * 16);
+            Gl.VertexAttribDivisor(FirstAttribute + part, 1);
+        }
+        call.Gpu.DrawMany(call.Count);
+    }
+
+    private void Collect(InstanceField field, Sight sight)
+    {
+        var data = field.Mesh.Data;
+        var farthest = field.Farthest * (field.MayThinOut ? quality.GrassDistance : 1);
+        FindCells(field, sight, data.Radius + data.Centre.Length(), farthest);
+        if (seen.Count == 0)
+            return;
+        // From the water's point of view, and where every corner counts, far shapes will do.
+        var coarsest = field.Mesh.Levels - 1;
+        var least = sight.Kind == SightKind.Mirror || sight.Kind == SightKind.Sun && quality.Plain ? coarsest : 0;
+        for (var level = least; level <= coarsest; level++)
+        {
+            var near = level == least ? 0 : field.Mesh.DetailDistances[level - 1] * quality.DetailDistance;
+            var far = level == coarsest ? farthest : field.Mesh.DetailDistances[level] * quality.DetailDistance;
+            var first = stream.Count;
+            foreach (var cell in seen)
+                if (cell.Far >= near && cell.Near < far)
+                    Copy(cell, near, far, sight.Eye, field.MayThinOut ? quality.GrassShare : 1);
+            if (stream.Count > first && meshes.Find(field.Mesh, level) is { } gpu)
+                calls.Add(new(field.Mesh, gpu, first, stream.Count - first, farthest));
+        }
+    }
+
+    private void FindCells(InstanceField field, Sight sight, float reach, float farthest)
+    {
+        seen.Clear();
+        foreach (var cell in field.Cells)
+        {
+            if (!cell.Settle())
+                continue;
+            var radius = cell.Radius + reach * cell.LargestScale;
+            var away = Vector3.Distance(cell.Centre, sight.Eye);
+            if (away - cell.Radius < farthest && sight.Frustum.Touches(cell.Centre, radius))
+                seen.Add(new(cell, away - cell.Radius, away + cell.Radius));
+        }
+    }
+
+    private void Copy(in Seen seenCell, float near, float far, Vector3 eye, float share)
+    {
+        var instances = seenCell.Cell.Shown;
+        instances = instances[..(int)MathF.Ceiling(instances.Length * share)];
+        if (seenCell.Near >= near && seenCell.Far < far)
+        {
+            stream.Add(instances);
+            return;
+        }
+        var (nearSquare, farSquare) = (near * near, far * far);
+        foreach (ref readonly var instance in instances)
+            if (Vector3.DistanceSquared(instance.Position, eye) is var square && square >= nearSquare && square < farSquare)
+                stream.Add(instance);
+    }
+
+    private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, int First, int Count, float Farthest);
+
+    /// <param name="Near">Metres to the nearest instance, or less.</param>
+    private readonly record struct Seen(FieldCell Cell, float Near, float Far);
+}

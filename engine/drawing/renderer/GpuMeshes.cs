@@ -1,0 +1,62 @@
+namespace Drelan.Engine;
+
+/// <summary>
+/// The meshes of all levels that have been asked for. Their recipes run on other threads, so a mesh may be missing from the
+/// first pictures.
+/// </summary>
+internal sealed class GpuMeshes : IDisposable
+{
+    private readonly Dictionary<Mesh, Level[]> levels = [];
+
+    /// <summary>Meshes still being built.</summary>
+    public int Waiting { get; private set; }
+
+    /// <summary>The mesh at that level of detail, at the nearest one that is ready, or none yet.</summary>
+    public GpuMesh? Find(Mesh mesh, int level)
+    {
+        if (!levels.TryGetValue(mesh, out var found))
+            levels[mesh] = found = new Level[mesh.Levels];
+        if (Ready(mesh, found, level) is { } wanted)
+            return wanted;
+        foreach (var other in found)
+            if (other.Gpu is not null)
+                return other.Gpu;
+        return null;
+    }
+
+    /// <summary>Whether the mesh's size can be read without building it now.</summary>
+    public bool IsKnown(Mesh mesh) => mesh.IsBuilt(0) || Find(mesh, 0) is not null;
+
+    public void Dispose()
+    {
+        foreach (var mesh in levels.Values)
+            foreach (var level in mesh)
+                level.Gpu?.Dispose();
+    }
+
+    private GpuMesh? Ready(Mesh mesh, Level[] found, int level)
+    {
+        ref var wanted = ref found[level];
+        if (wanted.Gpu is not null)
+            return wanted.Gpu;
+        if (wanted.Work is null && !mesh.IsBuilt(level))
+        {
+            wanted.Work = Task.Run(() => mesh.Level(level));
+            Waiting++;
+            return null;
+        }
+        if (wanted.Work is { IsCompleted: false })
+            return null;
+        if (wanted.Work is not null)
+            Waiting--;
+        wanted.Work = null;
+        // A recipe that threw throws again here, on the game's thread, where it is logged.
+        return wanted.Gpu = GpuMesh.Of(mesh.Level(level));
+    }
+
+    private struct Level
+    {
+        public GpuMesh? Gpu;
+        public Task? Work;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Drelan.Engine;
+
+/// <summary>A placed mesh as the shader reads it: three rows of its matrix, then its colour.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct PieceInstance
+{
+    public const int Size = 64;
+
+    public Vector4 RowX;
+    public Vector4 RowY;
+    public Vector4 RowZ;
+
+    /// <summary>The fourth part is the alpha of what is faded, and the glow of the rest.</summary>
+    public Vector4 Tint;
+}
+
+/// <summary>All visible pieces of one mesh. Only those that moved since the last picture are worked out anew.</summary>
+internal sealed class PieceBatch(Mesh mesh)
+{
+    private readonly List<MeshRenderer> pieces = [];
+    private PieceInstance[] instances = new PieceInstance[4];
+    private Vector4[] balls = new Vector4[4];
+
+    public Mesh Mesh { get; } = mesh;
+
+    public List<MeshRenderer> Pieces => pieces;
+
+    public ReadOnlySpan<PieceInstance> Instances => instances.AsSpan(0, pieces.Count);
+
+    /// <summary>The ball around each piece: place and radius.</summary>
+    public ReadOnlySpan<Vector4> Balls => balls.AsSpan(0, pieces.Count);
+
+    public void Add(MeshRenderer piece)
+    {
+        piece.Slot = pieces.Count;
+        piece.HasMoved = true;
+        pieces.Add(piece);
+        if (pieces.Count <= instances.Length)
+            return;
+        Array.Resize(ref instances, instances.Length * 2);
+        Array.Resize(ref balls, instances.Length);
+    }
+
+    public void Remove(MeshRenderer piece)
+    {
+        // The last one takes the free place, so that thousands can go without moving the rest.
+        var last = pieces[^1];
+        pieces[piece.Slot] = last;
+        last.Slot = piece.Slot;
+        last.HasMoved = true;
+        pieces.RemoveAt(pieces.Count - 1);
+        piece.Slot = -1;
+    }
+
+    /// <summary>Brings places and colours up to date, once a frame.</summary>
+    public void Refresh()
+    {
+        for (var i = 0; i < pieces.Count; i++)
+        {
+            var piece = pieces[i];
+            if (piece.HasMoved)
+                Place(i, piece);
+            var (material, tint) = (piece.Material, piece.Tint);
+            var colour = material.Colour;
+            instances[i].Tint = new(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, material.Faded ? colour.A * tint.A : material.Glow);
+        }
+    }
+
+    private void Place(int i, MeshRenderer piece)
+    {
+        piece.HasMoved = false;
+        var matrix = piece.Transform.Matrix;
+        instances[i].RowX = new(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
+        instances[i].RowY = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
+        instances[i].RowZ = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+        var scale = Vector3.Abs(piece.Transform.Scale);
+        balls[i] = new(Vector3.Transform(Mesh.Data.Centre, matrix), Mesh.Data.Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>From light to the window: glow around what is bright, tone curve, grading, vignette, the look of the spirit world.</summary>
+internal sealed unsafe class PostProcess(Quality quality, int width, int height) : IDisposable
+{
+    private readonly ShaderProgram shrink = new("fullscreen.vert", "shrink.frag");
+    private readonly ShaderProgram blur = new("fullscreen.vert", "blur.frag");
+    private readonly ShaderProgram grade = new("fullscreen.vert", "grade.frag");
+    private readonly RenderTarget near = Make(width, height, 4);
+    private readonly RenderTarget nearSpare = Make(width, height, 4);
+    private readonly RenderTarget wide = Make(width, height, 12);
+    private readonly RenderTarget wideSpare = Make(width, height, 12);
+
+    /// <summary>Draws the finished picture over all of the window.</summary>
+    public void Draw(RenderTarget picture, in Grading grading, FullScreen fullScreen, Screen screen, Sight sight)
+    {
+        Gl.Disable(GlName.DepthTest);
+        Gl.Disable(GlName.Blending);
+        Gl.Disable(GlName.FaceCulling);
+        if (quality.Bloom)
+            MakeBloom(picture, fullScreen);
+        Gl.BindFramebuffer(GlName.Framebuffer, 0);
+        Gl.Viewport(0, 0, screen.Width, screen.Height);
+        grade.Use();
+        grade.SetTexture("picture", 0, picture.Texture);
+        grade.SetTexture("smallBloom", 1, near.Texture);
+        grade.SetTexture("wideBloom", 2, wide.Texture);
+        grade.SetTexture("depth", 3, picture.Depth);
+        grade.Set("grade", new Vector4(grading.Exposure, quality.Bloom ? grading.Bloom : 0, grading.Saturation, grading.Vignette));
+        grade.Set("shadowTint", grading.ShadowTint);
+        grade.Set("highlightTint", grading.HighlightTint);
+        grade.Set("spirit", grading.Spirit);
+        grade.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
+        grade.Set("nearAndFar", new Vector2(sight.Near, sight.Far));
+        fullScreen.Draw();
+    }
+
+    public void Dispose()
+    {
+        foreach (var target in new[] { near, nearSpare, wide, wideSpare })
+            target.Dispose();
+        foreach (var shader in new[] { shrink, blur, grade })
+            shader.Dispose();
+    }
+
+    private static RenderTarget Make(int width, int height, int part) =>
+        RenderTarget.ForLight(Math.Max(1, width / part), Math.Max(1, height / part), depth: false);
+
+    // Bright parts at a quarter of the size, blurred; the same again at a twelfth for the wide glow.
+    private void MakeBloom(RenderTarget picture, FullScreen fullScreen)
+    {
+        Pass(shrink, picture, near, new(1f / picture.Width, 1f / picture.Height), fullScreen, 0.75f);
+        Blur(near, nearSpare, 1, fullScreen);
+        Pass(shrink, near, wide, new(1f / near.Width, 1f / near.Height), fullScreen);
+        Blur(wide, wideSpare, 1, fullScreen);
+        Blur(wide, wideSpare, 2, fullScreen);
+    }
+
+    private void Blur(RenderTarget target, RenderTarget spare, float reach, FullScreen fullScreen)
+    {
+        Pass(blur, target, spare, new(reach / target.Width, 0), fullScreen);
+        Pass(blur, spare, target, new(0, reach / target.Height), fullScreen);
+    }
+
+    private static void Pass(ShaderProgram shader, RenderTarget from, RenderTarget to, Vector2 pixel, FullScreen fullScreen, float threshold = 0)
+    {
+        to.Use();
+        shader.Use();
+        shader.SetTexture("source", 0, from.Texture);
+        shader.Set("pixel", pixel);
+        shader.Set("threshold", threshold);
+        fullScreen.Draw();
+    }
+}

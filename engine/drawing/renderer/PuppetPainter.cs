@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>Draws figures, one call each.</summary>
+internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
+{
+    private readonly WorldShader shader = new("puppet.vert", "puppet.frag", quality.Plain);
+    private readonly Texture noPattern = new(1, 1, [0, 0, 0, 255]);
+    private readonly Vector4[] model = new Vector4[3];
+
+    public void Draw(List<PuppetRenderer> puppets, Sight sight, uint shadows, bool faded = false)
+    {
+        ShaderProgram? program = null;
+        foreach (var puppet in puppets)
+        {
+            if (puppet.Mesh is not { } mesh || puppet.Material.Faded != faded || !IsSeen(puppet, sight))
+                continue;
+            if (program is null)
+                Begin(program = shader.Use(sight, shadows), faded);
+            program.SetTexture("patterns", 0, (puppet.Patterns ?? noPattern).Id);
+            program.Set("bones", puppet.Bones);
+            program.Set("tints", puppet.Tints);
+            program.Set("model", Place(puppet));
+            var (colour, tint) = (puppet.Material.Colour, puppet.Tint);
+            program.Set("tint", new Vector4(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));
+            var gpu = mesh.Gpu ??= GpuMesh.Of(mesh);
+            gpu.Bind();
+            if (faded)
+            {
+                Gl.ColorMask(0, 0, 0, 0);
+                gpu.Draw();
+                Gl.ColorMask(1, 1, 1, 1);
+            }
+            gpu.Draw();
+        }
+        Gl.Enable(GlName.FaceCulling);
+    }
+
+    public void Dispose()
+    {
+        shader.Dispose();
+        noPattern.Dispose();
+    }
+
+    // Clothes are thin: both sides of them are seen.
+    private static void Begin(ShaderProgram program, bool faded)
+    {
+        Gl.Disable(GlName.FaceCulling);
+        program.Set("faded", faded ? 1f : 0f);
+    }
+
+    private static bool IsSeen(PuppetRenderer puppet, Sight sight)
+    {
+        if (!sight.Sees(puppet.SceneObject) || sight.Kind == SightKind.Sun && !puppet.CastsShadow)
+            return false;
+        var transform = puppet.Transform;
+        return sight.Frustum.Touches(transform.ToWorld(puppet.Centre), puppet.Radius * transform.Scale.Y);
+    }
+
+    private Vector4[] Place(PuppetRenderer puppet)
+    {
+        var matrix = puppet.Transform.Matrix;
+        model[0] = new(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
+        model[1] = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
+        model[2] = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+        return model;
+    }
+}

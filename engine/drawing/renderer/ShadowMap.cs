@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>The world as the sun sees it, around the viewer.</summary>
+internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
+{
+    private const float Depth = 130;
+
+    private readonly RenderTarget target = RenderTarget.ForShadows(Math.Max(1, quality.ShadowSize));
+    private readonly float radius = quality.ShadowSize == 0 ? 0 : quality.ShadowRadius;
+
+    public uint Texture => target.Depth;
+
+    public Sight Sight { get; } = new();
+
+    /// <summary>Size of a texel, softness, and the metres over which shadows end.</summary>
+    public Vector4 Shape => new(1f / target.Width, 1.25f, radius * 1.25f, radius * 1.5f + 0.01f);
+
+    /// <summary>Looks from the sun at what lies ahead of the eye.</summary>
+    public void Aim(Vector3 sunDirection, Vector3 eye, Vector3 forward, int layerMask)
+    {
+        var down = -sunDirection;
+        var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(down.Y) > 0.999f ? Vector3.UnitZ : Vector3.UnitY, down));
+        var up = Vector3.Cross(down, right);
+        var centre = eye + Maths.Normal(Maths.Flat(forward)) * radius * 0.62f;
+        // In steps of whole texels, or all edges of shadows would crawl with every move of the eye.
+        var texel = 2 * Math.Max(radius, 0.01f) / target.Width;
+        var place = right * Snap(Vector3.Dot(centre, right), texel) + up * Snap(Vector3.Dot(centre, up), texel) + down * Snap(Vector3.Dot(centre, down), 4);
+        var view = Projections.View(place, right, up, down);
+        Sight.Set(SightKind.Sun, view, Projections.Orthographic(2 * radius, 2 * radius, -Depth, Depth), eye, layerMask, -Depth, Depth);
+    }
+
+    public void Begin()
+    {
+        target.Use();
+        Gl.Clear(GlName.DepthBit);
+        Gl.Enable(GlName.PolygonOffsetFill);
+        Gl.PolygonOffset(1.5f, 2);
+    }
+
+    public void End() => Gl.Disable(GlName.PolygonOffsetFill);
+
+    public void Dispose() => target.Dispose();
+
+    private static float Snap(float value, float step) => MathF.Round(value / step) * step;
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+internal enum SightKind
+{
+    Eye,
+    Mirror,
+    Sun,
+    Preview,
+}
+
+/// <summary>One look at the world: from a camera, from the sun, or mirrored by water.</summary>
+internal sealed class Sight
+{
+    public SightKind Kind { get; private set; }
+
+    public Matrix4x4 View { get; private set; }
+
+    public Matrix4x4 Projection { get; private set; }
+
+    public Matrix4x4 ViewProjection { get; private set; }
+
+    public Frustum Frustum { get; private set; }
+
+    public Vector3 Eye { get; private set; }
+
+    public Vector4 ClipPlane { get; private set; }
+
+    public int LayerMask { get; private set; }
+
+    public float Near { get; private set; }
+
+    public float Far { get; private set; }
+
+    public void Set(SightKind kind, in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, int layerMask, float near, float far, Vector4? clipPlane = null)
+    {
+        (Kind, View, Eye, LayerMask, Near, Far) = (kind, view, eye, layerMask, near, far);
+        Projection = projection;
+        ViewProjection = view * projection;
+        Frustum = new(ViewProjection);
+        ClipPlane = clipPlane ?? Vector4.UnitW;
+    }
+
+    public void Set(SightKind kind, Camera camera) =>
+        Set(kind, camera.View, camera.Projection, camera.Transform.Position, camera.LayerMask, camera.Near, camera.Far);
+
+    public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
+}

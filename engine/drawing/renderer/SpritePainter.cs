@@ -1,0 +1,122 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Drelan.Engine;
+
+/// <summary>Draws flat things in the world: ribbons, billboards and texts.</summary>
+internal sealed unsafe class SpritePainter : IDisposable
+{
+    private readonly ShaderProgram shader = new("sprite.vert", "sprite.frag", "PLAIN");
+    private readonly StreamBuffer<Corner> stream = new();
+    private readonly List<Call> calls = [];
+    private readonly Texture white = new(1, 1, [255, 255, 255, 255]);
+    private readonly uint vertexArray;
+
+    public SpritePainter()
+    {
+        uint made;
+        Gl.GenVertexArrays(1, &made);
+        vertexArray = made;
+    }
+
+    public void Draw(Renderer renderer, Sight sight, uint shadows)
+    {
+        stream.Clear();
+        calls.Clear();
+        foreach (var line in renderer.Lines)
+            if (sight.Sees(line.SceneObject) && line.Points.Count > 1)
+                Add(line, sight);
+        foreach (var board in renderer.Billboards)
+            if (sight.Sees(board.SceneObject) && board.Texture is { } texture)
+                Add(texture, board.Transform.Position + board.Offset, board.Width, board.Width * texture.Height / texture.Width, board.Tint, board.Upright, board.OnTop, sight);
+        foreach (var text in renderer.Texts)
+            if (sight.Sees(text.SceneObject) && renderer.TextPainter is { } painter && text.Picture(painter) is { } picture)
+                Add(picture, text.Transform.Position + text.Offset, text.Height * picture.Width / picture.Height, text.Height, text.Colour, false, text.OnTop, sight);
+        if (calls.Count == 0)
+            return;
+        stream.Upload();
+        shader.Use();
+        shader.SetTexture("shadowMap", 1, shadows);
+        Begin();
+        foreach (var call in calls)
+        {
+            shader.SetTexture("picture", 0, call.Texture.Id);
+            if (call.OnTop)
+                Gl.Disable(GlName.DepthTest);
+            Gl.DrawArrays(GlName.Triangles, call.First, call.Count);
+            if (call.OnTop)
+                Gl.Enable(GlName.DepthTest);
+        }
+        Gl.Enable(GlName.FaceCulling);
+        Gl.DepthMask(1);
+    }
+
+    public void Dispose()
+    {
+        shader.Dispose();
+        stream.Dispose();
+        white.Dispose();
+        var array = vertexArray;
+        Gl.DeleteVertexArrays(1, &array);
+    }
+
+    private void Begin()
+    {
+        Gl.BindVertexArray(vertexArray);
+        stream.Bind();
+        GpuMesh.Attribute(0, 3, GlName.Float, false, sizeof(Corner), 0);
+        GpuMesh.Attribute(1, 2, GlName.Float, false, sizeof(Corner), 12);
+        GpuMesh.Attribute(2, 4, GlName.Float, false, sizeof(Corner), 20);
+        Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.Zero, GlName.One);
+        Gl.Disable(GlName.FaceCulling);
+        Gl.DepthMask(0);
+    }
+
+    private void Add(LineRenderer line, Sight sight)
+    {
+        var first = stream.Count;
+        var points = CollectionsMarshal.AsSpan(line.Points);
+        var (before, side) = (Place(0), Vector3.Zero);
+        for (var i = 1; i < points.Length; i++)
+        {
+            var here = Place(i);
+            var across = Maths.Normal(Vector3.Cross(here - before, sight.Eye - here));
+            if (i == 1)
+                side = across;
+            var (from, to) = ((i - 1f) / (points.Length - 1), i / (points.Length - 1f));
+            var (near, far) = (Maths.Lerp(line.StartWidth, line.EndWidth, from) / 2, Maths.Lerp(line.StartWidth, line.EndWidth, to) / 2);
+            var (old, young) = (Tint(from), Tint(to));
+            Quad(before - side * near, before + side * near, here + across * far, here - across * far, old, young);
+            (before, side) = (here, across);
+        }
+        calls.Add(new(white, first, stream.Count - first, false));
+
+        Vector3 Place(int i) => line.Local ? line.Transform.ToWorld(line.Points[i]) : line.Points[i];
+
+        Vector4 Tint(float share)
+        {
+            var colour = Color.Lerp(line.StartColour, line.EndColour, share);
+            return new(colour.R, colour.G, colour.B, colour.A);
+        }
+    }
+
+    private void Add(Texture texture, Vector3 centre, float width, float height, Color tint, bool upright, bool onTop, Sight sight)
+    {
+        var right = new Vector3(sight.View.M11, sight.View.M21, sight.View.M31) * (width / 2);
+        var up = (upright ? Vector3.UnitY : new Vector3(sight.View.M12, sight.View.M22, sight.View.M32)) * (height / 2);
+        var colour = new Vector4(tint.R, tint.G, tint.B, tint.A);
+        calls.Add(new(texture, stream.Count, 6, onTop));
+        Quad(centre - right - up, centre + right - up, centre + right + up, centre - right + up, colour, colour);
+    }
+
+    private void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector4 lower, Vector4 upper)
+    {
+        var (first, second, third, fourth) = (new Corner(a, new(0, 1), lower), new Corner(b, new(1, 1), lower), new Corner(c, new(1, 0), upper), new Corner(d, Vector2.Zero, upper));
+        stream.Add([first, second, third, first, third, fourth]);
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    private readonly record struct Corner(Vector3 Place, Vector2 Uv, Vector4 Colour);
+
+    private readonly record struct Call(Texture Texture, int First, int Count, bool OnTop);
+}

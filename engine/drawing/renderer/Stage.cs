@@ -1,0 +1,171 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>Everything in the graphics card's memory that draws the world at one quality and size of window.</summary>
+internal sealed unsafe class Stage : IDisposable
+{
+    private readonly Renderer world;
+    private readonly Quality quality;
+    private readonly GpuMeshes meshes = new();
+    private readonly FieldPainter fields;
+    private readonly PiecePainter pieces;
+    private readonly TerrainPainter terrain;
+    private readonly PuppetPainter puppets;
+    private readonly WaterPainter water;
+    private readonly ParticlePainter particles = new();
+    private readonly SpritePainter sprites = new();
+    private readonly ShaderProgram sky;
+    private readonly FullScreen fullScreen = new();
+    private readonly ViewBuffer views = new();
+    private readonly LampPicker lamps = new();
+    private readonly ShadowMap shadows;
+    private readonly Sight eye = new();
+    private readonly Sight mirrored = new();
+    private Frames? frames;
+    private ViewData view;
+
+    public Stage(Renderer world, Quality quality)
+    {
+        (this.world, this.quality) = (world, quality);
+        fields = new(meshes, quality);
+        pieces = new(meshes, quality);
+        terrain = new(fields.Shader, quality);
+        puppets = new(quality);
+        water = new(quality);
+        shadows = new(quality);
+        sky = new("fullscreen.vert", "sky.frag", quality.Plain ? "PLAIN" : "");
+    }
+
+    /// <summary>Meshes still being built for what is in sight.</summary>
+    public int Waiting => meshes.Waiting;
+
+    /// <summary>Draws what the cameras see into the window, the first of them with shadows and reflections of its own.</summary>
+    public void Draw(List<Camera> cameras, in LightSet light, Screen screen, float time)
+    {
+        Prepare(screen);
+        var first = cameras[0];
+        eye.Set(SightKind.Eye, first);
+        PrepareView(light, time);
+        DrawShadows(first, light);
+        var mirror = DrawMirror();
+        frames!.Canvas.Use();
+        foreach (var camera in cameras)
+            Draw(camera, light, time, mirror);
+        if (frames.Canvas != frames.Picture)
+            frames.Canvas.CopyTo(frames.Picture, depth: true);
+        eye.Set(SightKind.Eye, first);
+        frames.Post.Draw(frames.Picture, light.Grading, fullScreen, screen, eye);
+        DrawingState.Restore();
+    }
+
+    public void Dispose()
+    {
+        frames?.Dispose();
+        foreach (var part in new IDisposable[] { meshes, fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows })
+            part.Dispose();
+    }
+
+    private void Prepare(Screen screen)
+    {
+        if (frames is null || !frames.Fit(screen))
+        {
+            frames?.Dispose();
+            frames = new(quality, screen);
+        }
+        terrain.Tidy(world.Terrain);
+        foreach (var batch in world.Pieces.Batches)
+            if (batch.Pieces.Count > 0 && meshes.IsKnown(batch.Mesh))
+                batch.Refresh();
+        DrawingState.Begin();
+    }
+
+    private void PrepareView(in LightSet light, float time)
+    {
+        view.Use(light);
+        view.EyeAndTime.W = time;
+        view.Wind = new(world.Wind, 0, 0);
+        lamps.Fill(ref view, world.Flames, eye.Eye, light, time);
+    }
+
+    private void Look(Sight sight, int width, int height)
+    {
+        view.Use(sight, new(width, height));
+        views.Upload(ref view);
+    }
+
+    private void DrawShadows(Camera camera, in LightSet light)
+    {
+        shadows.Aim(light.SunDirection, eye.Eye, camera.Transform.Forward, camera.LayerMask);
+        view.SunViewProjection = shadows.Sight.ViewProjection;
+        view.ShadowShape = shadows.Shape;
+        if (quality.ShadowSize == 0)
+            return;
+        shadows.Begin();
+        Look(shadows.Sight, quality.ShadowSize, quality.ShadowSize);
+        DrawSolids(shadows.Sight);
+        shadows.End();
+    }
+
+    // The world upside down, cut off at the water's level.
+    private uint DrawMirror()
+    {
+        if (frames!.Mirror is not { } mirror || water.LevelInSight(world.Water, eye) is not { } level)
+            return 0;
+        var reflection = Matrix4x4.CreateReflection(new Plane(0, 1, 0, -level));
+        mirrored.Set(SightKind.Mirror, reflection * eye.View, eye.Projection, Vector3.Transform(eye.Eye, reflection), eye.LayerMask, eye.Near, eye.Far, new(0, 1, 0, -level + 0.02f));
+        Look(mirrored, mirror.Width, mirror.Height);
+        mirror.Use();
+        Gl.Clear(GlName.ColourBit | GlName.DepthBit);
+        Gl.Enable(GlName.ClipPlane);
+        Gl.CullFace(GlName.Back);
+        DrawSolids(mirrored);
+        DrawSky();
+        Gl.CullFace(GlName.Front);
+        Gl.Disable(GlName.ClipPlane);
+        return mirror.Texture;
+    }
+
+    private void Draw(Camera camera, in LightSet light, float time, uint mirror)
+    {
+        eye.Set(SightKind.Eye, camera);
+        Look(eye, frames!.Canvas.Width, frames.Canvas.Height);
+        Clear(camera);
+        DrawSolids(eye);
+        if (camera.Clear == ClearMode.Sky)
+            DrawSky();
+        Gl.Enable(GlName.Blending);
+        Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.Zero, GlName.One);
+        water.Draw(world.Water, eye, shadows.Texture, mirror);
+        pieces.Draw(world.Pieces, eye, shadows.Texture, faded: true);
+        puppets.Draw(world.Puppets, eye, shadows.Texture, faded: true);
+        sprites.Draw(world, eye, shadows.Texture);
+        particles.Draw(world.Emitters, eye, time, light);
+        Gl.Disable(GlName.Blending);
+    }
+
+    private static void Clear(Camera camera)
+    {
+        var colour = camera.Background;
+        if (camera.Clear == ClearMode.Colour)
+            Gl.ClearColor(MathF.Pow(colour.R, 2.2f), MathF.Pow(colour.G, 2.2f), MathF.Pow(colour.B, 2.2f), 0);
+        Gl.Clear(GlName.DepthBit | (camera.Clear == ClearMode.Nothing ? 0 : GlName.ColourBit));
+        Gl.ClearColor(0, 0, 0, 0);
+    }
+
+    private void DrawSolids(Sight sight)
+    {
+        pieces.Draw(world.Pieces, sight, shadows.Texture);
+        puppets.Draw(world.Puppets, sight, shadows.Texture);
+        fields.Draw(world.Fields, sight, shadows.Texture);
+        terrain.Draw(world.Terrain, sight, shadows.Texture);
+    }
+
+    private void DrawSky()
+    {
+        Gl.Disable(GlName.FaceCulling);
+        sky.Use();
+        fullScreen.Draw();
+        Gl.Enable(GlName.FaceCulling);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>Draws ponds, and knows the plane that they mirror the world at.</summary>
+internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
+{
+    private readonly ShaderProgram shader = new("world.vert", "water.frag", quality.Plain ? "PLAIN" : "");
+    private readonly Dictionary<MeshData, GpuMesh> meshes = [];
+
+    /// <summary>The height of the nearest water in sight; all other water mirrors at the same height.</summary>
+    public float? LevelInSight(List<WaterSurface> surfaces, Sight sight)
+    {
+        var (nearest, level) = (float.MaxValue, (float?)null);
+        foreach (var water in surfaces)
+            if (water.Data is { Triangles: > 0 } data && IsSeen(water, data, sight)
+                && Vector3.Distance(sight.Eye, water.Transform.Position + data.Centre) - data.Radius is var away && away < nearest)
+                (nearest, level) = (away, water.Transform.Position.Y);
+        return level;
+    }
+
+    /// <param name="mirror">What the water mirrors, or 0 for the sky's colours alone.</param>
+    public void Draw(List<WaterSurface> surfaces, Sight sight, uint shadows, uint mirror)
+    {
+        if (surfaces.Count == 0)
+            return;
+        shader.Use();
+        shader.SetTexture("shadowMap", 1, shadows);
+        shader.SetTexture("reflection", 2, mirror);
+        shader.Set("hasReflection", mirror == 0 ? 0f : 1f);
+        shader.Set("farthest", 1e9f);
+        Gl.Disable(GlName.FaceCulling);
+        Gl.VertexAttrib4f(4, 0, 1, 1, 1);
+        foreach (var water in surfaces)
+        {
+            if (water.Data is not { Triangles: > 0 } data || !IsSeen(water, data, sight))
+                continue;
+            if (!meshes.TryGetValue(data, out var gpu))
+                meshes[data] = gpu = GpuMesh.Of(data);
+            gpu.Bind();
+            Gl.VertexAttrib4f(3, 0, water.Transform.Position.Y, 0, 1);
+            gpu.Draw();
+        }
+        Gl.Enable(GlName.FaceCulling);
+    }
+
+    public void Dispose()
+    {
+        shader.Dispose();
+        foreach (var mesh in meshes.Values)
+            mesh.Dispose();
+    }
+
+    private static bool IsSeen(WaterSurface water, MeshData data, Sight sight) =>
+        sight.Sees(water.SceneObject) && sight.Frustum.Touches(data.Centre with { Y = water.Transform.Position.Y }, data.Radius);
+}

@@ -1,0 +1,23 @@
+namespace Drelan.Engine;
+
+/// <summary>A way to place corners, with its light for the picture and without any for shadows.</summary>
+internal sealed class WorldShader(string vertexFile, string fragmentFile, bool plain, string kind = "") : IDisposable
+{
+    private readonly ShaderProgram lit = new(vertexFile, fragmentFile, kind, plain ? "PLAIN" : "");
+    private readonly ShaderProgram depth = new(vertexFile, "depth.frag", kind);
+
+    public ShaderProgram Use(Sight sight, uint shadows)
+    {
+        var program = sight.Kind == SightKind.Sun ? depth : lit;
+        program.Use();
+        if (program == lit)
+            program.SetTexture("shadowMap", 1, shadows);
+        return program;
+    }
+
+    public void Dispose()
+    {
+        lit.Dispose();
+        depth.Dispose();
+    }
+}

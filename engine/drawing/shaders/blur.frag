@@ -1,0 +1,15 @@
+// Blur along one direction: five reads that stand for nine.
+
+in vec2 uv;
+out vec4 result;
+
+uniform sampler2D source;
+uniform vec2 pixel;
+
+void main()
+{
+    vec3 colour = texture(source, uv).rgb * 0.227;
+    colour += (texture(source, uv + pixel * 1.385).rgb + texture(source, uv - pixel * 1.385).rgb) * 0.316;
+    colour += (texture(source, uv + pixel * 3.231).rgb + texture(source, uv - pixel * 3.231).rgb) * 0.0703;
+    result = vec4(colour, 1);
+}

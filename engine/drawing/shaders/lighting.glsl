@@ -1,0 +1,65 @@
+// Sunlight with soft shadows, lamps, and fog.
+
+#include view.glsl
+
+uniform sampler2DShadow shadowMap;
+
+// 1 in the light, 0 in the shadow
+float sunReaches(vec3 place, vec3 normal)
+{
+    float away = distance(place.xz, eye.xz);
+    float fade = smoothstep(shadowShape.z, shadowShape.w, away);
+    if (fade >= 1.0)
+        return 1.0;
+
+    // Look up a little above the surface, more so where the light grazes it: no striped shadows.
+    float lift = 0.05 + 0.06 * (1.0 - abs(dot(normal, sunDirection)));
+    vec4 seenFromSun = sunViewProjection * vec4(place + normal * lift, 1);
+    vec3 texel = seenFromSun.xyz * 0.5 + 0.5;
+    texel.z -= 0.0006;
+#ifdef PLAIN
+    return mix(texture(shadowMap, texel), 1.0, fade);
+#else
+    vec2 spread = vec2(shadowShape.x * shadowShape.y);
+    float lit = 0.0;
+    for (int y = -1; y <= 1; y++)
+        for (int x = -1; x <= 1; x++)
+            lit += texture(shadowMap, vec3(texel.xy + vec2(x, y) * spread, texel.z));
+    return mix(lit / 9.0, 1.0, fade);
+#endif
+}
+
+vec3 lampsAt(vec3 place, vec3 normal)
+{
+    vec3 light = vec3(0);
+    int count = int(wind.z);
+    for (int i = 0; i < count; i++)
+    {
+        vec3 toLamp = lampPlace[i].xyz - place;
+        float squared = dot(toLamp, toLamp);
+        float reach = max(1.0 - squared / (lampPlace[i].w * lampPlace[i].w), 0.0);
+        float facing = max(dot(normal, toLamp * inversesqrt(squared + 0.01)), 0.0);
+        light += lampColour[i].rgb * reach * reach / (1.0 + squared * 0.35) * (0.35 + 0.65 * facing);
+    }
+    return light;
+}
+
+// rgb: colour of the fog towards that place; a: how much of it there is.
+// A layer that thins with height, plus a haze by distance that starts at 18 m.
+vec4 fogTowards(vec3 place)
+{
+    vec3 line = place - eye;
+    float away = length(line);
+    float rise = fogShape.y * line.y;
+    float atEye = exp(-fogShape.y * (eye.y - fogShape.z));
+    float thickness = fogShape.x * atEye * away * (abs(rise) < 1e-3 ? 1.0 : (1.0 - exp(-rise)) / rise);
+    thickness += fogShape.w * max(away - 18.0, 0.0);
+    float towardsSun = max(dot(line / away, sunDirection), 0.0);
+    return vec4(mix(fogColour, fogColourAtSun, pow(towardsSun, 5.0) * 0.85), 1.0 - exp(-thickness));
+}
+
+vec3 addFog(vec3 colour, vec3 place)
+{
+    vec4 fog = fogTowards(place);
+    return mix(colour, fog.rgb, fog.a);
+}

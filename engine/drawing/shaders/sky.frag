@@ -1,0 +1,125 @@
+// Gradient, stars, aurora, clouds, sun or moon, and three saw-edged forest ridges
+// that hide the end of the world.
+
+#include view.glsl
+#include noise.glsl
+
+in vec2 uv;
+out vec4 result;
+
+
+float randomAt(float n)
+{
+    return fract(sin(n * 12.9898) * 43758.5453);
+}
+
+float cloudNoise(vec2 p)
+{
+    float sum = 0.0;
+    float weight = 0.5;
+    for (int i = 0; i < 4; i++)
+    {
+        sum += weight * noise(p);
+        p = mat2(1.6, 1.2, -1.2, 1.6) * p + 7.3;
+        weight *= 0.5;
+    }
+    return sum;
+}
+
+// Height of a distant forest edge: hills plus two rows of teeth, half a tooth apart.
+float ridge(float azimuth, vec2 around, float base, float hills, float teeth, float toothHeight)
+{
+    float ground = base + hills * (noise(around * 3.1 + base * 90.0) + 0.5 * noise(around * 7.3));
+    float t = azimuth * teeth;
+    float first = (1.0 - abs(2.0 * fract(t) - 1.0)) * (0.35 + 0.75 * randomAt(floor(t) + teeth));
+    t += 0.5;
+    float second = (1.0 - abs(2.0 * fract(t) - 1.0)) * (0.35 + 0.75 * randomAt(floor(t) + teeth * 2.0));
+    return max(ground + toothHeight * first, ground + toothHeight * second);
+}
+
+vec3 stars(vec3 direction, float height)
+{
+    vec3 scaled = direction * 62.0;
+    vec3 cell = floor(scaled);
+    float chance = randomAt(cell.xy + cell.z * 17.3);
+    vec3 shift = vec3(randomAt(cell.xy + 3.0), randomAt(cell.yz + 9.0), randomAt(cell.zx + 5.0)) - 0.5;
+    vec3 fromCentre = fract(scaled) - 0.5 - shift * 0.5;
+    vec3 tint = mix(vec3(1.0, 0.9, 0.75), vec3(0.75, 0.88, 1.0), randomAt(cell.xy));
+    float brightness = 0.25 + 1.6 * pow(randomAt(cell.yz), 3.0);
+    return skyLightAndStars.w * step(0.84, chance) * smoothstep(0.17, 0.03, length(fromCentre)) * tint * brightness
+        * smoothstep(0.03, 0.25, height);
+}
+
+vec3 aurora(vec3 direction, float height)
+{
+    vec2 p = direction.xz / (height + 0.30);
+    float n = cloudNoise(p * 0.9 + vec2(time * 0.01, 2.0));
+    float bands = exp(-abs(n - 0.47) * 26.0) + 0.6 * exp(-abs(n - 0.60) * 34.0);
+    float rays = 0.55 + 0.45 * noise(vec2(p.x * 13.0 + n * 9.0, p.y * 2.0));
+    return spirit * bands * rays * vec3(0.10, 0.55, 0.50) * smoothstep(0.06, 0.34, height) * 0.95;
+}
+
+vec3 addClouds(vec3 colour, vec3 direction, float height)
+{
+    vec2 p = direction.xz / (height + 0.20) * vec2(0.95, 1.25) + vec2(time * 0.004 + 4.1, 1.7);
+    p += 0.10 * vec2(cloudNoise(p * 3.1), cloudNoise(p * 3.1 + 7.0));
+    float here = cloudNoise(p * 1.15) + 0.07 * cloudNoise(p * 7.0);
+
+    // A second look, a step towards the sun: thinner there means lit here.
+    vec2 sunwards = normalize(sunDirection.xz + 0.001) * 0.10;
+    float beside = cloudNoise((p + sunwards) * 1.15) + 0.07 * cloudNoise((p + sunwards) * 7.0);
+    float edge = 0.590 - fogColourAndClouds.w;
+    float cover = smoothstep(edge, edge + 0.060, here) * smoothstep(0.04, 0.16, height);
+    float lit = smoothstep(-0.045, 0.055, here - beside);
+    float deep = smoothstep(edge, edge + 0.20, here);
+    vec3 shade = mix(cloudColour.rgb, horizon.rgb, 0.55) * 0.84;
+    vec3 cloud = mix(shade, cloudColour.rgb + sunLight * 0.08, clamp(lit * 0.75 + 0.35 - deep * 0.35, 0.0, 1.0));
+    return mix(colour, cloud, cover * 0.90);
+}
+
+void main()
+{
+    vec4 far = inverseViewProjection * vec4(uv * 2.0 - 1.0, 1, 1);
+    vec3 direction = normalize(far.xyz / far.w - eye);
+    float height = direction.y;
+    float towardsSun = max(dot(direction, sunDirection), 0.0);
+    float up = max(height, 0.0);
+
+    vec3 colour = mix(horizon.rgb, zenith.rgb, 1.0 - exp(-up * 3.6));
+    colour = mix(colour, fogColourAtSun, pow(towardsSun, 6.0) * 0.55 * exp(-up * 3.0));
+    if (skyLightAndStars.w > 0.0 && height > 0.0)
+        colour += stars(direction, height);
+    if (spirit > 0.0 && height > 0.0)
+        colour += aurora(direction, height);
+    if (height > 0.0)
+        colour = addClouds(colour, direction, height);
+
+    // The glow around the disc, then the disc itself. The moon has dark seas.
+    colour += sunLight * (pow(towardsSun, 40.0) * 0.05 + pow(towardsSun, 380.0) * 0.22) * (1.0 - 0.5 * fogAtSunAndMoon.w);
+    vec3 disc = sunLight * 3.2 + 0.4;
+    if (fogAtSunAndMoon.w > 0.0)
+    {
+        vec3 right = normalize(cross(vec3(0, 1, 0), sunDirection));
+        vec2 onDisc = vec2(dot(direction, right), dot(direction, cross(sunDirection, right)));
+        onDisc /= sqrt(2.0 * (1.0 - groundLightAndDisc.w));
+        float seas = smoothstep(0.42, 0.66, cloudNoise(onDisc * 1.7 + 3.0));
+        vec3 moon = vec3(0.95, 1.05, 1.05) * (1.05 - 0.42 * seas) * (1.0 - 0.25 * dot(onDisc, onDisc));
+        disc = mix(disc, moon, fogAtSunAndMoon.w);
+    }
+    float onIt = smoothstep(groundLightAndDisc.w, groundLightAndDisc.w + (1.0 - groundLightAndDisc.w) * 0.10, towardsSun);
+    colour = mix(colour, disc, onIt * smoothstep(-0.02, 0.01, height));
+
+    float azimuth = atan(direction.x, direction.z) / 6.2831853 + 0.5;
+    vec2 around = normalize(direction.xz + 1e-5);
+    float blur = fwidth(height) * 0.9 + 1e-5;
+    vec3 fog = mix(fogColour, fogColourAtSun, pow(towardsSun, 5.0) * 0.85);
+    float farRidge = ridge(azimuth, around, 0.055, 0.085, 150.0, 0.010);
+    float middleRidge = ridge(azimuth, around * 1.3 + 4.0, 0.030, 0.060, 230.0, 0.016);
+    float nearRidge = ridge(azimuth, around * 1.7 + 9.0, 0.012, 0.035, 160.0, 0.024);
+    vec3 dark = fog * vec3(0.42, 0.52, 0.55);
+    colour = mix(colour, mix(fog, dark, 0.20) * 0.98, smoothstep(farRidge + blur, farRidge - blur, height));
+    colour = mix(colour, mix(fog, dark, 0.38), smoothstep(middleRidge + blur, middleRidge - blur, height));
+    colour = mix(colour, mix(fog, dark, 0.58), smoothstep(nearRidge + blur, nearRidge - blur, height));
+    colour = mix(colour, fog, smoothstep(0.075, -0.02, height) * 0.80);
+    result = vec4(colour, 1);
+}

@@ -1,0 +1,48 @@
+// Ponds: the mirrored picture, broken by small waves; clear at the shore, dark in the middle.
+
+#include lighting.glsl
+#include noise.glsl
+
+in vec3 worldPosition;
+in vec3 worldNormal;
+in vec4 colour; // r: depth of the water, 0 to 1
+
+uniform sampler2D reflection;
+uniform float hasReflection;
+
+out vec4 result;
+
+void main()
+{
+    vec2 p = worldPosition.xz;
+    vec2 slope = vec2(
+        noise(p * 1.1 + time * 0.35) - noise(p * 1.1 + vec2(0.35, 0) + time * 0.35),
+        noise(p * 1.3 - time * 0.3) - noise(p * 1.3 + vec2(0, 0.35) - time * 0.3));
+    slope += 0.5 * vec2(noise(p * 3.7 + time * 0.6) - 0.5, noise(p * 3.9 - time * 0.5) - 0.5);
+    vec3 normal = normalize(vec3(slope.x * 0.10, 1, slope.y * 0.10));
+    vec3 toEye = normalize(eye - worldPosition);
+
+    // Flat views mirror, steep views look into the water.
+    float depth = colour.r;
+    float mirror = 0.04 + 0.96 * pow(1.0 - max(dot(normal, toEye), 0.0), 4.0);
+    float away = distance(eye, worldPosition);
+    vec2 shift = vec2(slope.x, slope.y * 1.6) * 0.034 / (1.0 + away * 0.07);
+    vec3 mirrored = texture(reflection, gl_FragCoord.xy / pictureSizeAndRange.xy + shift).rgb;
+    vec3 sky = mix(horizon.rgb, zenith.rgb, 0.86) * 1.35;
+    mirrored = mix(mirrored, sky, max(0.55 * smoothstep(0.10, 0.7, mirror), 1.0 - hasReflection));
+
+    float lit = sunReaches(worldPosition, vec3(0, 1, 0));
+    vec3 body = mix(vec3(0.16, 0.30, 0.24), vec3(0.015, 0.075, 0.085), smoothstep(0.0, 0.75, depth));
+    body *= skyLight * 0.9 + sunLight * 0.30 * lit;
+    vec3 shown = mix(body, mirrored * 0.92, clamp(mirror + 0.16, 0.0, 0.93));
+
+    vec3 halfway = normalize(toEye + sunDirection);
+    vec3 ripple = normalize(vec3(slope.x * 0.35, 1, slope.y * 0.35));
+    shown += sunLight * lit * pow(max(dot(ripple, halfway), 0.0), 500.0) * 2.5;
+
+    float foam = smoothstep(0.10, 0.0, depth + 0.05 * sin(time * 1.1 + noise(p * 1.5) * 9.0));
+    shown = mix(shown, (skyLight + sunLight * 0.5 * lit) * vec3(0.55, 0.62, 0.55), foam * 0.38);
+
+    float opacity = clamp(smoothstep(0.0, 0.07, depth) * 0.97, 0.0, 1.0);
+    result = vec4(mix(shown, addFog(shown, worldPosition), 0.55), opacity);
+}

@@ -1,0 +1,70 @@
+// Places meshes: the many of a field by place, scale and turn, single pieces by a whole matrix.
+
+#include view.glsl
+
+layout(location = 0) in vec3 vertexPosition;
+layout(location = 1) in vec4 vertexNormalAndFlex; // w: how far the wind may bend it, 0 at the root
+layout(location = 2) in vec4 vertexColour;        // a: glow, see world.frag
+#ifdef PIECES
+layout(location = 3) in vec4 instanceRowX;
+layout(location = 4) in vec4 instanceRowY;
+layout(location = 5) in vec4 instanceRowZ;
+layout(location = 6) in vec4 instanceTint;        // a: alpha if faded, otherwise glow
+#else
+layout(location = 3) in vec4 instancePlace;       // x, y, z, scale
+layout(location = 4) in vec4 instanceTurnAndTint; // yaw, then red, green, blue
+uniform float farthest;                           // where instances have shrunk to nothing
+#endif
+
+out vec3 worldPosition;
+out vec3 worldNormal;
+out vec4 colour;
+out float flex;
+out float own;       // the piece's own alpha or glow
+flat out float seed; // differs from instance to instance, for flicker
+
+vec3 turn(vec3 v, float cosine, float sine)
+{
+    return vec3(v.x * cosine + v.z * sine, v.y, -v.x * sine + v.z * cosine);
+}
+
+void main()
+{
+#ifdef PIECES
+    vec3 origin = vec3(instanceRowX.w, instanceRowY.w, instanceRowZ.w);
+    vec4 local = vec4(vertexPosition, 1);
+    vec3 place = vec3(dot(instanceRowX, local), dot(instanceRowY, local), dot(instanceRowZ, local));
+    // Uneven scale stretches faces, but not their normals.
+    vec3 stretch = instanceRowX.xyz * instanceRowX.xyz + instanceRowY.xyz * instanceRowY.xyz + instanceRowZ.xyz * instanceRowZ.xyz;
+    vec3 normal = vertexNormalAndFlex.xyz / max(stretch, vec3(1e-6));
+    worldNormal = vec3(dot(instanceRowX.xyz, normal), dot(instanceRowY.xyz, normal), dot(instanceRowZ.xyz, normal));
+    colour = vec4(vertexColour.rgb * instanceTint.rgb, vertexColour.a);
+    own = instanceTint.a;
+#else
+    vec3 origin = instancePlace.xyz;
+    float away = distance(origin.xz, eye.xz);
+    float scale = instancePlace.w * smoothstep(farthest, farthest * 0.85, away);
+    float cosine = cos(instanceTurnAndTint.x);
+    float sine = sin(instanceTurnAndTint.x);
+    vec3 place = turn(vertexPosition * scale, cosine, sine) + origin;
+    worldNormal = turn(vertexNormalAndFlex.xyz, cosine, sine);
+    colour = vec4(vertexColour.rgb * instanceTurnAndTint.yzw, vertexColour.a);
+    own = 0.0;
+#endif
+
+    flex = max(vertexNormalAndFlex.w, 0.0);
+    if (flex > 0.0)
+    {
+        // Two sine waves for the swaying, a slow one for gusts that wander over the land.
+        float phase = dot(origin.xz, vec2(0.13, 0.17)) + time;
+        float gust = 0.55 + 0.45 * sin(phase * 0.7 + place.x * 0.05);
+        float slow = sin(phase * 1.9 + place.y * 0.5) * 0.6;
+        float quick = sin(phase * 4.3 + place.x * 1.7 + place.z * 1.3) * 0.4;
+        place.xz += wind.xy * flex * ((slow + quick) * gust * 0.5 + 0.35 * gust);
+    }
+
+    worldPosition = place;
+    seed = fract(dot(origin.xz, vec2(0.37, 0.71)));
+    gl_ClipDistance[0] = dot(vec4(place, 1), clipPlane);
+    gl_Position = viewProjection * vec4(place, 1);
+}

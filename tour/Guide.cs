@@ -1,0 +1,35 @@
+namespace Drelan.Kesh.Tour;
+
+/// <summary>Takes one running game from stop to stop.</summary>
+internal sealed class Guide(GameEngine engine)
+{
+    private const double Frame = 1 / 30.0;
+    private const int LongestWait = 600;
+
+    /// <summary>The picture of a stop, when everything in it is there.</summary>
+    public Picture Visit(Stop stop)
+    {
+        var load = engine.Scenes.Load(stop.Scene) ?? throw new ArgumentException($"{stop.Name}: there is no scene '{stop.Scene}'.");
+        Until(() => load.IsDone, $"{stop.Scene} does not load");
+        using (engine.Enter())
+            stop.Prepare?.Invoke(engine);
+        engine.Step(Frame);
+        Until(() => Renderer.Of(engine).IsComplete, "some meshes do not come");
+        for (var i = 0; i < stop.Frames; i++)
+            engine.Step(Frame);
+        Picture? taken = null;
+        engine.Module<Presenter>().Photograph(picture => taken = picture);
+        engine.Step(Frame);
+        return taken ?? throw new InvalidOperationException($"{stop.Name} gave no picture.");
+    }
+
+    private void Until(Func<bool> condition, string complaint)
+    {
+        for (var i = 0; !condition(); i++)
+        {
+            if (i == LongestWait)
+                throw new TimeoutException($"The tour is stuck: {complaint}.");
+            engine.Step(Frame);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Scenery;
+using Drelan.Kesh.Content.Sky;
+
+namespace Drelan.Kesh.Tour;
+
+/// <summary>Every place and screen of the game worth a look. A line here is a picture in the tour.</summary>
+internal static class Stops
+{
+    private static readonly Vector3 meadow = new(0.62f, 1.85f, 6);
+    private static readonly Vector3 village = new(Meadow.Village.X, 0, Meadow.Village.Y);
+
+    public static IReadOnlyList<Stop> All { get; } =
+    [
+        Stop.View("world-day", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Day)),
+        Stop.View("world-dusk", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + Fireflies),
+        Stop.View("world-night", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Night) + Fireflies),
+        Stop.View("world-spirit", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Spirit) + Fireflies),
+        Stop.View("world-pond", "Meadow", new(-9, 2.2f, -1), new(-13, 0, 17), Lit(LightSets.Day)),
+        Stop.View("world-village", "Meadow", village + new Vector3(-5.5f, 7.6f, -39), village + new Vector3(0.2f, 2.6f, -8), Lit(LightSets.Day), 46),
+    ];
+
+    private static Action<GameEngine> Lit(LightSet light) => engine => Renderer.Of(engine).Light = light;
+
+    private static void Fireflies(GameEngine engine)
+    {
+        var fireflies = new SceneObject("Fireflies");
+        fireflies.Transform.Position = new(0, 1.4f, 12);
+        fireflies.Add<ParticleEmitter>(emitter => emitter.Kind = Fires.Fireflies);
+        engine.Scenes.Active.Add(fireflies);
+    }
+}
