@@ -13,7 +13,7 @@ internal static class ContextDump
         foreach (var prototype in prototypes)
         {
             text.Append('\t').Append(Describe(prototype.SceneObject)).Append(": \n");
-            WriteBeans(text, prototype.Beans, "\t \t ", "\t \t \t");
+            WriteBeans(text, prototype.Beans, "\t \t", "\t \t \t");
         }
         text.Append("Context tree: \n");
         foreach (var prototype in prototypes)

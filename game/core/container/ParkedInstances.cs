@@ -60,5 +60,5 @@ internal sealed class ParkedInstances
 
     /// <summary>Elements of the interface keep their layout, all others their size in the world.</summary>
     private static void Move(SceneObject instance, SceneObject? parent) =>
-        instance.SetParent(parent, keepWorldPose: instance.Transform.GetType() == typeof(Transform));
+        instance.SetParent(parent, keepWorldPose: instance.Transform is not RectTransform);
 }

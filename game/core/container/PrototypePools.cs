@@ -36,7 +36,7 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
     public void SetUp(PoolConfig pool)
     {
         if (!pools.TryAdd(pool.Template.Name, pool))
-            throw new BindwellException($"There is a pool for a template named '{pool.Template.Name}' already.");
+            throw NameTaken(pool.Template);
         pool.Parked = new(pool.Template, context.SceneObject, Vector3.Zero);
         pool.Parked.Make(pool.InitialCount);
     }
@@ -49,11 +49,9 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
     /// <summary>The pool of the template, made when there is none.</summary>
     public PoolConfig For(Template template)
     {
-        if (pools.TryGetValue(template.Name, out var pool) && pool.Template == template)
-            return pool;
-        pool = Register(template, initialCount: 2);
-        SetUp(pool);
-        return pool;
+        if (!pools.TryGetValue(template.Name, out var pool))
+            SetUp(pool = Register(template, initialCount: 2));
+        return pool.Template == template ? pool : throw NameTaken(template);
     }
 
     /// <summary>Takes a prototype into use. None when its pool is exhausted, or when it has no bean of exactly that type.</summary>
@@ -91,6 +89,8 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
         End(prototype);
         return true;
     }
+
+    private static BindwellException NameTaken(Template template) => new($"There is a pool for a template named '{template.Name}' already.");
 
     /// <summary>Doubles the number of instances, up to the most the pool may have.</summary>
     private bool Grow(PoolConfig pool, ParkedInstances parked)

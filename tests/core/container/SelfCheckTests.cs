@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Bindwell.Example;
 using Drelan.Bindwell.Test;
 using Drelan.Bindwell.Test.Integration;
 using Drelan.Bindwell.Test.Integration.Hooks;
@@ -164,7 +165,24 @@ public sealed class SelfCheckTests
     public void The_example_asks_for_its_enemies()
     {
         using var game = TestGame.SelfCheck("ExampleTestScene");
-        game.Bean<Bindwell.Example.IPoolManager>().ReceivedWithAnyArgs(10).GetFromPool("");
+        game.Bean<IPoolManager>().ReceivedWithAnyArgs(10).GetFromPool("");
+    }
+
+    [Fact]
+    public void Copies_made_by_hand_live_for_five_seconds()
+    {
+        using var game = new TestGame();
+        game.Open(scene => scene.Object("spawner", o => o.With<SpaceKeySpawner>(spawner => spawner.TestObject = new("Copy", t => t))));
+        var keys = game.Engine.Module<InputDevices>().Script;
+        keys.Tap(Key.Space);
+        game.Step(50);
+        keys.Tap(Key.Space);
+        game.Step();
+        Assert.Equal(2, Copies());
+        game.Step(220);
+        Assert.Equal(1, Copies());
+
+        int Copies() => game.Engine.Scenes.Active.Roots.Count(root => root.Name == "Copy(Clone)");
     }
 
     [Fact]
@@ -175,7 +193,7 @@ public sealed class SelfCheckTests
         var prototype = game.In(() =>
         {
             var global = SceneContext.Instance.GetBean<GlobalBean>();
-            Assert.NotNull(global.GlobalBean2);
+            Assert.True(global.IsActive && global.GlobalBean2.IsAlive());
             Assert.True(SceneContext.Instance.GetBean<SingletonBean>().IsStarted);
             Assert.Same(global, SceneContext.Instance.CreatePrototype<PrototypeBean3>()!.GlobalBean);
             return GlobalContext.Instance.CreatePrototype<GlobalPrototypeBean>()!;

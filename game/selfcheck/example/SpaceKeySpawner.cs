@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Drelan.Bindwell.Example;
+
+/// <summary>Driven by hand: each press of the space key leaves a copy at a random place for five seconds.</summary>
+public sealed class SpaceKeySpawner : Component
+{
+    private const float Lifetime = 5;
+
+    public Template? TestObject { get; set; }
+
+    protected override void OnUpdate()
+    {
+        if (!Engine.Module<InputDevices>().Keys.WentDown(Key.Space))
+            return;
+        var place = new Vector3(Random.Shared.Next(-20, 20), Random.Shared.Next(-15, 15), Random.Shared.Next(0, 30));
+        TestObject?.Instantiate(position: place, rotation: Quaternion.Identity).Destroy(Lifetime);
+    }
+}
