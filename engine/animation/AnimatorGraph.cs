@@ -62,19 +62,39 @@ public sealed class AnimatorGraph(ClipSet clips)
     /// <param name="name">May carry groups before it, as in "Attack.Attack0"; rules leave them out. The first state of a layer is the one it starts in.</param>
     /// <param name="clip">Name of the clip, as the state if left out; "" for a state that leaves the layers below alone.</param>
     /// <param name="amount">Parameter that steers the clip.</param>
+    /// <param name="side">Parameter that steers it to the right.</param>
     /// <param name="speed">Parameter that multiplies the clip's speed.</param>
+    /// <param name="final">No rule leaves it; the game has to.</param>
     public AnimatorGraph State(
-        string name, string? clip = null, string tag = "", string? amount = null, string? speed = null, float rate = 1, StateBehaviour? behaviour = null)
+        string name,
+        string? clip = null,
+        string tag = "",
+        string? amount = null,
+        string? side = null,
+        string? speed = null,
+        float rate = 1,
+        bool final = false,
+        StateBehaviour? behaviour = null)
     {
         layers[^1].Add(new AnimatorState(layers[^1].Name, name)
         {
             Clip = clip,
             Tag = tag,
             Amount = amount is null ? -1 : Find(amount),
+            Side = side is null ? -1 : Find(side),
             Speed = speed is null ? -1 : Find(speed),
             Rate = rate,
+            IsFinal = final,
             Behaviour = behaviour,
         });
+        return this;
+    }
+
+    /// <summary>States that play the clips of their own names.</summary>
+    public AnimatorGraph States(params ReadOnlySpan<string> names)
+    {
+        foreach (var name in names)
+            State(name);
         return this;
     }
 

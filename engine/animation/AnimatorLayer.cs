@@ -71,9 +71,13 @@ public sealed class AnimatorState
 
     internal int Amount { get; init; }
 
+    internal int Side { get; init; }
+
     internal int Speed { get; init; }
 
     internal float Rate { get; init; }
+
+    internal bool IsFinal { get; init; }
 
     internal StateBehaviour? Behaviour { get; init; }
 
@@ -94,12 +98,12 @@ internal readonly record struct AnimatorCondition(int Parameter, char Sign, floa
 }
 
 /// <param name="From">None for any other state.</param>
-/// <param name="PlayedShare">How far the clip must have come, negative when it does not matter.</param>
+/// <param name="PlayedShare">How far the clip must have come, negative when it does not matter. A looping clip never ends.</param>
 internal sealed record AnimatorRule(AnimatorState? From, AnimatorState To, float Fade, float PlayedShare, AnimatorCondition[] Conditions)
 {
     public bool Applies(AnimatorState state, float played, float[] values)
     {
-        if (From is null ? To == state : From != state)
+        if (state.IsFinal || (From is null ? To == state : From != state))
             return false;
         if (played < PlayedShare)
             return false;

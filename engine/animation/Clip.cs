@@ -9,7 +9,8 @@ public readonly record struct ClipEvent(float Time, string Method, object? Argum
 
 /// <param name="Time">Share of the clip, 0 to 1.</param>
 /// <param name="Amount">The number that steers the state, such as how fast somebody wants to go.</param>
-public readonly record struct ClipMoment(float Time, float Amount, Rig Rig);
+/// <param name="Side">The same to the right, for states that are steered both ways.</param>
+public readonly record struct ClipMoment(float Time, float Amount, float Side, Rig Rig);
 
 /// <summary>A movement: a moment in, a pose out. Clips keep no state, so all figures share them.</summary>
 public abstract class Clip(string name, float length)
@@ -28,7 +29,7 @@ public abstract class Clip(string name, float length)
 
     public abstract void Sample(in ClipMoment moment, Span<float> pose);
 
-    public virtual float RoundsPerSecond(float amount, Rig rig) => 1 / Length;
+    public virtual float RoundsPerSecond(in ClipMoment moment) => 1 / Length;
 
     public virtual Vector3 Velocity(in ClipMoment moment) => Travel;
 

@@ -48,8 +48,13 @@ public sealed class KeyedClip : Clip
         keys = Read(text, name);
     }
 
+    private KeyedClip(string name, Key only) : base(name, 1) => keys = [only];
+
     /// <summary>Four-legged animals have feet for hands: these move on straight lines.</summary>
     public bool StraightHands { get; init; }
+
+    /// <summary>A clip that stays in the pose in which another ends.</summary>
+    public static KeyedClip Hold(string name, KeyedClip after) => new(name, after.keys[^1] with { Time = 0 }) { Loops = true };
 
     public override void Sample(in ClipMoment moment, Span<float> pose)
     {

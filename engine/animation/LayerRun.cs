@@ -86,8 +86,9 @@ internal sealed class LayerRun
     /// <summary>The first rule that applies in the state it is in.</summary>
     public AnimatorRule? FindRule(float[] values)
     {
+        var share = Clip is { Loops: true } ? now.Played - MathF.Floor(now.Played) : now.Played;
         foreach (var rule in Layer.Rules)
-            if (rule.Applies(now.State, now.Played, values))
+            if (rule.Applies(now.State, share, values))
                 return rule;
         return null;
     }
@@ -120,16 +121,16 @@ internal sealed class LayerRun
         return fromShare + (1 - fromShare) * Share;
     }
 
-    private Playing Start(AnimatorState state, float played) => new(state, played, AmountOf(state));
+    private Playing Start(AnimatorState state, float played) => new(state, played, ValueOf(state.Amount), ValueOf(state.Side));
 
-    private float AmountOf(AnimatorState state) => state.Amount < 0 ? 0 : animator.Values[state.Amount];
+    private float ValueOf(int parameter) => parameter < 0 ? 0 : animator.Values[parameter];
 
     private Clip? ClipOf(AnimatorState state) => state.IsEmpty ? null : animator.FindClip(state.Clip ?? state.Name);
 
     private ClipMoment MomentOf(in Playing playing, Clip clip)
     {
         var time = clip.Loops ? playing.Played - MathF.Floor(playing.Played) : MathF.Min(playing.Played, 1);
-        return new(time, playing.Amount, animator.Skeleton.Rig);
+        return new(time, playing.Amount, playing.Side, animator.Skeleton.Rig);
     }
 
     private bool Sample(in Playing playing, Span<float> pose)
@@ -147,14 +148,15 @@ internal sealed class LayerRun
 
     private void Play(ref Playing playing, float seconds, List<ClipEvent>? events)
     {
-        playing.Amount = Maths.MoveTowards(playing.Amount, AmountOf(playing.State), AmountPerSecond * seconds);
+        playing.Amount = Maths.MoveTowards(playing.Amount, ValueOf(playing.State.Amount), AmountPerSecond * seconds);
+        playing.Side = Maths.MoveTowards(playing.Side, ValueOf(playing.State.Side), AmountPerSecond * seconds);
         if (ClipOf(playing.State) is not { } clip)
         {
             playing.Played += seconds;
             return;
         }
         var from = playing.Played;
-        playing.Played += seconds * SpeedOf(playing.State) * clip.RoundsPerSecond(playing.Amount, animator.Skeleton.Rig);
+        playing.Played += seconds * SpeedOf(playing.State) * clip.RoundsPerSecond(MomentOf(playing, clip));
         if (events is null)
             return;
         for (var i = 0; i < clip.Events.Count; i++)
@@ -165,5 +167,5 @@ internal sealed class LayerRun
     private static bool Passes(float time, float from, float to, bool loops) =>
         loops ? MathF.Floor(to - time) > MathF.Floor(from - time) : from <= time && time < to;
 
-    private record struct Playing(AnimatorState State, float Played, float Amount);
+    private record struct Playing(AnimatorState State, float Played, float Amount, float Side);
 }

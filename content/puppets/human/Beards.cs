@@ -1,0 +1,76 @@
+using System.Numerics;
+using static System.MathF;
+using static Drelan.Engine.Bones;
+using static Drelan.Kesh.Content.Puppets.FigureBuilder;
+using static Drelan.Kesh.Content.Puppets.Paint;
+
+namespace Drelan.Kesh.Content.Puppets;
+
+/// <summary>What grows on chins. It has a tint of its own.</summary>
+internal static class Beards
+{
+    internal static void OnlyMoustache(FigureBuilder mesh, Rig rig, float girth) =>
+        Moustache(mesh, rig, 0.085f);
+
+    internal static void Short(FigureBuilder mesh, Rig rig, float girth)
+    {
+        OnChin(mesh, rig, 0.035f, 0.8f);
+        Moustache(mesh, rig, 0.055f);
+    }
+
+    internal static void Full(FigureBuilder mesh, Rig rig, float girth)
+    {
+        OnChin(mesh, rig, 0.115f, 1.0f);
+        Moustache(mesh, rig, 0.065f);
+    }
+
+    internal static void LongBeard(FigureBuilder mesh, Rig rig, float girth)
+    {
+        OnChin(mesh, rig, 0.27f, 1.05f);
+        Moustache(mesh, rig, 0.10f);
+    }
+
+    private static void OnChin(FigureBuilder mesh, Rig rig, float length, float width)
+    {
+        var size = rig.HeadScale;
+        mesh.Weights = place => (Head, Jaw, Maths.SmoothStep(rig[Head].Y + 0.04f * size, rig[Head].Y - 0.05f * size, place.Y));
+        mesh.At(rig[Head], scale: size).Paint(Beard);
+        mesh.Softness = 0.1f;
+        mesh.Squareness = 2.2f;
+
+        mesh.Loft(
+            11,
+            Ring(-length - 0.01f, 0.012f, 0.010f, 0.075f + length * 0.05f),
+            Ring(-length * 0.72f, 0.040f * width, 0.028f, 0.070f + length * 0.05f, 0, Beard * 0.93f),
+            Ring(-length * 0.3f, 0.066f * width, 0.045f, 0.058f, 0, Beard),
+            Ring(-0.002f, 0.080f * width, 0.070f, 0.040f, 0, Beard * 0.95f),
+            Ring(0.030f, 0.088f, 0.092f, 0.021f, 0, Beard),
+            Ring(0.048f, 0.085f, 0.094f, 0.014f, 0, Beard),
+            Ring(0.050f, 0.07f, 0.08f, 0.01f));
+
+        foreach (var side in Symmetry.Sides)
+        {
+            mesh.Tube(5, [
+                new(side * 0.055f, 0.035f, 0.082f),
+                new(side * 0.086f, 0.058f, 0.050f),
+                new(side * 0.103f, 0.110f, 0.020f),
+                new(side * 0.106f, 0.165f, 0.012f),
+            ], [0.020f, 0.022f, 0.014f, 0.010f]);
+        }
+        mesh.Softness = 0.35f;
+    }
+
+    private static void Moustache(FigureBuilder mesh, Rig rig, float length)
+    {
+        mesh.Bone(Head).At(rig[Head], scale: rig.HeadScale).Paint(Beard * 1.07f);
+        foreach (var side in Symmetry.Sides)
+        {
+            mesh.Tube(5, [
+                new(side * 0.004f, 0.081f, 0.115f),
+                new(side * 0.024f, 0.079f, 0.115f),
+                new(side * 0.046f, 0.066f, 0.103f),
+                new(side * (0.05f + length * 0.12f), 0.066f - length * 0.55f, 0.097f),
+            ], [0.010f, 0.0135f, 0.011f, 0.003f]);
+        }
+    }
+}

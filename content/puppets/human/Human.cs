@@ -1,0 +1,22 @@
+namespace Drelan.Kesh.Content.Puppets;
+
+/// <summary>A body of a person's shape, with all that people can wear.</summary>
+public sealed class Human(string name, Rig? rig = null, float girth = 1) : PuppetKind(name, rig ?? Rig.Human())
+{
+    public override Texture Patterns => Stitches.Texture;
+
+    public override bool Has(string piece) => HumanPieces.All.ContainsKey(piece);
+
+    protected override PuppetMesh Build(IReadOnlySet<string> pieces)
+    {
+        var builder = new FigureBuilder();
+        foreach (var (piece, build) in HumanPieces.All)
+        {
+            if (!pieces.Contains(piece))
+                continue;
+            builder.Reset();
+            build(builder, Rig, girth);
+        }
+        return builder.Finish();
+    }
+}

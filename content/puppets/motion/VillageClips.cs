@@ -1,0 +1,75 @@
+namespace Drelan.Kesh.Content.Puppets;
+
+/// <summary>What villagers do all day, and while somebody talks to them.</summary>
+public static class VillageClips
+{
+    private const string Sitting = "hips 0 -.52 -.10  tilt -4 0 0  feet .08 0 .42 0 12";
+
+    private static readonly KeyedClip greet = new("Greet", 2.2f, """
+        0    s hips 0 -.015 0
+        .20  s handR -.55 -.15 .40 0 -20 0 0  head 8 0 0
+        .48  s tilt 38 0 0  spine 58 0 0  head 14 0 0  hips 0 -.06 -.16  handR .30 -.55 .80 0 -10 0 0
+        .62  s tilt 39 0 0
+        1    s tilt 0 0 0  spine 0 0 0  head 0 0 0  hips 0 -.015 0  handR .10 -.95 .12 0 0 0 0
+        """);
+
+    public static readonly ClipSet All =
+    [
+        greet,
+        Looping("Listening", 3.6f, """
+            0    s hips .02 -.02 0  spine 5 0 2   head 4 0 7    handL -.30 -.55 .36 0 0 0 0  handR -.26 -.48 .38 0 0 0 0
+            .20  s head 14 0 7
+            .32  s head 2 0 7
+            .60  s hips -.02 -.02 0  spine 4 0 -2  head 4 -6 -4
+            .78  s head 13 -4 -4
+            .90  s head 3 -2 0
+            """),
+        Looping("Waiting", 5, """
+            0    s hips .04 -.02 0  tilt 0 0 3   spine 0 0 -5  head 0 -24 0  hands .24 -.64 -.04 0 40 0 0
+            .30  s head -4 20 0   spine 0 8 -5
+            .45  s head 6 24 4
+            .60  s hips -.04 -.02 0  tilt 0 0 -3  spine 0 -4 5  head 0 10 0
+            .85  s head -2 -20 0
+            """),
+        Looping("InVillage", 5, """
+            0    s hips .02 -.02 0  spine 0 0 -2  head -4 -16 0  handL .12 -.92 .14  handR -.22 -.46 .40 0 -20 0 0
+            .35  s head 0 18 0    spine 0 6 2
+            .65  s hips -.02 -.02 0  head 6 8 4  handR -.18 -.52 .42 0 -20 0 0
+            """),
+        Looping("AtWork", 1.6f, """
+            0    s spine 18 0 0  head 14 0 0  handL .02 -.55 .55  handR -.10 -.42 .70 0 -40 0 0  hips 0 -.04 -.04
+            .25  s handR -.34 -.42 .62 0 -40 0 0
+            .50  s handR -.24 -.42 .48 0 -40 0 0  spine 20 3 0
+            .75  s handR .02 -.42 .56 0 -40 0 0
+            """),
+    ];
+
+    /// <summary>Splits logs all day.</summary>
+    public static readonly ClipSet Woodman = new("WoodmanAtWork") { ["AtWork"] = ToolClips.Axe["Collect"] };
+
+    /// <summary>Scrapes a skin that is stretched before him.</summary>
+    public static readonly ClipSet Hunter = new("HunterAtWork")
+    {
+        ["AtWork"] = Looping("Scrape", 1.4f, """
+            0    s hips 0 -.08 -.04  spine 26 0 0  head 6 0 0  handL -.06 -.10 .78 0 -60 0 0  handR -.06 -.08 .80 0 -60 0 0  footL .08 0 .16 0 10
+            .55  i spine 38 0 0  head 0 0 0  hands -.04 -.52 .74 0 -50 0 0
+            .70  s hands -.02 -.50 .66 0 -50 0 0
+            """),
+    };
+
+    /// <summary>For those who sit at a table or on a throne.</summary>
+    public static readonly ClipSet Seated = new("Seated")
+    {
+        ["Idle"] = Looping("Sit", 5, $"""
+            0    s {Sitting}  spine 6 0 0  head 2 -8 0  handL .06 -.50 .55  handR .06 -.50 .55
+            .5   s spine 9 0 0  head 6 12 0  handR .04 -.44 .60
+            """),
+        ["Listening"] = Looping("SitAndListen", 3.2f, $"""
+            0    s {Sitting}  spine 14 0 0  head 0 0 6  handL .02 -.46 .58  handR -.26 -.12 .46 0 -80 0 0
+            .3   s head 10 0 6
+            .5   s head -2 0 4  spine 16 0 0
+            """),
+    };
+
+    private static KeyedClip Looping(string name, float length, string keys) => new(name, length, keys) { Loops = true };
+}
