@@ -1,0 +1,29 @@
+using Drelan.Kesh.Common.Database;
+
+namespace Drelan.Kesh.Mission.Items;
+
+/// <summary>Something to wear or hold.</summary>
+public abstract record EquipmentItemBase : ItemInfoBase
+{
+    public abstract EquipmentSlot GetSlotType();
+}
+
+/// <summary>Clothes.</summary>
+public sealed record EquipmentItemInfo(string EquipmentType, EquipmentItemSlot SlotType) : EquipmentItemBase
+{
+    public override string GetName() => EquipmentType;
+
+    public override EquipmentSlot GetSlotType() => (EquipmentSlot)SlotType;
+}
+
+public sealed class EquipmentDatabase(IEnumerable<EquipmentItemInfo> entities) : Database<EquipmentItemInfo>(entities);
+
+/// <summary>Something worn in any of the four accessory slots.</summary>
+public sealed record AccessoryInfo(string AccessoryType) : EquipmentItemBase
+{
+    public override string GetName() => AccessoryType;
+
+    public override EquipmentSlot GetSlotType() => EquipmentSlot.AccessoryFirst;
+}
+
+public sealed class AccessoriesDatabase(IEnumerable<AccessoryInfo> entities) : Database<AccessoryInfo>(entities);

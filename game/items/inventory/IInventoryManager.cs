@@ -1,0 +1,109 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Mannequin;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>What the local player carries, wears and holds. A tag that names no item is a fault of the caller.</summary>
+public interface IInventoryManager : IPostResolved, IEventController<OnInventoryItemEvent, OnInventoryItemEventParameters>
+{
+    void SaveInventoryState();
+
+    void SetInventorySize(int size);
+
+    int GetInventorySize();
+
+    bool IsInventoryFull();
+
+    void UseConsumableItem(int slot);
+
+    void UseConsumableItem(ConsumableItemInfo consumableItem);
+
+    void EquipItem(IItemInfo item);
+
+    bool IsItemEquipped(string itemName);
+
+    int HowMuchCanAddToInventory(string itemType);
+
+    List<string> GetEquippedItemNames();
+
+    bool IsEquipmentSlotFree(EquipmentSlot slot);
+
+    bool IsSlotFree(int slotID);
+
+    void MoveItem(int slotFrom, int slotTo);
+
+    bool SplitStack(int slot, int newStackAmount);
+
+    void UnequipItem(EquipmentSlot slot);
+
+    void SwitchWeaponTab();
+
+    void SetupCurrentWeapon();
+
+    /// <summary>Leaves everything in a tomb and returns its id, or null where there are no tombs.</summary>
+    string? DropTomb();
+
+    int GetCurrentWeaponTab();
+
+    InventoryItem? GetSlotItem(int slotID);
+
+    EquipmentItemBase? GetEquippedItem(EquipmentSlot slot);
+
+    void GetPlayerEquippedItems(Guid playerId, out Dictionary<int, string>? itemsNames);
+
+    /// <summary>The lowest free slot, or -1.</summary>
+    int GetFreeInventorySlotID();
+
+    void AddToInventoryOrDropAsLoot(IItemInfo item, int amount);
+
+    InventoryItem? AddToInventory(IItemInfo item, int amount, Vector3 worldPos, bool saveState = true, bool sendEvent = true);
+
+    /// <summary>Adds what fits, and returns it.</summary>
+    Dictionary<IItemInfo, int> TryAddToInventory(Dictionary<IItemInfo, int> items, Vector3 worldPos);
+
+    bool IsCanAddToInventory(string itemType, int amount);
+
+    InventoryItem? AddToInventory(string itemType, int amount, Vector3 worldPos, bool saveState = true, bool sendEvent = true);
+
+    /// <param name="amount">0 removes the whole stack.</param>
+    void RemoveInventoryItem(int slot, int amount);
+
+    void RemoveInventoryItem(IItemInfo item, int amount);
+
+    void RemoveInventoryItem(string itemType, int amount);
+
+    void RemoveRandomFoodOfType(string foodType);
+
+    void DropInventoryItem(int slot);
+
+    int GetItemStackCount(int slot);
+
+    int GetItemInventoryCount(IItemInfo item);
+
+    bool HasAnyFood(List<string> foodTypes, out string? availableFoodType);
+
+    int GetItemInventoryCount(string itemType);
+
+    /// <summary>How many all players present carry together.</summary>
+    int GetItemInventoriesCount(string itemType);
+
+    InventoryItem? GetItem(int slot);
+
+    void SetItem(int slot, InventoryItem? item);
+
+    ToolItemInfo? GetEquippedTool();
+
+    Color GetRarityColor(ItemRarity rarity);
+
+    void SetMannequin(PlayerMannequin mannequin);
+
+    bool CanExpandInventory();
+
+    /// <summary>Where the HUD's inventory button is, in screen pixels.</summary>
+    Vector2 GetScreenButtonPosition();
+
+    int GetMaxStackSize(IItemInfo itemInfo);
+}

@@ -1,0 +1,12 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.Map;
+
+/// <summary>The map of the explored land.</summary>
+public interface IMapManager : IBean
+{
+    void RegisterPlayer(NetworkPlayer player);
+
+    void UnregisterPlayer(NetworkPlayer player);
+}
