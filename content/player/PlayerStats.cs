@@ -1,0 +1,50 @@
+using Drelan.Kesh.Mission.PlayerStats;
+using static Drelan.Kesh.Mission.PlayerStats.PlayerStatType;
+
+namespace Drelan.Kesh.Content.Player;
+
+/// <summary>The player's numbers before clothes, food and weather change them.</summary>
+public static class PlayerStats
+{
+    public static IEnumerable<PlayerStatInfo> All =>
+    [
+        new(MaxHealth, 100) { StatIcon = "heart" },
+        new(HealthRegen, 1) { StatIcon = "heart" },
+        new(HealthRegenDelay, 5),
+        new(HealthRegenPeriod, 1),
+        new(MaxStamina, 100) { StatIcon = "run" },
+        new(StaminaRegenDelay, 1),
+        new(StaminaRegen, 15) { StatIcon = "run" },
+        new(SprintStaminaCost, 10),
+        new(JumpStaminaCost, 10),
+        new(DashStaminaCost, 20),
+        new(ColdnessResist, 1) { StatIcon = "frost" },
+        new(FatiguePower, 0.03f) { StatIcon = "sleep" },
+        new(PeriodicalDamage, 0),
+        new(MovementSpeed, 1) { StatIcon = "run", StatCurve = Curve.Linear((0.3f, 0.3f), (2, 2)) },
+        new(AttackSpeed, 1) { StatIcon = "sword", StatCurve = Curve.Linear((0.3f, 0.3f), (2.5f, 2.5f)) },
+        new(BlockChance, 0) { StatIcon = "shield", StatCurve = Curve.Linear((0, 0), (90, 90)) },
+        new(BlockAmount, 0) { StatIcon = "shield" },
+        // Nothing stands more than straight ahead: without a shield there is no block.
+        new(BlockSectorDotFactor, 1),
+        new(BlockStaminaCost, 0),
+        new(AttackPower, 1) { StatIcon = "sword" },
+        new(CritChance, 0.05f) { StatIcon = "sword", StatCurve = Curve.Linear((0, 0), (1, 1)) },
+        new(CritDamage, 1.5f) { StatIcon = "sword" },
+        // What gets through: 1 is bare skin, and even the best armour lets a quarter pass.
+        new(Defense, 1) { StatIcon = "shield", StatCurve = Curve.Linear((0.25f, 0.25f), (2, 2)) },
+        new(ResourcesMultiplier, 1),
+        new(InventoryStackMultiplier, 1),
+        new(FoodTimeMultiplier, 1),
+    ];
+
+    /// <summary>What the inventory shows of them.</summary>
+    public static IReadOnlyList<StatUIInfo> Rows =>
+    [
+        Row(MaxHealth, ""), Row(HealthRegen, "/s", 1, 1), Row(MaxStamina, ""), Row(StaminaRegen, "/s"),
+        Row(ColdnessResist, "", 1, 1), Row(Defense, "%", 100), Row(CritChance, "%", 100), Row(CritDamage, "%", 100), Row(AttackSpeed, "%", 100),
+    ];
+
+    private static StatUIInfo Row(string stat, string postfix, float multiplier = 1, int places = 0) =>
+        new() { StatName = stat, Postfix = postfix, Multiplier = multiplier, RoundPrecision = places, ViewType = StatViewType.StatValue };
+}

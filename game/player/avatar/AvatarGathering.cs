@@ -1,0 +1,89 @@
+using System.Collections;
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.Items;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>The avatar's work with a tool on a source: a number of steps of equal length.</summary>
+public sealed class AvatarGathering : Component, ISubBean
+{
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+
+    private NetworkPlayer player = null!;
+    private Action? collectionCallback;
+    private Action<int>? collectionTickCallback;
+    private Action? interruptCallback;
+    private float collectStopTimer;
+
+    public bool IsRunning { get; private set; }
+
+    public void Begin(
+        Vector3 sourcePosition, ToolItemInfo? tool, int iterationCount, Action callback, Action<int>? tickCallback, Action? onInterrupt)
+    {
+        if (tool?.CollectAction is not { } action || iterationCount <= 0)
+        {
+            callback();
+            return;
+        }
+        (collectionCallback, collectionTickCallback, interruptCallback) = (callback, tickCallback, onInterrupt);
+        (IsRunning, collectStopTimer) = (true, action.HitTime * iterationCount);
+        player.NetworkObject.Call(nameof(RPCCollect), Receivers.All, tool.GetName(), sourcePosition);
+        StartRoutine(CountSteps(iterationCount, collectStopTimer / iterationCount));
+    }
+
+    public void Interrupt()
+    {
+        player.Animator.SetBool(AvatarAnimation.Collect, false);
+        if (!IsRunning)
+            return;
+        IsRunning = false;
+        StopRoutines();
+        collectionTickCallback?.Invoke(0);
+        Finish(interruptCallback);
+    }
+
+    protected override void OnCreated() => player = SceneObject.Get<NetworkPlayer>()!;
+
+    protected override void OnUpdate()
+    {
+        // The work counts from the moment the tool is really swung.
+        if (!IsRunning || player.Animator.CurrentState(AvatarAnimation.BaseLayer).Tag != AvatarAnimation.CollectTag)
+            return;
+        collectStopTimer -= Engine.Clock.Delta;
+        if (collectStopTimer > 0)
+            return;
+        IsRunning = false;
+        player.Animator.SetBool(AvatarAnimation.Collect, false);
+        Finish(collectionCallback);
+    }
+
+    [RemoteCall(SentBy.Owner)]
+    private void RPCCollect(string toolName, Vector3 sourcePosition)
+    {
+        if (player.IsMine)
+            playerManager.SetLocalPlayerLookDirection(sourcePosition - Transform.Position);
+        if (!databaseManager.ContainsInfo(toolName) || databaseManager.GetInfo(toolName) is not ToolItemInfo { CollectAction.OverrideController: { } clips })
+            return;
+        player.Animator.Clips = clips;
+        player.Animator.Update(0);
+        player.Animator.SetBool(AvatarAnimation.Collect, true);
+    }
+
+    private IEnumerator CountSteps(int count, float interval)
+    {
+        for (var step = 0; step < count && IsRunning; step++)
+        {
+            collectionTickCallback?.Invoke(step);
+            yield return Wait.RealSeconds(interval);
+        }
+    }
+
+    private void Finish(Action? callback)
+    {
+        (collectionCallback, collectionTickCallback, interruptCallback) = (null, null, null);
+        callback?.Invoke();
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>How a copy gets from where it is to where its owner says it is.</summary>
+public enum InterpolationType
+{
+    MoveTowards = 0,
+    Lerp = 1,
+
+    /// <summary>At once.</summary>
+    Disabled = 2,
+}
+
+/// <summary>Keeps the copies of a player's body where the player is.</summary>
+public sealed class PlayerPoseStreamView : Component, IStateStream
+{
+    private Body body = null!;
+    private NetworkObject? networkObject;
+    private Vector3 networkPosition;
+    private Vector3 storedPosition;
+    private Quaternion networkRotation = Quaternion.Identity;
+    private float networkTransformDistance;
+    private float networkTransformAngle;
+    private bool firstTake;
+
+    // Sender and receivers have to agree on these, so they belong to the template.
+    public bool SynchronizePosition { get; set; } = true;
+
+    public bool SynchronizeRotation { get; set; } = true;
+
+    public bool SynchronizeVelocity { get; set; } = true;
+
+    public bool SynchronizeAngularVelocity { get; set; }
+
+    public bool UseSyncPositionLag { get; set; }
+
+    public bool UseSyncVelocityLag { get; set; }
+
+    public bool TeleportEnabled { get; set; }
+
+    /// <summary>Metres.</summary>
+    public float TeleportIfDistanceGreaterThan { get; set; } = 3;
+
+    public InterpolationType InterpolationType { get; set; }
+
+    public float LerpSpeed { get; set; }
+
+    public InterpolationType RotationType { get; set; }
+
+    public float RotationLerpSpeed { get; set; } = 5;
+
+    public void WriteState(StateWriter state)
+    {
+        if (SynchronizePosition)
+        {
+            state.Write(Transform.Position);
+            state.Write(Transform.Position - storedPosition);
+            storedPosition = Transform.Position;
+        }
+        if (SynchronizeRotation)
+            state.Write(Transform.Rotation);
+        if (SynchronizeVelocity)
+        {
+            state.Write(body.UseGravity ? body.Velocity : body.Velocity with { Y = 0 });
+            state.Write(body.IsKinematic);
+            state.Write(body.UseGravity);
+        }
+        if (SynchronizeAngularVelocity)
+            state.Write(body.AngularVelocity);
+    }
+
+    public void ReadState(StateReader state)
+    {
+        if (SynchronizePosition)
+        {
+            networkPosition = state.ReadVector();
+            var direction = state.ReadVector();
+            if (UseSyncPositionLag)
+                networkPosition += direction * state.Lag;
+            networkTransformDistance = Vector3.Distance(Transform.Position, networkPosition);
+        }
+        if (SynchronizeRotation)
+        {
+            networkRotation = Maths.OrIdentity(state.ReadRotation());
+            networkTransformAngle = Maths.Angle(Transform.Rotation, networkRotation);
+        }
+        if (firstTake)
+            Jump();
+        else if (TeleportEnabled && networkTransformDistance > TeleportIfDistanceGreaterThan)
+            Transform.Position = networkPosition;
+        if (SynchronizeVelocity)
+            ReadVelocity(state);
+        if (SynchronizeAngularVelocity)
+        {
+            body.AngularVelocity = state.ReadVector();
+            networkRotation = Maths.Euler(body.AngularVelocity * state.Lag) * networkRotation;
+        }
+        firstTake = false;
+    }
+
+    protected override void OnCreated()
+    {
+        (body, networkObject) = (SceneObject.Get<Body>()!, SceneObject.Get<NetworkObject>());
+        storedPosition = Transform.Position;
+    }
+
+    protected override void OnEnabled() => firstTake = true;
+
+    protected override void OnUpdate()
+    {
+        if (firstTake || networkObject is not { IsMine: false } || !Engine.Rooms.ConnectedAndReady)
+            return;
+        var (seconds, share) = (Engine.Clock.Delta, Engine.Rooms.StreamRate * Engine.Clock.Delta);
+        if (SynchronizePosition)
+            Transform.Position = InterpolationType switch
+            {
+                InterpolationType.MoveTowards => Maths.MoveTowards(Transform.Position, networkPosition, networkTransformDistance * share),
+                InterpolationType.Lerp => Vector3.Lerp(Transform.Position, networkPosition, Math.Clamp(LerpSpeed * seconds, 0, 1)),
+                _ => networkPosition,
+            };
+        if (SynchronizeRotation)
+            Transform.Rotation = RotationType switch
+            {
+                InterpolationType.MoveTowards => Maths.RotateTowards(Transform.Rotation, networkRotation, networkTransformAngle * share),
+                InterpolationType.Lerp => Quaternion.Lerp(Transform.Rotation, networkRotation, Math.Clamp(RotationLerpSpeed * seconds, 0, 1)),
+                _ => networkRotation,
+            };
+    }
+
+    private void Jump()
+    {
+        (networkTransformAngle, networkTransformDistance) = (0, 0);
+        if (SynchronizePosition)
+            Transform.Position = networkPosition;
+        if (SynchronizeRotation)
+            Transform.Rotation = networkRotation;
+    }
+
+    private void ReadVelocity(StateReader state)
+    {
+        body.Velocity = state.ReadVector();
+        body.IsKinematic = state.ReadBool();
+        body.UseGravity = state.ReadBool();
+        if (UseSyncVelocityLag && !firstTake)
+            networkPosition += body.Velocity * state.Lag;
+    }
+}

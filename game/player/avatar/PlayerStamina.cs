@@ -1,0 +1,42 @@
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>The local player's breath.</summary>
+public sealed class PlayerStamina : Component
+{
+    private float maxStamina;
+    private float currentStamina;
+    private bool staminaChanged;
+
+    /// <summary>A frozen value doesn't change.</summary>
+    public bool IsFrozen { get; private set; }
+
+    public void SetStamina(float value)
+    {
+        if (IsFrozen)
+            return;
+        currentStamina = Math.Clamp(value, 0, maxStamina);
+        staminaChanged = true;
+    }
+
+    public void ChangeStamina(float amount) => SetStamina(currentStamina + amount);
+
+    public void SetMaxStamina(float value)
+    {
+        maxStamina = value;
+        staminaChanged = true;
+    }
+
+    public void SetFreeze(bool value) => IsFrozen = value;
+
+    public float GetMaxStamina() => maxStamina;
+
+    public float GetStamina() => currentStamina;
+
+    public bool CheckAndResetStaminaChanged(out float maxSt, out float st)
+    {
+        (maxSt, st) = (maxStamina, currentStamina);
+        var changed = staminaChanged;
+        staminaChanged = false;
+        return changed;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.GameCamera;
+
+/// <summary>Looks along rays from the target to the camera's window and its corners.</summary>
+public sealed class BoxCameraDummy : Component, ICameraDummy
+{
+    private readonly List<RayHit> hits = new(100);
+    private readonly List<Collider> touched = [];
+    private readonly HashSet<int> ignoredIds = [];
+    private Vector2 size;
+    private float nearPlaneOffset;
+    private Vector3 resultVector;
+
+    public float DummyLength { get; set; } = 0.1f;
+
+    public float SizeMultiplier { get; set; } = 1;
+
+    /// <summary>Layers that block the view.</summary>
+    public int LayerMask { get; set; } = Physics.AllLayers;
+
+    public void AddIgnoredID(int id) => ignoredIds.Add(id);
+
+    public void RemoveIgnoredID(int id) => ignoredIds.Remove(id);
+
+    public bool PostureIsClear(Vector3 targetPosition, out float maxOffset) => PostureIsClear(null, targetPosition, out maxOffset);
+
+    public bool PostureIsClear(Transform? followTransform, Vector3 targetPosition, out float maxOffset)
+    {
+        (resultVector, maxOffset) = (Vector3.Zero, 0);
+        if (followTransform is null)
+            return true;
+        var window = Transform.Position + Transform.Forward * nearPlaneOffset;
+        maxOffset = ObstacleOffset(followTransform, targetPosition, window);
+        if (maxOffset == 0 && Engine.Physics.OverlapBox(window, new(size, DummyLength), Transform.Rotation, touched, LayerMask) == 0)
+            return true;
+        var (right, up) = (Transform.Right * size.X / 2, Transform.Up * size.Y / 2);
+        foreach (var corner in (ReadOnlySpan<Vector3>)[window - right - up, window - right + up, window + right - up, window + right + up])
+            maxOffset = Math.Max(maxOffset, ObstacleOffset(followTransform, targetPosition, corner));
+        return maxOffset == 0;
+    }
+
+    public void SetPosture(CameraPosture posture) => Transform.SetPose(posture.position, posture.rotation);
+
+    public CameraPosture GetPosture() => new(Transform.Position, Transform.Rotation);
+
+    public bool IsLineClear(Transform? followTransform, Vector3 start, Vector3 end) => !FindObstacle(followTransform, start, end, out _);
+
+    public void ChangeSize(float halfWidth, float halfHeight) => size = new Vector2(halfWidth, halfHeight) * 2 * SizeMultiplier;
+
+    public float GetSize() => nearPlaneOffset + DummyLength;
+
+    public void ChangeNearPlaneOffset(float offset) => nearPlaneOffset = offset;
+
+    public Vector3 GetLastCollisionNormal() => Maths.Normal(resultVector);
+
+    /// <summary>How much nearer than that point the first thing in the way stands.</summary>
+    private float ObstacleOffset(Transform followTransform, Vector3 target, Vector3 point)
+    {
+        if (!FindObstacle(followTransform, target, point, out var hit))
+            return 0;
+        resultVector += hit.Normal;
+        return Vector3.Distance(target, point) - hit.Distance;
+    }
+
+    private bool FindObstacle(Transform? followTransform, Vector3 start, Vector3 end, out RayHit nearest)
+    {
+        nearest = default;
+        var way = end - start;
+        if (way == Vector3.Zero)
+            return false;
+        Engine.Physics.RaycastAll(start, Vector3.Normalize(way), hits, way.Length(), LayerMask);
+        foreach (var hit in hits)
+            if (!IsBelow(hit.Collider.SceneObject, followTransform))
+            {
+                nearest = hit;
+                return true;
+            }
+        return false;
+    }
+
+    private static bool IsBelow(SceneObject tested, Transform? above)
+    {
+        for (SceneObject? at = tested; at is not null; at = at.Parent)
+            if (at.Transform == above)
+                return true;
+        return false;
+    }
+}

@@ -1,0 +1,309 @@
+using System.Collections;
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Quality;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.GameCamera;
+
+[PostResolveDependency(typeof(IInputManager), typeof(IQualityManager), typeof(ILoadSceneManager), typeof(IPreferenceManager))]
+public sealed class CameraManager : Component, ICameraManager, IPostResolved
+{
+    private const string CameraSensitivityKey = "CameraSensitivity";
+    private const string BowShootingCameraSensitivityKey = "BowShootingCameraSensitivity";
+    private const float CameraSensitivityY = 2.15f;
+
+    /// <summary>The longest step of one frame: a longer frame must not make the camera jump.</summary>
+    private const float MinDeltaTime = 0.04f;
+
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly IInputManager inputManager = null!;
+    [Inject] private readonly ICameraDummy cameraDummy = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly ICameraBoundsManager cameraBoundsManager = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IQualityManager qualityManager = null!;
+
+    private readonly Dictionary<string, ICameraBehaviour> initiatedMods = [];
+    private readonly TransparencyHandler transparencyHandler = new();
+    private CameraEffectHandler cameraEffectHandler = null!;
+    private CameraTurn turn = null!;
+    private ICameraBehaviour? currentBehaviour;
+    private CameraPosture currentPosture = new(default, Quaternion.Identity);
+    private CameraRayResult lastFocus;
+    private Routine? cameraRoutine;
+    private Vector2 crosshairPosition = new(0.5f);
+    private Vector2 input;
+    private float cameraSensivityMultiplier = 1;
+    private float bowShootingSensivityMultiplier = 1;
+    private float hitEffectStartTime = float.MinValue;
+    private bool isPostResolved;
+
+    public Camera? SceneCamera { get; set; }
+
+    public Transform? FollowTarget { get; private set; }
+
+    public TransparencyProcessInfo TransparancyProcessInfo { get; set; } = new(1.1f);
+
+    /// <summary>Layers of what the crosshair can point at.</summary>
+    public int FocusLayerMask { get; set; } = Physics.AllLayers;
+
+    /// <summary>Metres; 0 or less reaches as far as the camera sees.</summary>
+    public float MaxFocusDistance { get; set; } = -1;
+
+    public float DefaultFov { get; set; } = 60;
+
+    public float HitEffectFov { get; set; } = 57;
+
+    public float HitEffectFovDuration { get; set; } = 0.18f;
+
+    public Curve HitEffectFovCurve { get; set; } = Curve.Linear((0, 0), (0.3f, 1), (1, 0));
+
+    private Camera Lens => SceneCamera!;
+
+    public void PostResolved()
+    {
+        cameraSensivityMultiplier = preferenceManager.LoadValue(CameraSensitivityKey, 1f);
+        bowShootingSensivityMultiplier = preferenceManager.LoadValue(BowShootingCameraSensitivityKey, 1f);
+        inputManager.SubscribeToInputEvent(InputType.Horizontal, OnHorizontal);
+        inputManager.SubscribeToInputEvent(InputType.Vertical, OnVertical);
+        loadSceneManager.AddListener<BeforeUnloadSceneEvent>(OnBeforeUnload, EventContextType.Scene);
+        if (!SceneCamera.IsAlive())
+            throw new InvalidOperationException("Setup CameraManager cameras");
+        (cameraEffectHandler, turn) = (new(Engine.Clock), new(Lens.Transform));
+        qualityManager.AddListener<QualityChangeEvent>(OnQuality, EventContextType.Scene);
+        Lens.Far = qualityManager.GetMaxFarClipPlane();
+        SetUpDummy();
+        currentPosture = new(Lens.Transform.Position, Lens.Transform.Rotation);
+        cameraDummy.SetPosture(currentPosture);
+        foreach (var behaviour in SceneObject.AllBelow<ICameraBehaviour>(inactiveToo: true))
+            initiatedMods.Add(behaviour.GetName(), context.InjectDependenciesTo(behaviour));
+        isPostResolved = true;
+        transparencyHandler.Init(TransparancyProcessInfo);
+        if (initiatedMods.Count > 0)
+            SetMode(initiatedMods.First().Key);
+    }
+
+    public Transform? SetFollowTarget(Transform? targetTransform, bool isInterpolateCameraPosition)
+    {
+        var before = FollowTarget;
+        transparencyHandler.SetAlpha(1);
+        transparencyHandler.ClearMaterials();
+        FollowTarget = targetTransform;
+        currentBehaviour?.SetNewTarget(targetTransform);
+        if (isInterpolateCameraPosition)
+            currentBehaviour?.StartInterpolation(1);
+        return before;
+    }
+
+    public void SetFollowTargetBounds(Vector3 center, Vector3 bounds) => currentBehaviour?.SetTargetBounds(center, bounds);
+
+    public void SetMode(string modeName)
+    {
+        SetMode(modeName, "");
+        if (cameraRoutine is { IsRunning: true })
+            RunRoutine();
+    }
+
+    public void SetMode(string modeName, string configName)
+    {
+        if (modeName.Length == 0 || modeName == currentBehaviour?.GetName())
+        {
+            currentBehaviour?.SetConfig(configName, false);
+            return;
+        }
+        currentBehaviour?.OnDeactivate();
+        if (modeName == CameraBehaviourNames.ThirdPersonCameraName)
+            Lens.Near = 0.3f;
+        else if (modeName == CameraBehaviourNames.ThirdPersonCarCameraName)
+            Lens.Near = 0.1f;
+        currentBehaviour = initiatedMods[modeName];
+        currentBehaviour.OnActivate(FollowTarget);
+        currentBehaviour.SetConfig(configName, true);
+    }
+
+    public void SetTargetRotation(Vector3 target, float rotationTime, bool lockCamera) => turn.Begin(target, rotationTime, lockCamera);
+
+    public float GetMaxRenderDistance() => Lens.Far;
+
+    public void SetConfig(string configName) => currentBehaviour?.SetConfig(configName, false);
+
+    public void SetCameraState(bool state) => Lens.Enabled = state;
+
+    public Transform? GetFollowTarget() => FollowTarget;
+
+    public ICameraBehaviour? GetCurrentMode() => currentBehaviour;
+
+    public void SetCrosshairPosition(Vector2 normalizedPosition) => crosshairPosition = Vector2.Clamp(normalizedPosition, Vector2.Zero, Vector2.One);
+
+    public Ray GetShootRay() => Lens.ViewportToRay(crosshairPosition);
+
+    public Ray GetRayFromScreenCenter() => Lens.ViewportToRay(new(0.5f));
+
+    public Vector3 GetGameCameraPosition() => Lens.Transform.Position;
+
+    public Vector3 GetGameCameraForward() => Lens.Transform.Forward;
+
+    public Quaternion GetGameCameraRotation() => Lens.Transform.Rotation;
+
+    public Transform GetGameCameraTransform() => Lens.Transform;
+
+    public void GetNearClipPlaneSize(out float halfWidth, out float halfHeight)
+    {
+        halfHeight = Lens.Near * MathF.Tan(Lens.FieldOfView / 2 * Maths.ToRadians);
+        halfWidth = halfHeight * Lens.PixelSize.X / Math.Max(1, Lens.PixelSize.Y);
+    }
+
+    public Camera CurrentNearCamera() => Lens;
+
+    /// <summary>Of the picture inside the camera, in the metres of a lens with a 24 mm sensor.</summary>
+    public float GetCameraHeight() => 24 * 0.02f;
+
+    public void StartCameraEffect(CameraEffectType effectType, float effectPowerPercent) =>
+        cameraEffectHandler.StartCameraEffect(effectType, effectPowerPercent);
+
+    public void StopCameraEffect(CameraEffectType effectType) => cameraEffectHandler.StopCameraEffect(effectType);
+
+    public void SetTransparencyAffectedMaterials(IEnumerable<Material> materials) => transparencyHandler.SetMaterials(materials);
+
+    public Vector3 WorldToViewportPoint(Vector3 point) => Lens.WorldToViewport(point);
+
+    public Vector3 ViewportToScreenPoint(Vector3 point) => Lens.ViewportToScreen(point);
+
+    public Vector3 WorldToScreenPoint(Vector3 point) => Lens.WorldToScreen(point);
+
+    public void SetCameraSensitivity(float value) =>
+        preferenceManager.SaveValue(CameraSensitivityKey, cameraSensivityMultiplier = Math.Clamp(value, 0.5f, 10));
+
+    public void SetBowShootingCameraSensitivity(float value) =>
+        preferenceManager.SaveValue(BowShootingCameraSensitivityKey, bowShootingSensivityMultiplier = Math.Clamp(value, 0.5f, 10));
+
+    public CameraRayResult GetCameraFocus(float rayDistance) => rayDistance <= 0 ? lastFocus : CastFocus(GetShootRay(), rayDistance);
+
+    public CameraRayResult CastCameraRayByScreenPoint(Vector3 screenPoint) => CastFocus(Lens.ScreenToRay(new(screenPoint.X, screenPoint.Y)), 0);
+
+    public float GetSpeedMultiplier() => currentBehaviour?.GetSpeedMultiplier() ?? 1;
+
+    public bool IsCurrentModeForPlayer() => currentBehaviour?.IsModeForPlayer() ?? false;
+
+    public bool IsInCameraFrustrum(Vector3 point) => Lens.WorldToViewport(point) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
+
+    public void ResetCameraToDefaultPosition()
+    {
+        currentBehaviour?.ResetCameraToDefaultPosition();
+        Move(0, Vector2.Zero, Quaternion.Identity);
+    }
+
+    public float GetCameraSensitivity() => cameraSensivityMultiplier;
+
+    public float GetBowAimingCameraSensitivity() => bowShootingSensivityMultiplier;
+
+    public void DoHitEffect() => hitEffectStartTime = Engine.Clock.Time;
+
+    protected override void OnStart()
+    {
+        if (isPostResolved)
+            RunRoutine();
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (!isPostResolved)
+            return;
+        lastFocus = CastFocus(GetShootRay(), 0);
+        if (turn.Advance(Engine.Clock.Delta, cameraSensivityMultiplier, out var turning))
+            input = turning;
+    }
+
+    protected override void OnDestroyed()
+    {
+        qualityManager?.RemoveListener<QualityChangeEvent>(OnQuality, EventContextType.Scene);
+        ShutDown();
+        FollowTarget = null;
+    }
+
+    private void RunRoutine()
+    {
+        cameraRoutine?.Stop();
+        cameraRoutine = StartRoutine(MoveForEver());
+    }
+
+    private IEnumerator MoveForEver()
+    {
+        while (true)
+        {
+            var inPhysics = currentBehaviour?.GetLoop() == UpdateLoop.PhysicsLoop;
+            yield return inPhysics ? Wait.PhysicsStep : null;
+            var step = inPhysics ? GameClock.PhysicsStep * Engine.Clock.Scale : Math.Min(MinDeltaTime, Engine.Clock.Delta);
+            if (step <= 0 || currentBehaviour is null || FollowTarget is null || !Lens.SceneObject.Active)
+                continue;
+            cameraEffectHandler.GetCameraParameters(out var additionalRotation, out _);
+            Move(step, input, additionalRotation);
+        }
+    }
+
+    private void Move(float step, Vector2 look, Quaternion additionalRotation)
+    {
+        if (FollowTarget is null)
+            return;
+        SetUpDummy();
+        if (currentBehaviour?.ProceedCameraPosture(FollowTarget, currentPosture, look, step, useRawInput: false) is not { } posture)
+            return;
+        currentPosture = posture;
+        if (cameraBoundsManager.BorderPosition(posture.position, out var nearest))
+            currentPosture.position = nearest;
+        Lens.Transform.SetPose(currentPosture.position, currentPosture.rotation * additionalRotation);
+        var effect = Math.Clamp((Engine.Clock.Time - hitEffectStartTime) / HitEffectFovDuration, 0, 1);
+        Lens.FieldOfView = Maths.Lerp(DefaultFov, HitEffectFov, HitEffectFovCurve.At(effect));
+        transparencyHandler.Process(Vector3.Distance(Lens.Transform.Position, FollowTarget.Position + Vector3.UnitY));
+    }
+
+    private void SetUpDummy()
+    {
+        GetNearClipPlaneSize(out var halfWidth, out var halfHeight);
+        cameraDummy.ChangeNearPlaneOffset(Lens.Near);
+        cameraDummy.ChangeSize(halfWidth, halfHeight);
+    }
+
+    private CameraRayResult CastFocus(Ray ray, float distance)
+    {
+        if (distance <= 0)
+            distance = MaxFocusDistance > 0 ? MaxFocusDistance : Lens.Far;
+        return Engine.Physics.Raycast(ray.Origin, ray.Direction, out var hit, distance, FocusLayerMask)
+            ? new(true, Engine.Clock.SinceSceneLoaded, hit.Collider, hit, HittedLayer: hit.Collider.SceneObject.Layer)
+            : new(false, Engine.Clock.SinceSceneLoaded, null, default);
+    }
+
+    private void OnHorizontal(float value)
+    {
+        if (!turn.IsLocked)
+            input.X = cameraSensivityMultiplier * value;
+    }
+
+    private void OnVertical(float value)
+    {
+        if (!turn.IsLocked)
+            input.Y = cameraSensivityMultiplier * value * CameraSensitivityY;
+    }
+
+    private void OnQuality(QualityChangeEventParameters parameters) => Lens.Far = qualityManager.GetMaxFarClipPlane();
+
+    private void OnBeforeUnload(SceneEventParametrs parameters) => ShutDown();
+
+    private void ShutDown()
+    {
+        if (!isPostResolved)
+            return;
+        isPostResolved = false;
+        inputManager.UnsubscribeFromInputEvent(InputType.Horizontal, OnHorizontal);
+        inputManager.UnsubscribeFromInputEvent(InputType.Vertical, OnVertical);
+        loadSceneManager.RemoveListener<BeforeUnloadSceneEvent>(OnBeforeUnload, EventContextType.Scene);
+        cameraRoutine?.Stop();
+        currentBehaviour?.OnDeactivate();
+        currentBehaviour = null;
+    }
+}

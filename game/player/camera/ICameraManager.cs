@@ -1,0 +1,89 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+
+namespace Drelan.Kesh.Mission.GameCamera;
+
+/// <summary>The game's camera. Viewport points go from 0 to 1, screen points are pixels from the lower left.</summary>
+public interface ICameraManager : IBean
+{
+    /// <summary>Returns who was followed before.</summary>
+    Transform? SetFollowTarget(Transform? targetTransform, bool isInterpolateCameraPosition);
+
+    void SetFollowTargetBounds(Vector3 center, Vector3 bounds);
+
+    void SetMode(string modeName);
+
+    void SetMode(string modeName, string configName);
+
+    /// <summary>Turns the camera to a point in the world.</summary>
+    /// <param name="rotationTime">About how long that takes, in seconds.</param>
+    /// <param name="lockCamera">The player can't look elsewhere meanwhile.</param>
+    void SetTargetRotation(Vector3 target, float rotationTime, bool lockCamera);
+
+    float GetMaxRenderDistance();
+
+    void SetConfig(string configName);
+
+    void SetCameraState(bool state);
+
+    Transform? GetFollowTarget();
+
+    ICameraBehaviour? GetCurrentMode();
+
+    void SetCrosshairPosition(Vector2 normalizedPosition);
+
+    /// <summary>Through the crosshair.</summary>
+    Ray GetShootRay();
+
+    Ray GetRayFromScreenCenter();
+
+    Vector3 GetGameCameraPosition();
+
+    Vector3 GetGameCameraForward();
+
+    Quaternion GetGameCameraRotation();
+
+    Transform GetGameCameraTransform();
+
+    void GetNearClipPlaneSize(out float halfWidth, out float halfHeight);
+
+    Camera CurrentNearCamera();
+
+    float GetCameraHeight();
+
+    void StartCameraEffect(CameraEffectType effectType, float effectPowerPercent);
+
+    void StopCameraEffect(CameraEffectType effectType);
+
+    void SetTransparencyAffectedMaterials(IEnumerable<Material> materials);
+
+    Vector3 WorldToViewportPoint(Vector3 point);
+
+    Vector3 ViewportToScreenPoint(Vector3 point);
+
+    Vector3 WorldToScreenPoint(Vector3 point);
+
+    void SetCameraSensitivity(float value);
+
+    void SetBowShootingCameraSensitivity(float value);
+
+    /// <param name="rayDistance">Metres; 0 or less gives what the last physics step saw.</param>
+    CameraRayResult GetCameraFocus(float rayDistance);
+
+    CameraRayResult CastCameraRayByScreenPoint(Vector3 screenPoint);
+
+    float GetSpeedMultiplier();
+
+    bool IsCurrentModeForPlayer();
+
+    bool IsInCameraFrustrum(Vector3 point);
+
+    void ResetCameraToDefaultPosition();
+
+    float GetCameraSensitivity();
+
+    float GetBowAimingCameraSensitivity();
+
+    /// <summary>A short kick of the lens, when a blow lands.</summary>
+    void DoHitEffect();
+}

@@ -1,0 +1,188 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.GameCamera;
+
+/// <summary>Walks behind the player and looks over his right shoulder, always on the near side of walls.</summary>
+public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
+{
+    private const float InputThreshold = 0.0001f;
+
+    /// <summary>Metres a second at which the camera goes back once nothing is in the way any more.</summary>
+    private const float ReleaseSpeed = 5;
+
+    private static readonly ThirdPersonCameraConfig defaultConfig = new();
+
+    [Inject] private readonly ICameraDummy cameraDummy = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+
+    private readonly SimpleCameraInterpolation interpolationer = new();
+    private ThirdPersonCameraConfig config = defaultConfig;
+    private RotationByInputParams inputParameters = null!;
+    private CameraPosture postureToCheck = new(default, Quaternion.Identity);
+    private CameraPosture postureForReturn = new(default, Quaternion.Identity);
+    private DummyStats dummyStats;
+    private Transform? targetTransform;
+    private Vector3 prevTargetPosition;
+    private Quaternion oldRotation = Quaternion.Identity;
+    private float halfWidth;
+    private float obstacleOffset;
+    private float currentAdditionalDistance;
+    private float smoothChangeDistanceTimer;
+    private float rotationTimeOutTimer;
+    private bool change;
+    private bool targetUpdated;
+
+    public IReadOnlyList<ThirdPersonCameraConfig> Configs { get; set; } = [];
+
+    private float Distance => config.Distance + currentAdditionalDistance;
+
+    public void PostInject()
+    {
+        inputParameters = new(config.XSpeed, config.YSpeed, config.SpeedMultiplier, config.YLimitMax, config.YLimitMin);
+        (postureToCheck, postureForReturn) = (cameraDummy.GetPosture(), cameraDummy.GetPosture());
+    }
+
+    public void StartInterpolation(float interpolationDuration) => interpolationer.ResetInterpolation(interpolationDuration);
+
+    public string GetName() => CameraBehaviourNames.ThirdPersonCameraName;
+
+    public string GetCurrentConfig() => config.ConfigType;
+
+    public UpdateLoop GetLoop() => UpdateLoop.FrameLoop;
+
+    public bool IsNeedAimAssist() => true;
+
+    public bool IsModeForPlayer() => true;
+
+    public float GetSpeedMultiplier() => inputParameters.SpeedMult;
+
+    public Vector3 GetTargetCenter() => Vector3.Zero;
+
+    public Vector3 GetTargetBounds() => Vector3.Zero;
+
+    public bool NeedResetTargetBounds() => false;
+
+    public void SetTargetBounds(Vector3 center, Vector3 bounds) { }
+
+    public void OnDeactivate() { }
+
+    public void OnActivate(Transform? target)
+    {
+        postureToCheck = cameraDummy.GetPosture();
+        dummyStats = CameraUtils.GetDummyStatusFromPosture(postureToCheck);
+        targetTransform = target;
+        oldRotation = cameraManager.GetGameCameraRotation();
+        cameraManager.GetNearClipPlaneSize(out halfWidth, out _);
+    }
+
+    public void SetNewTarget(Transform? target)
+    {
+        targetTransform = target;
+        targetUpdated = true;
+        if (target is not null)
+            prevTargetPosition = ShownPosition(target);
+    }
+
+    public void SetConfig(string configName, bool onActivate)
+    {
+        if (config.ConfigType == configName)
+            return;
+        config = Configs.FirstOrDefault(row => row.ConfigType == configName) ?? defaultConfig;
+        smoothChangeDistanceTimer = 0;
+        if (onActivate)
+            currentAdditionalDistance = config.AdditionalDistance;
+    }
+
+    public CameraPosture? ProceedCameraPosture(Transform target, CameraPosture currentPosture, Vector2 input, float deltaTime, bool useRawInput)
+    {
+        if (targetTransform is null)
+            return null;
+        EaseDistance(deltaTime);
+        postureToCheck = new(dummyStats.ReqPosition, dummyStats.ReqRotation);
+        var position = ShownPosition(targetTransform);
+        var moved = position != prevTargetPosition;
+        prevTargetPosition = position;
+        var hasInput = MathF.Abs(input.X) > InputThreshold || MathF.Abs(input.Y) > InputThreshold;
+        if (!hasInput && !moved && !targetUpdated && obstacleOffset == 0 && interpolationer.IsInterpolationFinish())
+            return postureToCheck;
+        var rotation = hasInput ? RotateByInput(input, deltaTime, useRawInput) : Follow(deltaTime);
+        Place(position, rotation, deltaTime);
+        oldRotation = rotation;
+        if (moved)
+            rotationTimeOutTimer += deltaTime;
+        dummyStats.ReqPosition = postureToCheck.position;
+        return postureForReturn = interpolationer.Interpolate(currentPosture, postureToCheck, deltaTime);
+    }
+
+    public void ResetCameraToDefaultPosition()
+    {
+        if (targetTransform is null)
+            return;
+        interpolationer.Reset();
+        oldRotation = DefaultRotation();
+        postureToCheck = new(CalcCameraPoints(ShownPosition(targetTransform), oldRotation).Camera, oldRotation);
+        dummyStats = CameraUtils.GetDummyStatusFromPosture(postureToCheck);
+        targetUpdated = true;
+    }
+
+    /// <summary>Bodies are drawn between two physics steps; a camera that followed their steps would see them shake.</summary>
+    private static Vector3 ShownPosition(Transform target) => target.SceneObject.Get<Body>()?.ShownPosition ?? target.Position;
+
+    private void EaseDistance(float deltaTime)
+    {
+        if (currentAdditionalDistance == config.AdditionalDistance)
+            return;
+        currentAdditionalDistance = Maths.Lerp(currentAdditionalDistance, config.AdditionalDistance, smoothChangeDistanceTimer * 2);
+        smoothChangeDistanceTimer += deltaTime;
+    }
+
+    private Quaternion RotateByInput(Vector2 input, float deltaTime, bool useRawInput)
+    {
+        if (change)
+            dummyStats = CameraUtils.GetDummyStatusFromPosture(postureToCheck);
+        (change, rotationTimeOutTimer) = (false, 0);
+        return CameraUtils.CalculateCameraRotationByInput(input, inputParameters, useRawInput, deltaTime, ref dummyStats);
+    }
+
+    private Quaternion Follow(float deltaTime)
+    {
+        (change, targetUpdated) = (true, false);
+        var swings = config.EnableAutoRotation && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
+        return dummyStats.ReqRotation = swings ? SwingBehind(postureForReturn.rotation, deltaTime) : oldRotation;
+    }
+
+    private Quaternion SwingBehind(Quaternion current, float deltaTime)
+    {
+        var turned = Quaternion.Slerp(current, DefaultRotation(), Math.Clamp(config.RotationSpeed * deltaTime, 0, 1));
+        return Maths.Look(Vector3.Transform(Vector3.UnitZ, turned));
+    }
+
+    private Quaternion DefaultRotation() => config.DefaultLookDir == Vector3.Zero
+        ? Maths.Look(targetTransform!.Forward, targetTransform.Up)
+        : Maths.Look(targetTransform!.ToWorldDirection(config.DefaultLookDir), targetTransform.Up);
+
+    private void Place(Vector3 target, Quaternion rotation, float deltaTime)
+    {
+        var (follow, camera) = CalcCameraPoints(target, rotation);
+        postureToCheck = new(camera, rotation);
+        cameraDummy.SetPosture(postureToCheck);
+        cameraDummy.PostureIsClear(targetTransform, follow, out var offset);
+        // In at once, or the wall would be seen from inside; out again calmly.
+        obstacleOffset = Math.Max(offset, obstacleOffset - ReleaseSpeed * deltaTime);
+        if (obstacleOffset <= 0)
+            return;
+        postureToCheck.position += Maths.Normal(follow - camera) * Math.Min(obstacleOffset, Vector3.Distance(follow, camera))
+            + cameraDummy.GetLastCollisionNormal() * halfWidth * Math.Min(offset, 1);
+    }
+
+    private (Vector3 Follow, Vector3 Camera) CalcCameraPoints(Vector3 target, Quaternion rotation)
+    {
+        var forward = Maths.Normal(Maths.Flat(Vector3.Transform(Vector3.UnitZ, rotation)));
+        var right = Vector3.Cross(Vector3.UnitY, forward);
+        var head = config.HeadOffset + config.AdditionalOffset;
+        var follow = target + forward * head.Z + right * head.X + Vector3.UnitY * head.Y;
+        return (follow, follow - Vector3.Transform(Vector3.UnitZ, rotation) * Distance - right * config.RightOffset);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Drelan.Kesh.Mission.GameCamera;
+
+/// <param name="FadeDistance">Metres from the camera at which somebody begins to fade; 0 never.</param>
+public sealed record TransparencyProcessInfo(float FadeDistance = 0)
+{
+    public Curve FadeCurve { get; init; } = Curve.Linear((0, 1), (1, 0));
+}
+
+/// <summary>Fades whom the camera follows when it comes so near that he would fill the picture.</summary>
+public sealed class TransparencyHandler
+{
+    private readonly List<Material> cachedMaterials = [];
+    private TransparencyProcessInfo info = new();
+
+    public void Init(TransparencyProcessInfo processInfo) => info = processInfo;
+
+    public void SetMaterials(IEnumerable<Material> materials)
+    {
+        ClearMaterials();
+        cachedMaterials.AddRange(materials);
+    }
+
+    public void ClearMaterials() => cachedMaterials.Clear();
+
+    public void Process(float distance)
+    {
+        if (info.FadeDistance > 0)
+            SetAlpha(Math.Clamp(info.FadeCurve.At((info.FadeDistance - distance) / info.FadeDistance), 0, 1));
+    }
+
+    public void SetAlpha(float value)
+    {
+        foreach (var material in cachedMaterials)
+            (material.Colour, material.Faded) = (material.Colour.WithAlpha(value), value < 1);
+    }
+}

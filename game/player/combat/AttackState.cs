@@ -1,0 +1,8 @@
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>What the attack handler asks the avatar to show.</summary>
+/// <param name="AttackHash">Id of the animator state to change to, -1 for none.</param>
+public readonly record struct AttackState(bool IsAttacking, bool IsAttackWaiting, bool IsCombatIdle, int AttackHash, int ComboNumber)
+{
+    public static readonly AttackState None = new(false, false, false, -1, 0);
+}

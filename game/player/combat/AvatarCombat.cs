@@ -1,0 +1,226 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerStats;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>An avatar's weapons, blows, blocks and wounds.</summary>
+public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
+{
+    /// <summary>Seconds after which a stranger's swing leaves nothing in the air.</summary>
+    private const float TrailTime = 1;
+
+    [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPoolManager poolManager = null!;
+
+    private readonly SceneObject?[] trails = new SceneObject?[3];
+    private NetworkPlayer player = null!;
+    private PlayerWeapon? currentWeaponObject;
+    private PlayerWeapon? currentShieldObject;
+    private AttackState state = AttackState.None;
+    private bool isBlocking;
+    private float blockStartTime;
+    private float attackLayerWeight;
+    private float attackLayerSpeed;
+    private float shieldLayerWeight;
+    private float shieldLayerSpeed;
+    private float otherAvatarLastAttackTime = float.MinValue;
+
+    public PlayerMovementConstants Constants { get; set; } = new();
+
+    public bool IsCombatStance() => state.IsAttacking || state.IsAttackWaiting || state.IsCombatIdle;
+
+    /// <summary>Shows what the attack handler wants; called at each physics step of the local player.</summary>
+    public void ApplyAttackInput(AttackState wanted)
+    {
+        var (animator, step) = (player.Animator, Engine.Clock.Delta);
+        attackLayerWeight = Maths.SmoothDamp(
+            attackLayerWeight, wanted.IsAttacking || wanted.IsAttackWaiting ? 1 : 0, ref attackLayerSpeed, 0.1f, step);
+        shieldLayerWeight = Maths.SmoothDamp(shieldLayerWeight, isBlocking ? 1 : 0, ref shieldLayerSpeed, Constants.BlockSmoothTime, step);
+        if (wanted.AttackHash != -1 && wanted.AttackHash != state.AttackHash)
+        {
+            animator.CrossFade(wanted.AttackHash, 0.1f, AvatarAnimation.AttackLayer);
+            player.NetworkObject.Call(nameof(RPCPerformAttack), Receivers.Others, wanted.AttackHash, wanted.ComboNumber);
+        }
+        state = wanted;
+        ShowState();
+        if (Engine.Clock.UnscaledTime - blockStartTime > Constants.BlockAnimationDuration)
+            isBlocking = false;
+        if (wanted.IsAttacking || wanted.IsCombatIdle)
+            player.InterruptCollectState();
+    }
+
+    public void SetWeaponTriggerEnabled(bool isEnabled, int comboNumber)
+    {
+        if (!currentWeaponObject.IsAlive())
+            return;
+        currentWeaponObject.SetWeaponActive(isEnabled);
+        trails[comboNumber]?.SetActive(isEnabled);
+    }
+
+    /// <summary>Told by the animator when a blow begins.</summary>
+    public void AttackBegin(int comboNumber)
+    {
+        if (player.IsMine)
+            return;
+        otherAvatarLastAttackTime = Engine.Clock.Time;
+        trails[comboNumber]?.SetActive(true);
+    }
+
+    public void AttackEnd(int comboNumber) => HideTrails();
+
+    public void ApplyDamage(DamageContainer damage)
+    {
+        if (player.IsDead() || player.IsSpirit())
+            return;
+        player.NetworkObject.Call(nameof(RPCApplyDamage), Receivers.All, damage);
+        player.LastDamageTime = Engine.Clock.Time;
+    }
+
+    [RemoteCall(SentBy.Anyone)]
+    public void RPCApplyDamage(DamageContainer damage)
+    {
+        if (!float.IsFinite(damage.DamageAmount) || !Maths.IsFinite(damage.DamageDealerPosition))
+            return;
+        var wasAlive = !player.IsDead() && !player.IsSpirit();
+        var amount = Math.Max(damage.DamageAmount, 0);
+        if (IsBlocked(damage.DamageDealerPosition))
+        {
+            amount = Math.Max(amount - playerStatsManager.GetStatValue(PlayerStatType.BlockAmount), 0);
+            (shieldLayerWeight, shieldLayerSpeed, isBlocking) = (1, 0, true);
+            blockStartTime = Engine.Clock.UnscaledTime;
+        }
+        player.PlayerHealth.ChangeHealth(-amount * playerStatsManager.GetStatValue(PlayerStatType.Defense));
+        if (!player.IsMine)
+            return;
+        player.LastDamageTime = Engine.Clock.Time;
+        if (wasAlive && player.PlayerHealth.GetHealth() == 0)
+            player.CountDeathCause(damage.DamageDealer);
+    }
+
+    /// <summary>Puts the weapons into the hands and takes back those that were there.</summary>
+    /// <param name="onHitEnemy">For the local player: told whom the right hand's weapon touches.</param>
+    public void PlaceWeaponToHand(IReadOnlyList<string> weaponEquipment, out PlayerWeapon? playerWeapon, Action<Hittable>? onHitEnemy)
+    {
+        playerWeapon = null;
+        poolManager.ReturnToPool(currentWeaponObject);
+        poolManager.ReturnToPool(currentShieldObject);
+        (currentWeaponObject, currentShieldObject) = (null, null);
+        if (weaponEquipment.Count > 3)
+            Engine.Log.Warning("More than 3 weapons equipped", this);
+        foreach (var tag in weaponEquipment)
+        {
+            if (!databaseManager.ContainsInfo(tag) || databaseManager.GetInfo(tag) is not WeaponInfo info)
+                continue;
+            var taken = Take(info);
+            if (info.GetSlotType() == EquipmentSlot.LeftHand)
+            {
+                currentShieldObject = taken;
+                continue;
+            }
+            taken?.Init(onHitEnemy);
+            currentWeaponObject = playerWeapon = taken;
+            player.Animator.Clips = info.Animations;
+            PlaceTrails(info);
+        }
+    }
+
+    public void PlaceObjectToHand(SceneObject held, EquipmentSlot hand)
+    {
+        var clothes = player.PlayerClothes;
+        held.SetParent(hand == EquipmentSlot.LeftHand ? clothes.LeftHand : clothes.RightHand, keepWorldPose: false);
+        PutAtOrigin(held);
+        foreach (var renderer in held.AllBelow<MeshRenderer>(inactiveToo: true))
+            renderer.Material = SceneObject.Get<AvatarLooks>()!.MainMaterial;
+    }
+
+    protected override void OnCreated() => player = SceneObject.Get<NetworkPlayer>()!;
+
+    protected override void OnUpdate()
+    {
+        if (player.IsMine)
+            return;
+        var strikes = Engine.Clock.Time - otherAvatarLastAttackTime <= TrailTime;
+        if (!strikes)
+            HideTrails();
+        attackLayerWeight = Maths.MoveTowards(attackLayerWeight, strikes ? 1 : 0, Engine.Clock.Delta * 8);
+        player.Animator.SetLayerWeight(AvatarAnimation.AttackLayer, attackLayerWeight);
+    }
+
+    protected override void OnDestroyed()
+    {
+        poolManager?.ReturnToPool(currentWeaponObject);
+        poolManager?.ReturnToPool(currentShieldObject);
+    }
+
+    [RemoteCall(SentBy.Owner)]
+    private void RPCPerformAttack(int rpcAttackHash, int comboNumber)
+    {
+        otherAvatarLastAttackTime = Engine.Clock.Time;
+        player.Animator.CrossFade(rpcAttackHash, 0.2f, AvatarAnimation.AttackLayer);
+    }
+
+    private void ShowState()
+    {
+        var animator = player.Animator;
+        animator.SetLayerWeight(AvatarAnimation.AttackLayer, attackLayerWeight);
+        animator.SetLayerWeight(AvatarAnimation.ShieldLayer, shieldLayerWeight);
+        animator.SetBool(AvatarAnimation.Attack, state.IsAttacking);
+        animator.SetBool(AvatarAnimation.FightState, state.IsCombatIdle);
+        animator.SetBool(AvatarAnimation.AttackWaiting, state.IsAttackWaiting);
+        animator.SetBool(AvatarAnimation.Block, isBlocking);
+    }
+
+    private bool IsBlocked(Vector3 dealerPosition)
+    {
+        if (dealerPosition == Vector3.Zero || state.IsAttacking)
+            return false;
+        var towards = Vector3.Dot(Maths.Normal(dealerPosition - Transform.Position), Transform.Forward);
+        return towards > playerStatsManager.GetStatValue(PlayerStatType.BlockSectorDotFactor)
+            && player.PlayerStamina.GetStamina() > playerStatsManager.GetStatValue(PlayerStatType.BlockStaminaCost)
+            && playerStatsManager.GetStatValue(PlayerStatType.BlockChance) > Random.Shared.NextSingle() * 100;
+    }
+
+    private PlayerWeapon? Take(WeaponInfo info)
+    {
+        if (!Engine.Templates.TryFind(info.Prefab, out var template))
+            return null;
+        var held = poolManager.GetFromPool(template);
+        PlaceObjectToHand(held, info.GetSlotType());
+        return held.Get<PlayerWeapon>();
+    }
+
+    private void PlaceTrails(WeaponInfo info)
+    {
+        string[] templates = [info.FirstAttackPS, info.SecondAttackPS, info.ThirdAttackPS];
+        for (var i = 0; i < trails.Length; i++)
+        {
+            poolManager.ReturnToPool(trails[i]);
+            trails[i] = null;
+            if (!Engine.Templates.TryFind(templates[i], out var template))
+                continue;
+            var trail = poolManager.GetFromPool(template);
+            trail.SetParent(SceneObject, keepWorldPose: false);
+            PutAtOrigin(trail);
+            trail.SetActive(false);
+            trails[i] = trail;
+        }
+    }
+
+    private void HideTrails()
+    {
+        foreach (var trail in trails)
+            trail?.SetActive(false);
+    }
+
+    private static void PutAtOrigin(SceneObject placed)
+    {
+        var transform = placed.Transform;
+        (transform.LocalPosition, transform.LocalRotation, transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+    }
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerFight;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>
+/// The local player's combo: up to three blows, each followed by a short gap in which the next press counts. The first one
+/// leaps at the nearest target.
+/// </summary>
+public sealed class PlayerAttackHandler(
+    NetworkPlayer player, AvatarCombat combat, PlayerMovementConstants movementConstants, PlayerAttackConstants attackConstants,
+    IPlayerWeaponHandler weaponHandler) : IPostInject
+{
+    private const float MaxGapDuration = 1;
+    private const float TargetSearchRadius = 5;
+
+    /// <summary>A blow whose animation never comes to its gap ends by itself.</summary>
+    private const float LongestBlow = 3;
+
+    [Inject] private readonly IInputManager inputManager = null!;
+    [Inject] private readonly IList<IHittableHolder> hittableHolders = null!;
+
+    private readonly GameClock clock = player.Engine.Clock;
+    private readonly List<(InputType Type, Action<float> Callback)> subscriptions = [];
+    private AttackState currentAttackState = AttackState.None;
+    private ComboStage currentComboStage;
+    private WeaponInfo? weaponInfo;
+    private Hittable? currentTarget;
+    private bool attackInputRaised;
+    private bool attackInputReraised;
+    private bool hasMovementInputX;
+    private bool hasMovementInputZ;
+    private float attackWaitStartTime;
+    private float attackStartTime;
+    private float lastAttackTime = float.MinValue;
+    private float currentGapMinDuration;
+    private float currentAttackSpeed = 1;
+    private bool doChaise;
+    private float chaiseStartTime;
+    private Vector3 chaiseStartPosition;
+
+    private enum ComboStage
+    {
+        None = 0,
+        PerformingAttack = 1,
+        WaitingForInput = 2,
+    }
+
+    /// <summary>0 to 2.</summary>
+    public int CurrentComboNumber { get; private set; }
+
+    public void PostInject()
+    {
+        Subscribe(InputType.Attack, value =>
+        {
+            attackInputReraised |= value > 0.5f && !attackInputRaised;
+            attackInputRaised = value > 0.5f;
+        });
+        Subscribe(InputType.HorizontalMove, value => hasMovementInputX = MathF.Abs(value) > 0.1f);
+        Subscribe(InputType.VerticalMove, value => hasMovementInputZ = MathF.Abs(value) > 0.1f);
+    }
+
+    public void Dispose()
+    {
+        foreach (var (type, callback) in subscriptions)
+            inputManager.UnsubscribeFromInputEvent(type, callback);
+        subscriptions.Clear();
+    }
+
+    public void SetWeaponInfo(WeaponInfo? weapon)
+    {
+        StopCombo();
+        weaponInfo = weapon;
+    }
+
+    /// <summary>Seconds that a gap lasts at least.</summary>
+    public void SetGapMinDuration(float seconds) => currentGapMinDuration = seconds;
+
+    public void SetAttackAnimationSpeed(float speed)
+    {
+        currentAttackSpeed = speed;
+        player.Animator.SetFloat(AvatarAnimation.AttackSpeed, speed);
+    }
+
+    /// <summary>One physics step.</summary>
+    public void PerformUpdate()
+    {
+        if (currentComboStage == ComboStage.None)
+        {
+            if (attackInputReraised)
+                StartCombo();
+            else if (clock.UnscaledTime - lastAttackTime > movementConstants.FightToNormalTime)
+                currentAttackState = currentAttackState with { IsCombatIdle = false };
+        }
+        if (currentComboStage != ComboStage.None)
+        {
+            UpdateTarget();
+            if (currentComboStage == ComboStage.WaitingForInput)
+                UpdateGap();
+            else
+                UpdateAttack();
+            player.Transform.Rotation = Maths.Look(movementConstants.playerForwardDirection);
+        }
+        combat.ApplyAttackInput(currentAttackState);
+        if ((player.IsSleeping || player.IsDead()) && currentComboStage != ComboStage.None)
+            StopCombo();
+    }
+
+    public void StopCombo()
+    {
+        lastAttackTime = clock.UnscaledTime;
+        weaponHandler.DisableWeaponTrigger(CurrentComboNumber);
+        currentAttackState = AttackState.None with { IsCombatIdle = currentComboStage != ComboStage.None };
+        movementConstants.isAttacking = false;
+        (CurrentComboNumber, currentComboStage, attackInputReraised, currentTarget) = (0, ComboStage.None, false, null);
+    }
+
+    private void Subscribe(InputType type, Action<float> callback) => subscriptions.Add((type, inputManager.SubscribeToInputEvent(type, callback)));
+
+    private void StartCombo()
+    {
+        if (weaponInfo?.Animations is { } clips)
+        {
+            player.Animator.Clips = clips;
+            player.Animator.Update(0);
+        }
+        CurrentComboNumber = 0;
+        BeginAttack();
+    }
+
+    private void BeginAttack()
+    {
+        attackInputReraised = false;
+        attackStartTime = clock.Time;
+        if (CurrentComboNumber == 0)
+            (doChaise, chaiseStartTime, chaiseStartPosition) = (true, clock.Time, player.Transform.Position);
+        currentAttackState = new(true, false, true, AvatarAnimation.Attacks[CurrentComboNumber], CurrentComboNumber);
+        currentComboStage = ComboStage.PerformingAttack;
+        movementConstants.playerForwardDirection = player.Transform.Forward;
+    }
+
+    private void UpdateTarget()
+    {
+        if (IsInReach(currentTarget))
+            return;
+        currentTarget = null;
+        if (player.IsSpirit() || player.IsDead())
+            return;
+        foreach (var holder in hittableHolders)
+            if (holder.TryGetClosestHittable(out var hittable, TargetSearchRadius) && IsInReach(hittable))
+                currentTarget = hittable;
+    }
+
+    private bool IsInReach(Hittable? target) =>
+        target.IsAlive() && !target.IsDead()
+        && Vector3.DistanceSquared(target.Transform.Position, player.Transform.Position) < TargetSearchRadius * TargetSearchRadius;
+
+    private void UpdateAttack()
+    {
+        player.Animator.SetFloat(AvatarAnimation.AttackSpeed, currentAttackSpeed);
+        movementConstants.isAttacking = true;
+        weaponHandler.EnableWeaponTrigger(CurrentComboNumber);
+        if (IsInReach(currentTarget))
+            TurnAndLeap(currentTarget!.Transform.Position);
+        var gapStarted = player.Animator.CurrentState(AvatarAnimation.AttackLayer).Name == AvatarAnimation.Gaps[CurrentComboNumber];
+        if (!gapStarted && clock.Time - attackStartTime < LongestBlow)
+            return;
+        weaponHandler.DisableWeaponTrigger(CurrentComboNumber);
+        currentComboStage = ComboStage.WaitingForInput;
+        currentAttackState = new(false, true, true, -1, CurrentComboNumber);
+        attackWaitStartTime = clock.UnscaledTime;
+        movementConstants.isAttacking = false;
+    }
+
+    private void TurnAndLeap(Vector3 target)
+    {
+        var way = target - player.Transform.Position;
+        var direction = Maths.Normal(Maths.Flat(way));
+        if (direction == Vector3.Zero)
+            return;
+        var most = movementConstants.PlayerRotationSpeed * clock.Delta * Maths.ToDegrees;
+        var angle = Maths.SignedAngle(movementConstants.playerForwardDirection, direction, Vector3.UnitY);
+        movementConstants.playerForwardDirection =
+            Vector3.Transform(movementConstants.playerForwardDirection, Maths.Yaw(Math.Clamp(angle, -most, most)));
+        if (!doChaise)
+            return;
+        var time = Math.Clamp((clock.Time - chaiseStartTime) / attackConstants.ChaiseTime, 0, 1);
+        var end = player.Transform.Position + direction * Math.Max(way.Length() - 1, 0);
+        player.Transform.Position = Vector3.Lerp(chaiseStartPosition, end, Math.Clamp(attackConstants.ChaiseCurve.At(time), 0, 1));
+        doChaise = time < 1;
+    }
+
+    private void UpdateGap()
+    {
+        var waited = clock.UnscaledTime - attackWaitStartTime;
+        if (hasMovementInputX || hasMovementInputZ || waited > MaxGapDuration)
+        {
+            StopCombo();
+            return;
+        }
+        if (!attackInputReraised || waited < currentGapMinDuration)
+            return;
+        CurrentComboNumber = (CurrentComboNumber + 1) % AvatarAnimation.Attacks.Length;
+        BeginAttack();
+    }
+}

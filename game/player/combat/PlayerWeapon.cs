@@ -1,0 +1,35 @@
+using Drelan.Kesh.Mission.PlayerFight;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>A weapon or shield in a hand. It touches each target once in a swing.</summary>
+public sealed class PlayerWeapon : Component
+{
+    private readonly HashSet<Hittable> hittedTargets = [];
+    private Collider? collider;
+    private Action<Hittable>? hitCallback;
+
+    public void Init(Action<Hittable>? onHit) => hitCallback = onHit;
+
+    /// <summary>Live or harmless; what it touched is forgotten when the swing ends.</summary>
+    public void SetWeaponActive(bool active)
+    {
+        if (collider is not null)
+            collider.Enabled = active;
+        if (!active)
+            hittedTargets.Clear();
+    }
+
+    protected override void OnCreated()
+    {
+        collider = SceneObject.GetBelow<Collider>();
+        if (collider is not null)
+            (collider.IsTrigger, collider.Enabled) = (true, false);
+    }
+
+    protected override void OnTriggerEntered(Collider other)
+    {
+        if (other.SceneObject.Tag != "Player" && other.SceneObject.Get<Hittable>() is { } target && hittedTargets.Add(target))
+            hitCallback?.Invoke(target);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Diagnostics.CodeAnalysis;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerPropertiesManager;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>Dresses every avatar as its player has published.</summary>
+internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit) : ISubBean
+{
+    public const string EquipmentProperty = "EquipmentState";
+    public const string CustomizationProperty = "CustomizationState";
+
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPlayerPropertiesManager playerPropertiesManager = null!;
+
+    private readonly List<string> clothes = [];
+    private readonly List<string> weapons = [];
+
+    /// <summary>What the local player strikes with: the fists when nothing else.</summary>
+    public WeaponInfo? CurrentWeapon { get; private set; }
+
+    /// <summary>The local player has another weapon in hand.</summary>
+    public event Action<WeaponInfo?>? WeaponChanged;
+
+    public void Dress(NetworkPlayer player)
+    {
+        if (playerPropertiesManager.GetProperty<Dictionary<int, string>>(player.PlayerId, EquipmentProperty) is { } equipment)
+            ApplyEquipment(player, equipment.Values);
+        else if (player.IsMine)
+            ApplyEquipment(player, []);
+        RefreshLook(player);
+    }
+
+    public void RefreshLook(NetworkPlayer player)
+    {
+        if (playerPropertiesManager.GetProperty<CustomizationState>(player.PlayerId, CustomizationProperty) is { } look)
+            player.SceneObject.Get<AvatarLooks>()!.Apply(look);
+    }
+
+    public void OnPropertiesChanged(NetworkPlayer player, IReadOnlyDictionary<string, object?> changed)
+    {
+        if (changed.GetValueOrDefault(EquipmentProperty) is Dictionary<int, string> equipment)
+            ApplyEquipment(player, equipment.Values);
+        if (changed.GetValueOrDefault(CustomizationProperty) is CustomizationState look)
+            player.SceneObject.Get<AvatarLooks>()!.Apply(look);
+    }
+
+    public void ApplyEquipment(NetworkPlayer player, IEnumerable<string> items)
+    {
+        clothes.Clear();
+        weapons.Clear();
+        WeaponInfo? rightHand = null;
+        foreach (var item in items.Distinct())
+        {
+            if (TryFind<EquipmentItemInfo>(item, out _))
+                clothes.Add(item);
+            else if (TryFind<WeaponInfo>(item, out var weapon))
+            {
+                weapons.Add(item);
+                if (weapon.GetSlotType() == EquipmentSlot.RightHand)
+                    rightHand = weapon;
+            }
+        }
+        if (rightHand is null)
+        {
+            weapons.Add(fistWeaponId);
+            TryFind(fistWeaponId, out rightHand);
+        }
+        player.SceneObject.Get<AvatarLooks>()!.DressModel(clothes);
+        player.SceneObject.Get<AvatarCombat>()!.PlaceWeaponToHand(weapons, out _, player.IsMine ? onHit : null);
+        if (!player.IsMine)
+            return;
+        CurrentWeapon = rightHand;
+        WeaponChanged?.Invoke(rightHand);
+    }
+
+    private bool TryFind<T>(string tag, [NotNullWhen(true)] out T? info) where T : class
+    {
+        info = !string.IsNullOrEmpty(tag) && databaseManager.ContainsInfo(tag) ? databaseManager.GetInfo(tag) as T : null;
+        return info is not null;
+    }
+}

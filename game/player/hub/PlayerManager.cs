@@ -1,0 +1,388 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerPropertiesManager;
+using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.SocialAnims;
+using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+[PostResolveDependency(
+    typeof(IInputManager), typeof(ICameraManager), typeof(IInventoryManager), typeof(ITerrainManager), typeof(IEffectsManager),
+    typeof(IPlayerPropertiesManager), typeof(ILoadSceneManager), typeof(IPlayersIdManager), typeof(IPlayerStatsManager))]
+public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IPlayerWeaponHandler
+{
+    private const string PlayerStatePreferenceKey = "PlayerState";
+    private const string FirstStartPlayerStateKey = "FirstStartPlayerState";
+    private const string DeathCountPreferenceKey = "DeathCountPreferenceKey";
+
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IPlayerPropertiesManager playerPropertiesManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IEffectsManager effectsManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IMapManager mapManager = null!;
+    [Inject] private readonly IColdManager coldManager = null!;
+    [Inject] private readonly SceneContext context = null!;
+
+    private PlayerState state = null!;
+    private PlayerVitals vitals = null!;
+    private PlayerPlacement placement = null!;
+    private PlayerDresser dresser = null!;
+    private PlayerJourney journey = null!;
+    private NetworkPlayer? localPlayer;
+    private PlayerInputHandler? inputHandler;
+    private PlayerAttackHandler? attackHandler;
+    private PlayerCollision? playerCollision;
+    private SlowUpdateProc slowUpdate = null!;
+
+    /// <summary>Template of the avatar.</summary>
+    public string PlayerObjectResourceName { get; set; } = "Player";
+
+    public IReadOnlyList<SceneObject> SpawnPositions { get; set; } = [];
+
+    public IReadOnlyList<StaminaEventStat> StaminaEventStatList { get; set; } = [];
+
+    public PlayerMovementConstants PlayerMovementConstants { get; set; } = new();
+
+    public PlayerAttackConstants PlayerAttackConstants { get; set; } = new();
+
+    /// <summary>Names of the layers that can be stood on.</summary>
+    public IReadOnlyList<string> GroundLayers { get; set; } = ["Default", "Terrain"];
+
+    /// <summary>Metres under the ground at which the player is put back on it.</summary>
+    public float FallingThroughGroundThreshold { get; set; } = 3;
+
+    public string FistWeaponId { get; set; } = "Items/Weapons/Fist";
+
+    /// <summary>From the attack speed to the shortest gap between two blows, in seconds.</summary>
+    public Curve GapMinDurationCurve { get; set; } = new(new CurveKey(0, 0.1f));
+
+    /// <summary>From the attack speed to that of the animation.</summary>
+    public Curve AttackAnimationSpeedCurve { get; set; } = Curve.Linear((0.25f, 0.25f), (4, 4));
+
+    public void PostResolved()
+    {
+        LoadPlayerState();
+        var ground = Engine.Layers.Mask([.. GroundLayers]);
+        vitals = context.InjectDependenciesTo(new PlayerVitals());
+        vitals.SetCosts(StaminaEventStatList);
+        placement = context.InjectDependenciesTo(new PlayerPlacement(state, SpawnPositions, ground));
+        dresser = context.InjectDependenciesTo(new PlayerDresser(FistWeaponId, OnHitEnemy));
+        dresser.WeaponChanged += weapon => attackHandler?.SetWeaponInfo(weapon);
+        journey = context.InjectDependenciesTo(new PlayerJourney(SpawnPositions[0].Transform.Position));
+        slowUpdate = new(UpdateSlowly, 1);
+        Spawn(ground);
+        playerPropertiesManager.AddListener<OnPlayerPropertiesUpdateEvent>(OnPlayerProperties, EventContextType.Scene);
+    }
+
+    public void AddListener<TA>(Action<PlayerHealthChangedEventParameters> action, EventContextType eventContextType)
+        where TA : PlayerHealthChangedEvent => vitals.HealthEvents.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<PlayerHealthChangedEventParameters> action, EventContextType eventContextType)
+        where TR : PlayerHealthChangedEvent => vitals?.HealthEvents.RemoveListener<TR>(action, eventContextType);
+
+    public void AddListener<TA>(Action<LocalPlayerStaminaChangedEventParameters> action, EventContextType eventContextType)
+        where TA : LocalPlayerStaminaChangedEvent => vitals.StaminaEvents.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<LocalPlayerStaminaChangedEventParameters> action, EventContextType eventContextType)
+        where TR : LocalPlayerStaminaChangedEvent => vitals?.StaminaEvents.RemoveListener<TR>(action, eventContextType);
+
+    public IReadOnlyList<SceneObject> GetSpawnPositions() => SpawnPositions;
+
+    public void RegisterNetworkPlayer(Component player)
+    {
+        if (player is not NetworkPlayer avatar)
+            return;
+        // Who comes back while his old avatar still stands takes its place, but nobody takes the local player's.
+        if (playersIdManager.GetPlayerInstance(avatar.PlayerId) is { } older && older != avatar)
+        {
+            if (older.IsMine)
+                return;
+            UnregisterNetworkPlayer(older);
+            older.SceneObject.Destroy();
+        }
+        playersIdManager.RegisterPlayer(avatar);
+        mapManager.RegisterPlayer(avatar);
+        dresser.Dress(avatar);
+    }
+
+    public void UnregisterNetworkPlayer(Component player)
+    {
+        if (player is not NetworkPlayer avatar)
+            return;
+        playersIdManager.UnregisterPlayer(avatar);
+        mapManager.UnregisterPlayer(avatar);
+    }
+
+    public Vector3 GetLocalPlayerPosition() => localPlayer.IsAlive() ? localPlayer.Transform.Position : Vector3.Zero;
+
+    public Transform? GetLocalPlayerTransform() => localPlayer.IsAlive() ? localPlayer.Transform : null;
+
+    public NetworkPlayer? GetLocalPlayer() => localPlayer.IsAlive() ? localPlayer : null;
+
+    public void KillLocalPlayer()
+    {
+        if (!localPlayer.IsAlive() || localPlayer.IsDead())
+            return;
+        effectsManager.OnPlayerDeath();
+        localPlayer.Die();
+    }
+
+    public void ResurrectLocalPlayer()
+    {
+        if (!localPlayer.IsAlive() || !localPlayer.IsSpirit())
+            return;
+        coldManager.ResetPlayerWarmness();
+        localPlayer.Resurrect();
+    }
+
+    public bool IsEnoughStaminaForAction(StaminaAction action) => vitals.IsEnoughFor(action);
+
+    public void UseStaminaForAction(StaminaAction action, float deltaTime) => vitals.UseFor(action, deltaTime);
+
+    public void PlaceLocalPlayerOnRespawnPosition() => TeleportPlayer(placement.RespawnPoint());
+
+    public void OnPlayerResurrect(NetworkPlayer player)
+    {
+        if (player == localPlayer)
+        {
+            PlaceLocalPlayerOnRespawnPosition();
+            RefreshOtherPlayersCustomizations();
+        }
+        inventoryManager.GetPlayerEquippedItems(player.PlayerId, out var equipment);
+        if (equipment is not null)
+            dresser.ApplyEquipment(player, equipment.Values);
+        dresser.RefreshLook(player);
+    }
+
+    public void TeleportPlayer(Vector3 position) => placement.Teleport(position, inputHandler!.IsTerrainLoaded(position));
+
+    public void PlaceOnTerrain() => placement.PlaceOnTerrain();
+
+    public bool IsInAttack() => inputHandler?.IsInAttack ?? false;
+
+    public float GetMovementSpeed() => inputHandler?.MovementSpeed ?? 0;
+
+    public void SetLocalPlayerLookDirection(Vector3 direction) => inputHandler?.SetExternalLookDirection(direction);
+
+    public int GetSkinColor() => state.CustomizationState.SkinColor;
+
+    public string? GetHairColor() => state.CustomizationState.HairColor;
+
+    public string? GetFaceVegetationColor() => state.CustomizationState.FaceVegetationColor;
+
+    public List<string> GetCustomizations() => [.. (state.CustomizationState.Customizations ?? []).Values];
+
+    public void ApplyCustomization(string customization)
+    {
+        var look = state.CustomizationState;
+        var info = databaseManager.ContainsInfo(customization) ? databaseManager.GetInfo(customization) : null;
+        if (info is ISocialAnim)
+            localPlayer?.Emote(customization);
+        if (info is not ICustomizationItem item || !IsCustomizationUnlocked(customization) || GetCustomizations().Contains(customization))
+            return;
+        if (!item.IsPaint())
+            Wear(item, customization);
+        else if (item.GetSlot() == ModelSubmeshSlot.Hair)
+            look.HairColor = customization;
+        else if (item.GetSlot() == ModelSubmeshSlot.FaceVegetation)
+            look.FaceVegetationColor = customization;
+        SavePlayerState();
+        preferenceManager.EmergencySave();
+        PublishLook();
+    }
+
+    public string? GetCustomizationInSlot(ModelSubmeshSlot slot) => GetCustomizations()
+        .Find(customization => localPlayer?.PlayerClothes.GetCustomizationSlots(customization)?.Contains(slot) == true);
+
+    public void RefreshCustomizations(NetworkPlayer? player = null)
+    {
+        if ((player ?? localPlayer) is { } avatar)
+            dresser.RefreshLook(avatar);
+    }
+
+    public void RefreshOtherPlayersCustomizations()
+    {
+        foreach (var avatar in playersIdManager.GetAllPlayerInstances())
+            if (!avatar.IsMine)
+                dresser.RefreshLook(avatar);
+    }
+
+    public bool IsCustomizationUnlocked(string customization) => state.CustomizationState.UnlockedCustomizations.Contains(customization);
+
+    public void UnlockCustomization(string customization)
+    {
+        if (IsCustomizationUnlocked(customization))
+            return;
+        state.CustomizationState.UnlockedCustomizations.Add(customization);
+        SavePlayerState();
+        PublishLook();
+    }
+
+    public PlayerCollision? GetPlayerCollisionComponent() => playerCollision;
+
+    public void IncrementDeathCount() => preferenceManager.SaveValue(DeathCountPreferenceKey, GetDeathCount() + 1);
+
+    public int GetDeathCount() => preferenceManager.LoadValue(DeathCountPreferenceKey, 0);
+
+    public void SetLastBed(string bedGuid, Vector3 pos)
+    {
+        state.UsedBedsHistory.Remove(bedGuid);
+        state.UsedBedsHistory.Add(bedGuid, pos);
+        SavePlayerState();
+    }
+
+    public Vector3 GetLastBedPos() => state.UsedBedsHistory.GetAt(state.UsedBedsHistory.Count - 1).Value;
+
+    public void RemoveBedFromHistory(string bedGuid)
+    {
+        if (state.UsedBedsHistory.Remove(bedGuid))
+            SavePlayerState();
+    }
+
+    public void EnableWeaponTrigger(int comboNumber) => localPlayer?.SceneObject.Get<AvatarCombat>()!.SetWeaponTriggerEnabled(true, comboNumber);
+
+    public void DisableWeaponTrigger(int comboNumber) => localPlayer?.SceneObject.Get<AvatarCombat>()!.SetWeaponTriggerEnabled(false, comboNumber);
+
+    protected override void OnPhysicsStep()
+    {
+        if (vitals is null)
+            return;
+        vitals.DriveRegeneration();
+        if (!localPlayer.IsAlive() || !localPlayer.IsMine || localPlayer.IsDead())
+            return;
+        inputHandler!.PerformUpdate();
+        attackHandler!.PerformUpdate();
+        var (health, stamina) = (localPlayer.PlayerHealth, localPlayer.PlayerStamina);
+        vitals.TellHealth();
+        state.HealthPercent = health.GetHealth() / health.GetMaxHealth();
+        if (health.GetHealth() == 0 && !localPlayer.IsSpirit())
+            KillLocalPlayer();
+        vitals.UpdateStamina();
+        state.StaminaPercent = stamina.GetStamina() / stamina.GetMaxStamina();
+        slowUpdate.ProceedOnFixedUpdate();
+        if (inputHandler.OnGround && !localPlayer.IsSleeping)
+            (state.Position, state.Rotation) = (localPlayer.Transform.Position, localPlayer.Transform.Rotation);
+        SavePlayerState();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (vitals is null)
+            return;
+        SavePlayerState();
+        preferenceManager.EmergencySave();
+        playerPropertiesManager.RemoveListener<OnPlayerPropertiesUpdateEvent>(OnPlayerProperties, EventContextType.Scene);
+        vitals.Dispose();
+        placement.Dispose();
+        inputHandler?.Dispose();
+        attackHandler?.Dispose();
+    }
+
+    private void LoadPlayerState()
+    {
+        state = preferenceManager.LoadValue(PlayerStatePreferenceKey, new PlayerState());
+        if (preferenceManager.LoadValue<CustomizationState?>(FirstStartPlayerStateKey, null) is { } chosen)
+        {
+            var look = state.CustomizationState;
+            (look.HairColor, look.FaceVegetationColor, look.SkinColor) = (chosen.HairColor, chosen.FaceVegetationColor, chosen.SkinColor);
+            look.Customizations ??= [];
+            foreach (var (slot, customization) in chosen.Customizations ?? [])
+                look.Customizations[slot] = customization;
+            SavePlayerState();
+            preferenceManager.SaveValue<CustomizationState?>(FirstStartPlayerStateKey, null);
+        }
+        PublishLook();
+    }
+
+    private void Spawn(int ground)
+    {
+        var (position, rotation) = state.IsFreshState ? (placement.SpawnPoint(), Quaternion.Identity) : (state.Position, state.Rotation);
+        var avatar = Engine.Rooms.Spawn(PlayerObjectResourceName, position, rotation, playersIdManager.GetLocalPlayerId().ToString());
+        localPlayer = placement.Player = avatar.Get<NetworkPlayer>()!;
+        vitals.Begin(localPlayer, state);
+        cameraManager.SetMode(CameraBehaviourNames.ThirdPersonCameraName, "Default");
+        cameraManager.SetFollowTarget(localPlayer.Transform, false);
+        var combat = avatar.Get<AvatarCombat>()!;
+        combat.Constants = PlayerMovementConstants;
+        (localPlayer.GetRigidbody().UseGravity, localPlayer.GetRigidbody().IsKinematic) = (false, true);
+        inputHandler = context.InjectDependenciesTo(new PlayerInputHandler(localPlayer, ground, PlayerMovementConstants));
+        attackHandler = context.InjectDependenciesTo(
+            new PlayerAttackHandler(localPlayer, combat, PlayerMovementConstants, PlayerAttackConstants, this));
+        attackHandler.SetWeaponInfo(dresser.CurrentWeapon);
+        SetAttackSpeed();
+        playerCollision = context.InjectDependenciesTo(avatar.Get<PlayerCollision>()!);
+    }
+
+    private void SavePlayerState() => preferenceManager.SaveValue(PlayerStatePreferenceKey, state);
+
+    private void PublishLook() => playerPropertiesManager.SetProperty(PlayerDresser.CustomizationProperty, state.CustomizationState);
+
+    private void Wear(ICustomizationItem item, string customization)
+    {
+        var worn = state.CustomizationState.Customizations ??= [];
+        worn[item.GetSlot()] = customization;
+        var displaced = localPlayer?.PlayerClothes.ToggleCustomization(customization) ?? [];
+        foreach (var (slot, other) in worn.ToArray())
+            if (displaced.Contains(other))
+                worn.Remove(slot);
+    }
+
+    private void UpdateSlowly()
+    {
+        journey.Note(localPlayer!.Transform.Position);
+        if (!inputHandler!.OnGround && !localPlayer.IsSleeping && inputHandler.IsTerrainLoaded(localPlayer.Transform.Position))
+            placement.CheckFall(FallingThroughGroundThreshold);
+    }
+
+    private void OnPlayerProperties(OnPlayerPropertiesUpdateEventParameters parameters)
+    {
+        if (playersIdManager.GetPlayerInstance(parameters.PlayerId) is { } avatar)
+            dresser.OnPropertiesChanged(avatar, parameters.Properties);
+        SetAttackSpeed();
+    }
+
+    private void SetAttackSpeed()
+    {
+        var speed = playerStatsManager.GetStatValue(PlayerStatType.AttackSpeed);
+        attackHandler?.SetGapMinDuration(GapMinDurationCurve.At(speed));
+        attackHandler?.SetAttackAnimationSpeed(AttackAnimationSpeedCurve.At(speed));
+    }
+
+    /// <summary>The local player's weapon has touched somebody.</summary>
+    private void OnHitEnemy(Hittable target)
+    {
+        if (!localPlayer.IsAlive() || localPlayer.IsDead() || localPlayer.IsSpirit() || dresser.CurrentWeapon is not { } weapon)
+            return;
+        var damage = weapon.GetDamage();
+        var critical = playerStatsManager.GetStatValue(PlayerStatType.CritChance) > Random.Shared.NextSingle();
+        if (critical)
+            damage = (int)(playerStatsManager.GetStatValue(PlayerStatType.CritDamage) * damage);
+        cameraManager.DoHitEffect();
+        target.Hit(new()
+        {
+            DamageAmount = damage,
+            DamageDealer = playersIdManager.GetLocalPlayerId().ToString(),
+            IsCritical = critical,
+            LootMultiplier = playerStatsManager.GetStatValue(PlayerStatType.ResourcesMultiplier),
+            IsHardHit = attackHandler!.CurrentComboNumber != 0,
+        });
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.TerrainManager;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>Puts the local avatar where it belongs, and keeps it in the air until there is ground under it.</summary>
+internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObject> spawnPositions, int groundLayerMask) : IPostInject
+{
+    private const float SkyHeight = 5000;
+
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+
+    private readonly GameEngine engine = GameEngine.Current;
+    private bool isWaiting = true;
+
+    public NetworkPlayer? Player { get; set; }
+
+    public void PostInject() => terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
+
+    public void Dispose() => terrainManager.RemoveListener<TileEvent>(OnTile, EventContextType.Scene);
+
+    public Vector3 SpawnPoint()
+    {
+        var index = engine.Rooms.OfflineMode ? 0 : engine.Rooms.LocalPlayer.ActorNumber % spawnPositions.Count;
+        return OnTerrain(spawnPositions[index].Transform.Position);
+    }
+
+    public Vector3 RespawnPoint() => state.UsedBedsHistory.Count > 0 ? state.UsedBedsHistory.GetAt(state.UsedBedsHistory.Count - 1).Value : SpawnPoint();
+
+    /// <summary>The ground above or below the point; the point itself where there is none.</summary>
+    public Vector3 OnTerrain(Vector3 point) =>
+        engine.Physics.Raycast(point with { Y = SkyHeight }, -Vector3.UnitY, out var hit, 2 * SkyHeight, groundLayerMask) ? hit.Point : point;
+
+    public void PlaceOnTerrain()
+    {
+        if (Player.IsAlive())
+            Player.Transform.Position = OnTerrain(Player.Transform.Position);
+    }
+
+    /// <summary>Where there is no ground yet, the avatar hangs until it comes.</summary>
+    public void Teleport(Vector3 position, bool isTerrainLoaded)
+    {
+        Player!.GetRigidbody().Velocity = Vector3.Zero;
+        Player.GetRigidbody().IsKinematic = !isTerrainLoaded;
+        isWaiting = !isTerrainLoaded;
+        Player.Transform.Position = isTerrainLoaded ? OnTerrain(position) : position;
+    }
+
+    /// <summary>Back up, if it has fallen through the ground by more than that.</summary>
+    public void CheckFall(float threshold)
+    {
+        var position = Player!.Transform.Position;
+        if (terrainManager.TryGetPointOnTerrain(position, out var ground) && ground.Y - position.Y > threshold)
+            Teleport(position, isTerrainLoaded: true);
+    }
+
+    private void OnTile(TileEventData tile)
+    {
+        if (!isWaiting || !Player.IsAlive() || Player.IsSleeping || tile.State != TileSate.Added)
+            return;
+        var position = Player.Transform.Position;
+        if (tile.IsMain && tile.WorldRect.Contains(position.X, position.Z))
+            Teleport(position, isTerrainLoaded: true);
+    }
+}

@@ -1,0 +1,124 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerStats;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>The local player's health and stamina: how they come back, and who hears of it.</summary>
+internal sealed class PlayerVitals : IPostInject
+{
+    [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IEffectsManager effectsManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+
+    private readonly Dictionary<StaminaAction, string> staminaStatByAction = [];
+    private readonly GameClock clock = GameEngine.Current.Clock;
+    private SlowUpdateProc healthRegen = null!;
+
+    public NetworkPlayer? Player { get; private set; }
+
+    public EventController<PlayerHealthChangedEvent, PlayerHealthChangedEventParameters> HealthEvents { get; private set; } = null!;
+
+    public EventController<LocalPlayerStaminaChangedEvent, LocalPlayerStaminaChangedEventParameters> StaminaEvents { get; private set; } = null!;
+
+    public void PostInject()
+    {
+        HealthEvents = new(loadSceneManager, autoUnloadSceneEvents: true);
+        StaminaEvents = new(loadSceneManager, autoUnloadSceneEvents: true);
+        healthRegen = new(RegenerateHealth, playerStatsManager.GetStatValue(PlayerStatType.HealthRegenPeriod));
+        effectsManager.AddListener<OnEffectEvent>(OnEffect, EventContextType.Scene);
+    }
+
+    public void Dispose() => effectsManager.RemoveListener<OnEffectEvent>(OnEffect, EventContextType.Scene);
+
+    public void SetCosts(IEnumerable<StaminaEventStat> costs)
+    {
+        foreach (var (stat, action) in costs)
+            staminaStatByAction.Add(action, stat);
+    }
+
+    public void Begin(NetworkPlayer player, PlayerState state)
+    {
+        Player = player;
+        SetLimits();
+        player.PlayerHealth.SetHealth(state.HealthPercent * player.PlayerHealth.GetMaxHealth());
+        player.PlayerStamina.SetStamina(state.StaminaPercent * player.PlayerStamina.GetMaxStamina());
+    }
+
+    public bool IsEnoughFor(StaminaAction action) =>
+        Player!.PlayerStamina.GetStamina() - playerStatsManager.GetStatValue(staminaStatByAction[action]) > 0;
+
+    public void UseFor(StaminaAction action, float deltaTime) =>
+        Player!.ConsumeStamina(playerStatsManager.GetStatValue(staminaStatByAction[action]) * deltaTime);
+
+    /// <summary>Goes on whether or not the player can move.</summary>
+    public void DriveRegeneration() => healthRegen.ProceedOnFixedUpdate();
+
+    public void TellHealth()
+    {
+        foreach (var avatar in playersIdManager.GetAllPlayerInstances())
+        {
+            if (!avatar.PlayerHealth.CheckAndResetHealthChanged(out var maxHp, out var hp))
+                continue;
+            var parameters = new PlayerHealthChangedEventParameters(avatar.NetworkObject.Controller, maxHp, hp);
+            HealthEvents.RaiseEvent<PlayerHealthChangedEvent>(parameters);
+            if (avatar == Player)
+                HealthEvents.RaiseEvent<LocalPlayerHealthChangedEvent>(parameters);
+        }
+    }
+
+    public void UpdateStamina()
+    {
+        var stamina = Player!.PlayerStamina;
+        if (playerStatsManager.GetStatValue(PlayerStatType.StaminaRegenDelay) < clock.Time - Player.LastStaminaConsumeTime
+            && stamina.GetStamina() < stamina.GetMaxStamina())
+            stamina.ChangeStamina(playerStatsManager.GetStatValue(PlayerStatType.StaminaRegen) * clock.Delta);
+        if (stamina.CheckAndResetStaminaChanged(out var most, out var now))
+            StaminaEvents.RaiseEvent<LocalPlayerStaminaChangedEvent>(new(Player.NetworkObject.Controller, most, now));
+    }
+
+    private void RegenerateHealth()
+    {
+        if (Player.IsAlive() && playerStatsManager.GetStatValue(PlayerStatType.HealthRegenDelay) < clock.Time - Player.LastDamageTime
+            && Player.PlayerHealth.GetHealth() < Player.PlayerHealth.GetMaxHealth())
+            Player.PlayerHealth.ChangeHealth(playerStatsManager.GetStatValue(PlayerStatType.HealthRegen));
+    }
+
+    private void SetLimits()
+    {
+        Player!.PlayerHealth.SetMaxHealth(playerStatsManager.GetStatValue(PlayerStatType.MaxHealth));
+        Player.PlayerStamina.SetMaxStamina(playerStatsManager.GetStatValue(PlayerStatType.MaxStamina));
+    }
+
+    private void OnEffect(OnEffectEventParameters parameters)
+    {
+        if (!Player.IsAlive())
+            return;
+        if (parameters.Action == EffectAction.Ticked)
+            ApplyPeriodicalDamage(parameters.Effect);
+        else if (parameters.Action != EffectAction.Refreshed)
+            SetLimits();
+    }
+
+    private void ApplyPeriodicalDamage(string effect)
+    {
+        foreach (var name in (effectsManager.GetEffectByName(effect)?.GetStatModifiers() ?? []).Select(row => row.StatModifier))
+        {
+            var modifier = databaseManager.GetInfo<PlayerStatModifierInfo>(name);
+            if (modifier?.PlayerStatName != PlayerStatType.PeriodicalDamage)
+                continue;
+            // Here, and only here, a percentage is written as a fraction.
+            var amount = modifier.ModifierType == PlayerStatModifierType.Percent
+                ? modifier.ModifierValue * Player!.PlayerHealth.GetMaxHealth()
+                : modifier.ModifierValue;
+            Player!.ApplyDamage(new DamageContainer { DamageAmount = amount });
+        }
+    }
+}

@@ -1,0 +1,12 @@
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>What takes the player's breath away.</summary>
+public enum StaminaAction
+{
+    Dash = 0,
+    Sprint = 10,
+    Jump = 20,
+}
+
+/// <param name="Stat">Tag of the stat that holds the action's cost.</param>
+public readonly record struct StaminaEventStat(string Stat, StaminaAction Action);

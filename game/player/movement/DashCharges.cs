@@ -1,0 +1,28 @@
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>The dashes that are left. Who uses the last one waits until all are back.</summary>
+internal sealed class DashCharges(PlayerMovementConstants constants)
+{
+    private int dashes = constants.DashMaxCount;
+    private float lastDashRecoverTime;
+    private bool isNeedFullCharge;
+
+    public bool IsReady => dashes > 0 && !isNeedFullCharge;
+
+    /// <param name="now">Game time.</param>
+    public void Use(float now)
+    {
+        if (dashes == constants.DashMaxCount)
+            lastDashRecoverTime = now;
+        isNeedFullCharge = --dashes == 0;
+    }
+
+    public void Recover(float now)
+    {
+        if (now - lastDashRecoverTime <= constants.DashRecoverDelay)
+            return;
+        lastDashRecoverTime = now;
+        dashes = Math.Min(dashes + 1, constants.DashMaxCount);
+        isNeedFullCharge &= dashes < constants.DashMaxCount;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Mission.TerrainManager;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>Holds the player in place, behind the loading screen, while there is no ground under him.</summary>
+internal sealed class TerrainPreloader(
+    NetworkPlayer player, ITerrainManager terrainManager, ILoadingUIController loadingUIController, IPlayerManager playerManager)
+{
+    /// <summary>Metres beyond the last good tile that still count as on it.</summary>
+    private const float TileBorder = 5;
+
+    private LandTile? lastTile;
+    private bool isPreloading = true;
+
+    public bool IsTerrainLoaded(Vector3 position)
+    {
+        if (terrainManager.GetTile(position) is not { } tile)
+        {
+            lastTile = null;
+            Switch(true);
+            return false;
+        }
+        if (terrainManager.IsMainTile(position))
+            lastTile = tile;
+        else if (lastTile is not { } last || last.Coord == tile.Coord || !IsNear(last.Rect, position))
+            return false;
+        Switch(false);
+        return true;
+    }
+
+    private static bool IsNear(LandRect rect, Vector3 position) =>
+        position.X > rect.X - TileBorder && position.X < rect.EndX + TileBorder
+        && position.Z > rect.Z - TileBorder && position.Z < rect.EndZ + TileBorder;
+
+    private void Switch(bool preloading)
+    {
+        if (isPreloading == preloading)
+            return;
+        isPreloading = preloading;
+        player.GetRigidbody().IsKinematic = preloading;
+        if (preloading)
+            loadingUIController.OpenLoading();
+        else
+        {
+            loadingUIController.CloseLoading();
+            playerManager.PlaceOnTerrain();
+        }
+    }
+}

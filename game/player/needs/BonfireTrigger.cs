@@ -1,0 +1,35 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>Warms the local player while he stands in the object's trigger.</summary>
+public sealed class BonfireTrigger : Component
+{
+    private IPlayerManager? playerManager;
+    private IEffectsManager? effectsManager;
+
+    protected override void OnEnabled()
+    {
+        playerManager = SceneContext.Instance.GetBean<IPlayerManager>();
+        effectsManager = SceneContext.Instance.GetBean<IEffectsManager>();
+    }
+
+    protected override void OnTriggerEntered(Collider other) => Warm(other);
+
+    protected override void OnTriggerStayed(Collider other) => Warm(other);
+
+    protected override void OnTriggerLeft(Collider other)
+    {
+        if (IsLocalPlayer(other))
+            effectsManager!.RemoveEffect(EffectType.Warmness);
+    }
+
+    private void Warm(Collider other)
+    {
+        if (IsLocalPlayer(other))
+            effectsManager!.ApplyEffect(EffectType.Warmness);
+    }
+
+    private bool IsLocalPlayer(Collider other) =>
+        other.SceneObject.Tag == "Player" && playerManager?.GetLocalPlayer() is { } player && other.SceneObject == player.SceneObject;
+}

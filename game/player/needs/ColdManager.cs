@@ -1,0 +1,128 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.TerrainManager;
+
+namespace Drelan.Kesh.Mission.Effects;
+
+public struct WarmnessState
+{
+    public float playerWarmLevel;
+}
+
+[PostResolveDependency(
+    typeof(IPlayerManager), typeof(ITerrainManager), typeof(ILoadSceneManager), typeof(IEffectsManager), typeof(IDatabaseManager))]
+public sealed class ColdManager : Component, IColdManager, IPostResolved, IEventController<OnColdnessEvent, OnColdnessEventParameters>
+{
+    private const string PlayerWarmnessStatePreferenceKey = "WarmnessState";
+
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IEffectsManager effectsManager = null!;
+    [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
+
+    private EventController<OnColdnessEvent, OnColdnessEventParameters> eventController = null!;
+    private List<ColdTriggerInfo> coldTriggers = [];
+    private SlowUpdateProc warmnessAutoSaveProc = null!;
+    private SlowUpdateProc environmentCheckProc = null!;
+    private WarmnessState warmnessState;
+    private float environmentColdnessLevel;
+    private string coldnessEffect = "";
+
+    /// <summary>Degrees a second for each degree of cold that gets through.</summary>
+    public float FreezeSpeed { get; set; } = 0.02f;
+
+    public float WarmingSpeed { get; set; } = 0.2f;
+
+    public float InitWarmLevel { get; set; } = 36.6f;
+
+    public float MaxWarmLevel { get; set; } = 37;
+
+    public void PostResolved()
+    {
+        warmnessState = preferenceManager.LoadValue(PlayerWarmnessStatePreferenceKey, new WarmnessState());
+        if (warmnessState.playerWarmLevel == 0)
+            ResetPlayerWarmness();
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        coldTriggers = [.. databaseManager.GetAllInfoByType<ColdTriggerInfo>().OrderBy(trigger => trigger.WarmnessLevel)];
+        warmnessAutoSaveProc = new(SaveWarmnessState, 1);
+        environmentCheckProc = new(CheckEnvironment, 5);
+    }
+
+    public void AddListener<TA>(Action<OnColdnessEventParameters> action, EventContextType eventContextType) where TA : OnColdnessEvent =>
+        eventController.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<OnColdnessEventParameters> action, EventContextType eventContextType) where TR : OnColdnessEvent =>
+        eventController.RemoveListener<TR>(action, eventContextType);
+
+    public void SaveWarmnessState() => preferenceManager.SaveValue(PlayerWarmnessStatePreferenceKey, warmnessState);
+
+    public float GetPlayerWarmness() => warmnessState.playerWarmLevel;
+
+    public void ResetPlayerWarmness()
+    {
+        warmnessState.playerWarmLevel = InitWarmLevel;
+        SaveWarmnessState();
+    }
+
+    protected override void OnUpdate()
+    {
+        var player = playerManager.GetLocalPlayer();
+        if (!player.IsAlive() || player.IsDead() || player.IsSpirit())
+            return;
+        ChangeWarmness(environmentColdnessLevel - playerStatsManager.GetStatValue(PlayerStatType.ColdnessResist), Engine.Clock.Delta);
+        warmnessAutoSaveProc.ProceedOnFixedUpdate();
+        environmentCheckProc.ProceedOnFixedUpdate();
+        CheckTriggers();
+    }
+
+    private void ChangeWarmness(float coldness, float seconds)
+    {
+        var speed = coldness > 0 ? FreezeSpeed : WarmingSpeed;
+        warmnessState.playerWarmLevel = Math.Min(warmnessState.playerWarmLevel - coldness * speed * seconds, MaxWarmLevel);
+        if (coldness > 0 && !effectsManager.IsEffectActive(EffectType.Coldness))
+            effectsManager.ApplyEffect(EffectType.Coldness);
+        else if (coldness < 0 && effectsManager.IsEffectActive(EffectType.Coldness))
+            effectsManager.RemoveEffect(EffectType.Coldness);
+    }
+
+    private void CheckEnvironment()
+    {
+        if (terrainManager.GetBiom(playerManager.GetLocalPlayerPosition()) is { } biome)
+            environmentColdnessLevel = Engine.Module<Renderer>().Day.IsNight ? biome.GetNightColdnessLevel() : biome.GetDayColdnessLevel();
+    }
+
+    /// <summary>The coldest threshold that the body has reached decides which effect it has.</summary>
+    private void CheckTriggers()
+    {
+        foreach (var trigger in coldTriggers)
+        {
+            if (trigger.WarmnessLevel < warmnessState.playerWarmLevel)
+                continue;
+            if (trigger.EffectToApply != coldnessEffect)
+                ChangeEffect(trigger);
+            return;
+        }
+    }
+
+    private void ChangeEffect(ColdTriggerInfo trigger)
+    {
+        if (coldnessEffect.Length > 0)
+        {
+            effectsManager.RemoveEffect(coldnessEffect);
+            eventController.RaiseEvent<OnColdnessEvent>(new(coldnessEffect, trigger.WarmnessLevel, ColdAction.EffectCancelled));
+        }
+        coldnessEffect = trigger.EffectToApply;
+        eventController.RaiseEvent<OnColdnessEvent>(new(coldnessEffect, trigger.WarmnessLevel, ColdAction.EffectApplied));
+        if (coldnessEffect.Length > 0)
+            effectsManager.ApplyEffect(coldnessEffect);
+    }
+}

@@ -1,0 +1,28 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.Mannequin;
+
+/// <summary>Lets the figure in the menu look like the player.</summary>
+public sealed class MainMenuMannequinHandler : Component, ISubBean
+{
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+
+    protected override void OnStart()
+    {
+        SceneContext.Instance.InjectDependenciesTo(this);
+        var clothesHelper = SceneObject.Get<PlayerClothesHelper>()!;
+        clothesHelper.Init();
+        clothesHelper.Undress();
+        clothesHelper.ResetCustomization(equipDefault: true);
+        var look = preferenceManager.LoadValue("PlayerState", new PlayerState()).CustomizationState;
+        clothesHelper.SetSkinColor(look.SkinColor);
+        clothesHelper.SetHairColor(look.HairColor);
+        clothesHelper.SetFaceVegetationColor(look.FaceVegetationColor);
+        clothesHelper.SelectCustomizations((look.Customizations ?? []).Values);
+        if (preferenceManager.LoadValue("InventoryState", new InventoryState()).equippedItems is { } equipment)
+            clothesHelper.Dress(equipment.Values);
+    }
+}

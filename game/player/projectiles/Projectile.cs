@@ -1,0 +1,108 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.Projectiles;
+
+public enum ProjectileTrajectoryType
+{
+    Linear = 0,
+    Ballistic = 1,
+}
+
+/// <summary>How its thrower picks the target.</summary>
+public enum ProjectileLaunchType
+{
+    CurrentTarget = 0,
+    RandomTarget = 1,
+    FarestTarget = 2,
+    RandomPoint = 3,
+}
+
+/// <summary>Flies to a point and bursts there, or on the first player or ground it meets.</summary>
+public sealed class Projectile : Component
+{
+    private readonly List<Collider> around = [];
+    private ProjectileTrajectoryType projectileTrajectory;
+    private Vector3 startPoint;
+    private Vector3 midPoint1;
+    private Vector3 midPoint2;
+    private Vector3 targetPoint;
+    private float currFlyTime;
+    private float flyTime;
+    private bool launched;
+
+    public float DamageMin { get; set; } = 1;
+
+    public float DamageMax { get; set; } = 1;
+
+    /// <summary>Metres.</summary>
+    public float DamageRadius { get; set; } = 1;
+
+    /// <summary>Metres a second.</summary>
+    public float FlySpeed { get; set; } = 1;
+
+    /// <summary>How far an arch rises, in metres.</summary>
+    public float FlyHeight { get; set; } = 3;
+
+    /// <summary>Template of the burst.</summary>
+    public string HitEffect { get; set; } = "";
+
+    public void Launch(Vector3 startPos, ProjectileTrajectoryType trajectoryType, NetworkPlayer target) =>
+        Launch(startPos, trajectoryType, target.Transform.Position);
+
+    public void Launch(Vector3 startPos, ProjectileTrajectoryType trajectoryType, Vector3 target)
+    {
+        (startPoint, targetPoint, projectileTrajectory) = (startPos, target, trajectoryType);
+        var up = Vector3.UnitY * FlyHeight;
+        midPoint1 = startPos * 0.67f + target * 0.33f + up;
+        midPoint2 = startPos * 0.33f + target * 0.67f + up;
+        (currFlyTime, flyTime, launched) = (0, Vector3.Distance(startPos, target) / FlySpeed, true);
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (!launched)
+            return;
+        currFlyTime += Engine.Clock.Delta;
+        Transform.Position = PointAt(flyTime > 0 ? Math.Clamp(currFlyTime / flyTime, 0, 1) : 1);
+        if (currFlyTime >= flyTime)
+            Explode();
+    }
+
+    protected override void OnTriggerEntered(Collider other)
+    {
+        if (launched && other.SceneObject.Tag is "Player" or "Terrain")
+            Explode();
+    }
+
+    private Vector3 PointAt(float t)
+    {
+        if (projectileTrajectory == ProjectileTrajectoryType.Linear)
+            return Vector3.Lerp(startPoint, targetPoint, t);
+        var u = 1 - t;
+        return u * u * u * startPoint + 3 * u * u * t * midPoint1 + 3 * u * t * t * midPoint2 + t * t * t * targetPoint;
+    }
+
+    private void Explode()
+    {
+        if (!launched)
+            return;
+        launched = false;
+        if (Engine.Templates.TryFind(HitEffect, out var burst))
+            burst.Instantiate(null, Transform.Position, Maths.Look(Transform.Forward));
+        HurtLocalPlayer();
+        SceneObject.Destroy();
+    }
+
+    /// <summary>Every player's game has its own copy, which hurts that player alone.</summary>
+    private void HurtLocalPlayer()
+    {
+        if (SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer() is not { } player)
+            return;
+        Engine.Physics.OverlapSphere(Transform.Position, DamageRadius, around);
+        if (around.Exists(collider => collider.SceneObject == player.SceneObject && collider.SceneObject.Tag == "Player"))
+            player.ApplyDamage(new DamageContainer { DamageAmount = float.Lerp(DamageMin, DamageMax, Random.Shared.NextSingle()) });
+    }
+}

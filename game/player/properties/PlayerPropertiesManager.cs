@@ -1,0 +1,100 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Mission.PlayerPropertiesManager;
+
+[PostResolveDependency(typeof(ILoadSceneManager))]
+public sealed class PlayerPropertiesManager : Component, IPlayerPropertiesManager, IPostResolved, IInRoomTarget
+{
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
+
+    private readonly Dictionary<string, object?> propertiesToSend = [];
+
+    // Changes of players whose avatar has yet to come.
+    private readonly Dictionary<RoomPlayer, Dictionary<string, object?>> cachedProperties = [];
+    private EventController<OnPlayerPropertiesUpdateEvent, OnPlayerPropertiesUpdateEventParameters>? eventController;
+
+    public void PostResolved()
+    {
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        Engine.Rooms.AddTarget(this);
+    }
+
+    public void AddListener<TA>(Action<OnPlayerPropertiesUpdateEventParameters> action, EventContextType eventContextType)
+        where TA : OnPlayerPropertiesUpdateEvent => eventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<OnPlayerPropertiesUpdateEventParameters> action, EventContextType eventContextType)
+        where TR : OnPlayerPropertiesUpdateEvent => eventController?.RemoveListener<TR>(action, eventContextType);
+
+    public void SetProperty<T>(string key, T value)
+    {
+        if (!IsSound(key, value))
+            return;
+        if (Engine.Rooms.InRoom)
+            Engine.Rooms.SetPlayer(Engine.Rooms.LocalPlayer.ActorNumber, [new(key, value)]);
+        else
+            propertiesToSend[key] = value;
+    }
+
+    public void SetPropertySafe<T>(string key, T value)
+    {
+        if (!IsSound(key, value))
+            return;
+        if (Engine.Rooms.InRoom)
+            roomPropertiesManager.SetCustomPlayerPropertySafe(Engine.Rooms.LocalPlayer.ActorNumber, key, value);
+        else
+            propertiesToSend[key] = value;
+    }
+
+    public T? GetProperty<T>(Guid playerId, string key) where T : class
+    {
+        var player = playersIdManager.GetPlayerInstance(playerId)?.NetworkObject.Controller;
+        return player is not null && player.Properties.TryGetValue(key, out var value) ? (T?)value : null;
+    }
+
+    public void OnPlayerPropertiesChanged(RoomPlayer player, IReadOnlyDictionary<string, object?> changed)
+    {
+        if (playersIdManager.GetPlayerInstance(player) is { } avatar)
+        {
+            eventController!.RaiseEvent<OnPlayerPropertiesUpdateEvent>(new(avatar.PlayerId, changed));
+            return;
+        }
+        if (!cachedProperties.TryGetValue(player, out var cached))
+            cachedProperties.Add(player, cached = []);
+        foreach (var (key, value) in changed)
+            cached[key] = value;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (propertiesToSend.Count > 0 && Engine.Rooms.InRoom)
+        {
+            var waiting = propertiesToSend.ToArray();
+            propertiesToSend.Clear();
+            Engine.Rooms.SetPlayer(Engine.Rooms.LocalPlayer.ActorNumber, waiting);
+        }
+        if (cachedProperties.Count == 0)
+            return;
+        foreach (var (player, properties) in cachedProperties.ToArray())
+            if (playersIdManager.GetPlayerInstance(player) is { } avatar)
+            {
+                cachedProperties.Remove(player);
+                eventController!.RaiseEvent<OnPlayerPropertiesUpdateEvent>(new(avatar.PlayerId, properties));
+            }
+    }
+
+    protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
+
+    private bool IsSound<T>(string key, T value)
+    {
+        if (!string.IsNullOrEmpty(key) && value is not null)
+            return true;
+        Engine.Log.Error($"PlayerPropertiesManager: Property set error. Key: {key}, Value: {value}", this);
+        return false;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Drelan.Kesh.Mission.PlayerStats;
+
+public enum StatViewType
+{
+    SumOfModifiers = 0,
+    StatValue = 1,
+}
+
+/// <summary>A row of the stats panel.</summary>
+public readonly record struct StatUIInfo
+{
+    public StatUIInfo(StatUIInfo row, float value)
+    {
+        this = row;
+        Value = value;
+    }
+
+    public string StatName { get; init; }
+
+    /// <summary>The unit behind the number.</summary>
+    public string Postfix { get; init; }
+
+    /// <summary>What the value is multiplied by to be shown.</summary>
+    public float Multiplier { get; init; }
+
+    /// <summary>Decimal places.</summary>
+    public int RoundPrecision { get; init; }
+
+    public StatViewType ViewType { get; init; }
+
+    public float Value { get; init; }
+
+    public float GetRoundedValue() => MathF.Round(Value * Multiplier, RoundPrecision, MidpointRounding.ToEven);
+
+    public string GetOutputString() => string.Create(CultureInfo.InvariantCulture, $"{GetRoundedValue()}{Postfix}");
+}
