@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.EventController.Test;
 using Drelan.Kesh.Global.LoadScene;
@@ -74,6 +75,26 @@ public sealed class EventControllerTests
 
         Assert.Throws<InvalidOperationException>(() => bus.RaiseEvent<TestEvent>(default));
         Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void A_service_forgets_the_listeners_of_a_scene_when_the_loader_says_so()
+    {
+        Action<SceneEventParametrs> unload = null!;
+        using var game = TestGame.SelfCheck("EventControllerTestScene", () =>
+        {
+            var loader = Substitute.For<ILoadSceneManager>();
+            loader.AddListener<UnloadSceneEvent>(Arg.Do<Action<SceneEventParametrs>>(action => unload = action), Arg.Any<EventContextType>());
+            Mocks.Add<ILoadSceneManager>(loader);
+        });
+        var manager = game.Bean<IEventControllerTestManager>();
+        manager.AddListener<TestEvent>(_ => heard.Add("scene"), EventContextType.Scene);
+        manager.AddListener<TestEvent>(Hear, EventContextType.Global);
+
+        unload(default);
+        manager.RaiseEvents(5);
+
+        Assert.Equal(["5"], heard);
     }
 
     [Fact]

@@ -2,10 +2,15 @@ using Drelan.Kesh.Common.Input;
 
 namespace Drelan.Kesh.Tests.Core.Input;
 
-public sealed class InputManagerTests
+public sealed class InputManagerTests : IDisposable
 {
-    private readonly InputManager inputs = new();
+    private readonly TestGame game = TestGame.SelfCheck("InputManagerTestScene");
+    private readonly IInputManager inputs;
     private readonly List<float> heard = [];
+
+    public InputManagerTests() => inputs = game.Bean<IInputManager>();
+
+    public void Dispose() => game.Dispose();
 
     [Fact]
     public void Listeners_hear_each_new_value_held_within_its_range()
