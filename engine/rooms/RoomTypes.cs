@@ -21,9 +21,9 @@ public static class RoomErrors
     public const short NoSuchRoom = ErrorCodes.NoSuchRoom;
 }
 
-/// <param name="Region">One of the server's regions; none takes the default one.</param>
+/// <param name="Region">Rooms of one name can exist in several regions. Players look in the default one first.</param>
 /// <param name="Hosting">Start a server inside this game when none answers and the address is this machine.</param>
-public sealed record RoomsSettings(string? Region = null, bool Hosting = false);
+public sealed record RoomsSettings(string Region = "us", bool Hosting = false);
 
 public sealed record RoomOptions
 {

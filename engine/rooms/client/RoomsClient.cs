@@ -64,10 +64,9 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         {
             if (value == field)
                 return;
-            if (value && link is not null)
-                throw new InvalidOperationException("Disconnect before playing offline.");
-            if (!value)
-                Close();
+            if (value)
+                RequireNoConnection();
+            Close();
             field = value;
             if (value)
                 Open(new LocalLink(new RoomsServer(() => Engine.Clock.RealTime, RoomsLimits.None), Handle), "");
@@ -102,9 +101,10 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
 
     public void Connect(RoomsSettings? settings = null)
     {
-        if (link is not null)
-            throw new InvalidOperationException("Disconnect before connecting anew.");
-        Open(Engine.Options.RoomsNetwork?.Connect(settings?.Hosting == true) ?? new NoLink(), settings?.Region ?? "");
+        RequireNoConnection();
+        Close();
+        settings ??= new();
+        Open(Engine.Options.RoomsNetwork?.Connect(settings.Hosting) ?? new NoLink(), settings.Region);
     }
 
     public void Disconnect()
@@ -222,6 +222,13 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         if (link is null)
             return;
         link.Send(OfflineMode || wire.Length < 2048 ? wire.Written : Packing.Pack(wire.Written), reliable);
+    }
+
+    /// <summary>One that is only being tried is given up without a word.</summary>
+    private void RequireNoConnection()
+    {
+        if (Connected)
+            throw new InvalidOperationException("Disconnect first: this player is connected already.");
     }
 
     private bool CanEnterRoom() => Connected && !Joining && !InRoom;

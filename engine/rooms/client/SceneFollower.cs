@@ -16,12 +16,8 @@ internal sealed class SceneFollower(GameEngine engine)
     /// <summary>A scene is due or loading.</summary>
     public bool IsHolding => due.Length > 0 || IsLoading;
 
-    /// <summary>The scene that the room plays in now; loaded at once if this player leads, otherwise when it is followed.</summary>
-    public void Enter(string scene)
-    {
-        due = engine.Scenes.Find(scene) is null ? scene : "";
-        load = null;
-    }
+    /// <summary>The room plays in this scene now.</summary>
+    public void Enter(string scene) => (due, load) = (scene, null);
 
     public void Forget() => (due, load) = ("", null);
 
@@ -31,7 +27,8 @@ internal sealed class SceneFollower(GameEngine engine)
     {
         if (due.Length > 0 && follow)
         {
-            load = engine.Scenes.Load(due);
+            // Asked only now: the scene of a room left before may have been open until a moment ago.
+            load = engine.Scenes.Find(due) is null ? engine.Scenes.Load(due) : null;
             due = "";
             readySince = long.MaxValue;
         }

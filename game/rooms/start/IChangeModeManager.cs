@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.CanvasManager;
 
 namespace Drelan.Kesh.Global.GameStart;
 
@@ -23,4 +24,7 @@ public interface IChangeModeManager : IBean
 
     /// <summary>Goes on as a host under a new room name, which friends have to be told.</summary>
     void CreateOnlineWithRoomIdChange();
+
+    /// <summary>The canvas whose waiting panel tells of the switch.</summary>
+    void SetCanvasManager(ISceneCanvas sceneCanvas);
 }

@@ -1,0 +1,123 @@
+using System.Collections;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.CanvasManager;
+using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Network;
+
+namespace Drelan.Kesh.Global.GameStart;
+
+/// <summary>Switches by way of the main menu: leaves the game, and starts the next one as soon as the menu has loaded.</summary>
+[Singleton]
+[PostResolveDependency(typeof(ILoadSceneManager), typeof(ILocalizationManager), typeof(IGameStartManager))]
+public sealed class ChangeModeManager : Component, IChangeModeManager, IPostResolved, IRoomEventTarget
+{
+    private const string ServerShutDownTextKey = "ServerShutDown";
+
+    /// <summary>Seconds the waiting panel stays, unless the scene ends before.</summary>
+    private const float DisconnectTimer = 60;
+
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly ILoadingUIController loadingUiController = null!;
+    [Inject] private readonly IGameStartManager gameStartManager = null!;
+    [Inject] private readonly IGameIdManager gameIdManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
+
+    private Routine? switching;
+    private GameStartType nextGameStartType;
+    private bool changeRoomId;
+    private ISceneCanvas? sceneCanvas;
+    private string serverShutDown = "";
+
+    public void PostResolved()
+    {
+        loadSceneManager.AddListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
+        serverShutDown = localizationManager.Translate(ServerShutDownTextKey);
+        Engine.Rooms.AddTarget(this);
+    }
+
+    public void OpenMenu() => gameStartManager.ExitGame();
+
+    public bool HasOnlineStatus() => gameStartManager.GetCurrentGameType() == GameStartType.Master;
+
+    public bool HasOfflineStatus() => gameStartManager.GetCurrentGameType() == GameStartType.Offline;
+
+    public bool HasMasterClient() => Engine.Rooms.IsMaster;
+
+    public bool HasRoomOnlineConnect() => Engine.Rooms is { Connected: true, OfflineMode: false };
+
+    public void CreateOnline() => SwitchTo(GameStartType.Master, newRoomName: false);
+
+    public void CreateOffline() => SwitchTo(GameStartType.Offline, newRoomName: false);
+
+    public void CreateOnlineWithRoomIdChange() => SwitchTo(GameStartType.Master, newRoomName: true);
+
+    public void SetCanvasManager(ISceneCanvas sceneCanvas) => this.sceneCanvas = sceneCanvas;
+
+    public void OnEvent(RoomEvent raised)
+    {
+        if (raised.Code == NetworkEventCodes.LeaveRoom && Engine.Rooms is { Connected: true, IsMaster: false })
+            OpenMenu();
+    }
+
+    protected override void OnDestroyed()
+    {
+        loadSceneManager?.RemoveListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
+        Engine.Rooms.RemoveTarget(this);
+    }
+
+    private void SwitchTo(GameStartType type, bool newRoomName)
+    {
+        if (switching is { IsRunning: true })
+            return;
+        ShowShutDown();
+        switching = StartRoutine(Switch(type, newRoomName));
+    }
+
+    private IEnumerator Switch(GameStartType type, bool newRoomName)
+    {
+        nextGameStartType = type;
+        changeRoomId = newRoomName;
+        var host = Engine.Rooms.IsMaster;
+        if (host)
+        {
+            analyticsManager.SendEvent(AnalyticsEventType.ServerDisconnected);
+            Engine.Rooms.SetOpen(false);
+            Engine.Rooms.Raise(NetworkEventCodes.LeaveRoom, null, Receivers.All, EventCache.ForRoom);
+        }
+        else
+            analyticsManager.SendEvent(AnalyticsEventType.DisconnectFromServer);
+        yield return Wait.RealSeconds(host ? 2 : 4);
+        loadingUiController.OpenLoading();
+        gameStartManager.ExitGame();
+    }
+
+    private void ShowShutDown()
+    {
+        if (sceneCanvas.IsAlive())
+            sceneCanvas.ToggleWaitingPanel(true, serverShutDown, DisconnectTimer);
+        else
+            loadingUiController.OpenLoading();
+    }
+
+    private void OnSceneLoaded(SceneEventParametrs parameters)
+    {
+        if (parameters.Info.SceneName != BaseGameStartHandler.MenuSceneName)
+            return;
+        switching?.Stop();
+        var next = nextGameStartType;
+        nextGameStartType = GameStartType.None;
+        if (next == GameStartType.None)
+        {
+            loadingUiController.CloseLoading();
+            return;
+        }
+        if (changeRoomId)
+            gameIdManager.ChangeCurrentGameId();
+        gameStartManager.StartGame(next, "");
+    }
+}

@@ -1,0 +1,32 @@
+using Drelan.Kesh.Common.EventController;
+
+namespace Drelan.Kesh.Global.GameStart;
+
+/// <summary>Keeps the first of several errors that follow from each other, until it can be shown.</summary>
+internal sealed class GameStartErrorHandler(EventController<GameStartEvent, GameStartEventParameters> eventController, GameClock clock)
+{
+    private const float MinDelayBetweenErrorMessages = 0.2f;
+
+    private GameStartEventParameters eventParameters;
+    private float lastErrorTime;
+
+    public bool IsErrorSaved { get; private set; }
+
+    public void SaveEvent(GameStartEventParameters parameters)
+    {
+        if (clock.Time <= lastErrorTime + MinDelayBetweenErrorMessages)
+            return;
+        eventParameters = parameters;
+        IsErrorSaved = true;
+        lastErrorTime = clock.Time;
+    }
+
+    public void RaiseSavedEvent()
+    {
+        if (!IsErrorSaved)
+            return;
+        IsErrorSaved = false;
+        lastErrorTime = 0;
+        eventController.RaiseEvent<GameStartErrorEvent>(eventParameters);
+    }
+}

@@ -1,0 +1,245 @@
+using System.Collections;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Global.GameStart;
+
+[Singleton]
+[PostResolveDependency(typeof(IPreferenceManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager), typeof(IAnalyticsManager))]
+public sealed class GameStartManager : Component, IGameStartManager, IPostResolved, IConnectionTarget, IRoomTarget, IInRoomTarget
+{
+    public const string WorldIdPreferenceKey = "WorldIdPreference";
+    public const string ErrorMessageKey = "TRYTORECONNECTMESSAGE";
+
+    private const string LastGameType = "LastGameType";
+    private const string NicknameKey = "Nickname";
+    private const string DefaultNickname = "Player";
+    private const string GameVersionNotMatchedMessageKey = "Your game version does not match host";
+
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
+    [Inject] private readonly IWorldIdManager worldIdManager = null!;
+    [Inject] private readonly IGameIdManager gameIdManager = null!;
+    [Inject] private readonly BindwellContext context = null!;
+    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
+    [Inject] private readonly ILoadingUIController loadingUIController = null!;
+
+    private EventController<GameStartEvent, GameStartEventParameters> eventController = null!;
+    private GameStartErrorHandler errorHandler = null!;
+    private GameStartType currentGameStartType;
+    private GameStartType lastGameType;
+    private IGameStartHandler? gameStartHandler;
+    private IGameStartHandler? reconnectGameStartHandler;
+    private Routine? waitingForMaster;
+
+    /// <summary>The online room this player plays in, or did when its connection broke.</summary>
+    private string playedRoomName = "";
+    private bool playsAsHost;
+
+    /// <summary>Whatever fails now is not tried elsewhere.</summary>
+    private bool allRegionsChecked;
+    private bool firstGame;
+    private bool menuSceneShown;
+
+    private IRoomsClient Rooms => Engine.Rooms;
+
+    public void PostResolved()
+    {
+        Rooms.LocalPlayer.Nickname = preferenceManager.LoadValue(NicknameKey, $"{DefaultNickname}{Guid.NewGuid().GetHashCode()}");
+        Rooms.FollowHostScene = true;
+        Rooms.StreamRate = 10;
+        Rooms.AddTarget(this);
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        errorHandler = new(eventController, Engine.Clock);
+        loadSceneManager.AddListener<BeforeLoadSceneEvent>(OnBeforeSceneLoaded, EventContextType.Global);
+        loadSceneManager.AddListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
+        lastGameType = preferenceManager.LoadValue(LastGameType, GameStartType.None);
+        firstGame = preferenceManager.LoadValue("FirstGameKey", true);
+        analyticsManager.SendEvent(AnalyticsEventType.EnterToMainMenu);
+        if (firstGame)
+            analyticsManager.SendEvent(AnalyticsEventType.PreTutorial, "TUTOR1");
+        else
+            analyticsManager.SendEvent(AnalyticsEventType.MainMenu);
+    }
+
+    public GameStartType GetCurrentGameType() => currentGameStartType;
+
+    public GameStartType GetLastGameType() => lastGameType;
+
+    public bool IsFirstGame() => firstGame;
+
+    public void ExitGame() => StartGame(GameStartType.Disconnect, "");
+
+    public void StartGame(GameStartType type, string roomName)
+    {
+        CancelWaitingForMaster();
+        EndHandler(gameStartHandler);
+        allRegionsChecked = false;
+        playedRoomName = "";
+        currentGameStartType = type;
+        loadingUIController.OpenLoading();
+        if (type == GameStartType.Master)
+            roomPropertiesManager.SetProperty(WorldIdPreferenceKey, worldIdManager.GetWorldId(), false);
+        gameStartHandler = type switch
+        {
+            GameStartType.Offline => new OfflineGameStartHandler(),
+            GameStartType.Master => new MasterGameStartHandler(gameIdManager.GetLastMasterGameId()),
+            GameStartType.Client => new ClientGameStartHandler(roomName),
+            GameStartType.Disconnect => new DisconnectHandler(),
+            _ => null,
+        };
+        if (gameStartHandler is null)
+            return;
+        context.InjectDependenciesTo(gameStartHandler);
+        gameStartHandler.SetConnectStartCallback(isLastRegion => allRegionsChecked = isLastRegion);
+        gameStartHandler.SetEndCallback(errorHandler.RaiseSavedEvent);
+        gameStartHandler.BeginGameStartProcess();
+    }
+
+    public void BeginWaitingForMaster(string roomName)
+    {
+        errorHandler.SaveEvent(new(ErrorMessage: ErrorMessageKey, MasterLost: true));
+        ExitGame();
+        waitingForMaster = StartRoutine(WaitForMaster(roomName));
+    }
+
+    public void CancelWaitingForMaster()
+    {
+        if (waitingForMaster is not { IsRunning: true })
+            return;
+        waitingForMaster.Stop();
+        EndHandler(reconnectGameStartHandler);
+        // The room may have been found in this very moment.
+        if (reconnectGameStartHandler is not null)
+            Rooms.Leave();
+        reconnectGameStartHandler = null;
+    }
+
+    public void AddListener<TA>(Action<GameStartEventParameters> action, EventContextType eventContextType) where TA : GameStartEvent =>
+        eventController.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<GameStartEventParameters> action, EventContextType eventContextType) where TR : GameStartEvent =>
+        eventController.RemoveListener<TR>(action, eventContextType);
+
+    public void OnConnectedToMaster() =>
+        eventController.RaiseEvent<GameStartConnectEvent>(new(IsConnected: Rooms.Connected, RoomJoined: Rooms.InRoom));
+
+    public void OnJoinedRoom()
+    {
+        if (Rooms.CurrentRoom!.Properties.TryGetValue(BaseGameStartHandler.GameVersionPropertyKey, out var version)
+            && !Rooms.AppVersion.Equals(version))
+        {
+            SaveError(GameVersionNotMatchedMessageKey, differentVersions: true);
+            errorHandler.RaiseSavedEvent();
+            Rooms.Leave();
+        }
+        else if (!Rooms.OfflineMode)
+            (playedRoomName, playsAsHost) = (Rooms.CurrentRoom.Name, Rooms.IsMaster);
+        if (!Rooms.IsMaster)
+            analyticsManager.SendEvent(AnalyticsEventType.ConnectToServer);
+        allRegionsChecked = false;
+    }
+
+    public void OnJoinFailed(short code, string message)
+    {
+        if (allRegionsChecked)
+            SaveError("Cannot join to this room");
+        if (code == RoomErrors.RoomFull)
+            analyticsManager.SendEvent(AnalyticsEventType.NoFreeSlotsToConnect);
+    }
+
+    public void OnCreateFailed(short code, string message) => SaveError(message);
+
+    public void OnErrorInfo(string text) => SaveError(text);
+
+    public void OnDisconnected(DisconnectCause cause)
+    {
+        var inGame = playedRoomName.Length > 0 && cause != DisconnectCause.DisconnectedByClient;
+        if (inGame && !playsAsHost)
+        {
+            BeginWaitingForMaster(playedRoomName);
+            return;
+        }
+        if (!errorHandler.IsErrorSaved && (allRegionsChecked || inGame))
+            SaveError($"Disconnected with cause {cause}");
+        if (inGame)
+            ExitGame();
+    }
+
+    public void OnMasterSwitched(RoomPlayer master) => BeginWaitingForMaster(Rooms.CurrentRoom!.Name);
+
+    protected override void OnUpdate()
+    {
+        if (gameStartHandler is null || gameStartHandler.IsWorking())
+            return;
+        // An exit that ends in a menu that was there all the time loads nothing, so nothing else would close the screen.
+        if (!gameStartHandler.IsSuccess() || (gameStartHandler is DisconnectHandler && Engine.Scenes.Active.Name == BaseGameStartHandler.MenuSceneName))
+            loadingUIController.CloseLoading();
+        EndHandler(gameStartHandler);
+        gameStartHandler = null;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Rooms.RemoveTarget(this);
+        loadSceneManager?.RemoveListener<BeforeLoadSceneEvent>(OnBeforeSceneLoaded, EventContextType.Global);
+        loadSceneManager?.RemoveListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
+    }
+
+    private static void EndHandler(IGameStartHandler? handler)
+    {
+        handler?.StopGameStartProcess();
+        handler?.ClearCallbacks();
+    }
+
+    private void SaveError(string message, bool differentVersions = false) => errorHandler.SaveEvent(
+        new(IsConnected: Rooms.Connected, ErrorMessage: message, RoomJoined: Rooms.InRoom, DifferentVersions: differentVersions));
+
+    /// <summary>A room found while the menu is still on its way must not load its scene before it: the menu would replace it.</summary>
+    private void OnBeforeSceneLoaded(SceneEventParametrs parameters)
+    {
+        if (!loadSceneManager.IsMissionSceneLoaded(parameters.Info.SceneName))
+            Rooms.FollowHostScene = false;
+    }
+
+    private void OnSceneLoaded(SceneEventParametrs parameters)
+    {
+        Rooms.FollowHostScene = true;
+        var isGame = parameters.Info.IsGameScene;
+        eventController.RaiseEvent<GameStateChangedEvent>(new(GameStarted: isGame));
+        if (isGame)
+        {
+            lastGameType = currentGameStartType;
+            preferenceManager.SaveValue(LastGameType, lastGameType);
+            return;
+        }
+        if (firstGame && !menuSceneShown)
+            analyticsManager.SendEvent(AnalyticsEventType.PreTutorial, "TUTOR2");
+        menuSceneShown = true;
+        errorHandler.RaiseSavedEvent();
+    }
+
+    private IEnumerator WaitForMaster(string roomName)
+    {
+        while (!loadSceneManager.IsMissionSceneLoaded(BaseGameStartHandler.MenuSceneName))
+            yield return null;
+        do
+        {
+            yield return Wait.Seconds(1);
+            Engine.Log.Info("reconnect attempt", this);
+            reconnectGameStartHandler = new ClientGameStartHandler(roomName);
+            reconnectGameStartHandler.BeginGameStartProcess();
+            while (reconnectGameStartHandler.IsWorking())
+                yield return null;
+            EndHandler(reconnectGameStartHandler);
+        }
+        while (!reconnectGameStartHandler.IsSuccess());
+        reconnectGameStartHandler = null;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Drelan.Kesh.Global.GameStart;
+
+/// <summary>Looks for a room in one region after the other and joins it. The host's scene follows by itself.</summary>
+internal sealed class ClientGameStartHandler(string gameId) : BaseGameStartHandler
+{
+    private int currentRegionIndex;
+
+    public override void BeginGameStartProcess()
+    {
+        base.BeginGameStartProcess();
+        Rooms.OfflineMode = false;
+        currentRegionIndex = 0;
+        if (Rooms.Connected)
+            Rooms.Disconnect();
+        else
+            TryNextRegion();
+    }
+
+    public override void OnDisconnected(DisconnectCause cause)
+    {
+        if (IsStarted)
+            TryNextRegion();
+    }
+
+    public override void OnConnectedToMaster()
+    {
+        if (IsStarted)
+            CheckRoom();
+    }
+
+    public override void OnLeftRoom()
+    {
+        if (IsStarted)
+            CheckRoom();
+    }
+
+    public override void OnJoinFailed(short code, string message)
+    {
+        if (IsStarted)
+            Rooms.Disconnect();
+    }
+
+    public override void OnJoinedRoom()
+    {
+        if (!IsStarted)
+            return;
+        // A room of another version has been left again by now.
+        if (Rooms.CurrentRoom is { } room
+            && (!room.Properties.TryGetValue(GameVersionPropertyKey, out var version) || Rooms.AppVersion.Equals(version)))
+            Succeed();
+        else
+            StopGameStartProcess();
+    }
+
+    private void TryNextRegion()
+    {
+        if (TryGetNextRegion(out var region))
+            Connect(new(region), isLastRegion: currentRegionIndex == DefaultRegionCodeArray.Count);
+        else
+            GiveUp();
+    }
+
+    private bool TryGetNextRegion(out string region)
+    {
+        var found = currentRegionIndex < DefaultRegionCodeArray.Count;
+        region = found ? DefaultRegionCodeArray[currentRegionIndex++] : "";
+        return found;
+    }
+
+    private void CheckRoom()
+    {
+        if (Rooms.InRoom)
+            LeaveOldRoom();
+        else if (!Rooms.Joining)
+        {
+            CurrentStatus = "Joining room";
+            Rooms.Join(gameId);
+        }
+    }
+}

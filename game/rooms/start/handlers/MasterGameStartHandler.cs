@@ -1,0 +1,64 @@
+namespace Drelan.Kesh.Global.GameStart;
+
+/// <summary>Hosts a room.</summary>
+internal sealed class MasterGameStartHandler(string gameId) : BaseGameStartHandler
+{
+    public override void BeginGameStartProcess()
+    {
+        base.BeginGameStartProcess();
+        Rooms.OfflineMode = false;
+        if (Rooms.Connected)
+            CheckRoom();
+        else
+            Connect(new(Hosting: true), isLastRegion: true);
+    }
+
+    public override void OnConnectedToMaster()
+    {
+        if (IsStarted)
+            CheckRoom();
+    }
+
+    public override void OnLeftRoom()
+    {
+        if (IsStarted)
+            CreateRoom();
+    }
+
+    public override void OnJoinedRoom()
+    {
+        if (!IsStarted)
+            return;
+        LoadGameScene();
+        Succeed();
+    }
+
+    public override void OnCreateFailed(short code, string message)
+    {
+        if (IsStarted)
+            GiveUp();
+    }
+
+    public override void OnDisconnected(DisconnectCause cause)
+    {
+        if (IsStarted)
+            GiveUp();
+    }
+
+    private void CheckRoom()
+    {
+        if (Rooms.InRoom)
+            LeaveOldRoom();
+        else
+            CreateRoom();
+    }
+
+    private void CreateRoom()
+    {
+        CurrentStatus = "Creating room";
+        Rooms.Create(gameId, new()
+        {
+            Properties = new Dictionary<string, object?> { [GameVersionPropertyKey] = Rooms.AppVersion },
+        });
+    }
+}
