@@ -44,9 +44,10 @@ public sealed class TestRoom : IDisposable
         return room;
     }
 
-    public TestGame Add()
+    /// <param name="bare">Without the scenes and services that the others have.</param>
+    public TestGame Add(bool bare = false)
     {
-        var game = new TestGame(new() { RoomsNetwork = Network }, prepare);
+        var game = new TestGame(new() { RoomsNetwork = Network }, bare ? null : prepare);
         games.Add(game);
         return game;
     }

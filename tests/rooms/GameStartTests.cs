@@ -1,0 +1,189 @@
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using NSubstitute;
+using static Drelan.Kesh.Tests.Rooms.SharedWorld;
+
+namespace Drelan.Kesh.Tests.Rooms;
+
+public sealed class GameStartTests
+{
+    [Fact]
+    public void Alone_a_write_is_reported_inside_it_and_the_world_comes_back()
+    {
+        using var room = InMenu(1);
+        room[0].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[0]) is not null);
+        var crates = CratesOf(room[0])!;
+        room[0].In(() =>
+        {
+            crates.Sync.Add(new() { id = "a", apples = 3 }, false);
+            Assert.Equal("+a 3", crates.Told[^1]);
+            crates.Sync.Add(new() { id = "secret", apples = -1 }, false);
+            crates.Sync.Update(new() { id = "a", apples = 4 }, true);
+            crates.Take("secret", taken => crates.Told.Add($"taken {taken}"));
+        });
+        Assert.Equal(["+a 3", "+secret -1", "a 3->4", "-secret -1", "taken True"], crates.Told);
+
+        room[0].In(room[0].Global<IGameStartManager>().ExitGame);
+        room.Until(() => IsInMenu(room[0]));
+        room[0].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[0]) is not null);
+        Assert.Equal(["+a 4"], CratesOf(room[0])!.Told);
+    }
+
+    [Fact]
+    public void Guests_find_the_host_by_its_code_and_take_each_thing_once()
+    {
+        using var room = InMenu(3);
+        var code = Host(room[0], room);
+        room[0].In(() => CratesOf(room[0])!.Sync.AddAll([new() { id = "a", apples = 3 }, new() { id = "b", apples = 5 }], false));
+        room[1].Start(GameStartType.Client, code);
+        room[2].Start(GameStartType.Client, code);
+        room.Until(() => CratesOf(room[1]) is not null && CratesOf(room[2]) is not null);
+        var guests = new[] { CratesOf(room[1])!, CratesOf(room[2])! };
+        Assert.All(guests, crates => Assert.Equal(["+a 3", "+b 5"], crates.Told.Order()));
+        Assert.Equal("936DA01F-9ABD-4d9d-80C7-02AF85C822A8", room[1].Global<IRoomPropertiesManager>().GetProperty<string>("WorldIdPreference"));
+
+        var answers = new List<bool>();
+        room[1].In(() => guests[0].Take("a", answers.Add));
+        room[2].In(() => guests[1].Take("a", answers.Add));
+        room.Settle();
+        Assert.Equal([true, false], answers);
+        Assert.All(guests, crates => Assert.Equal(["b"], crates.Sync.GetCache().Keys));
+        Assert.Equal([code], room[1].Global<IGameIdManager>().GetLastGameIdList());
+        Assert.Empty(room[0].Global<IGameIdManager>().GetLastGameIdList());
+    }
+
+    [Fact]
+    public void A_joined_world_never_becomes_the_own_one()
+    {
+        using var room = InMenu(2);
+        var code = Host(room[0], room);
+        room[0].In(() => CratesOf(room[0])!.Sync.Add(new() { id = "friend's", apples = 3 }, false));
+        room[1].Start(GameStartType.Client, code);
+        room.Until(() => CratesOf(room[1]) is { Told.Count: 1 });
+        Assert.Single(room[1].Global<IPreferenceManager>().LoadValue("crates", new Dictionary<string, Crate>()));
+        room[1].In(room[1].Global<IGameStartManager>().ExitGame);
+        room.Until(() => IsInMenu(room[1]));
+        room[1].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[1]) is not null);
+        Assert.Empty(CratesOf(room[1])!.Told);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Guests_come_back_to_a_host_that_comes_back(bool guestLosesItsLine)
+    {
+        using var room = InMenu(2);
+        var errors = Errors(room[1]);
+        var code = Host(room[0], room);
+        room[1].Start(GameStartType.Client, code);
+        room.Until(() => CratesOf(room[1]) is not null);
+        if (guestLosesItsLine)
+            room.Network.Links[^1].Break();
+        else
+            room[0].In(room[0].Global<IGameStartManager>().ExitGame);
+        room.Until(() => IsInMenu(room[1]));
+        room.Until(() => errors.Count > 0);
+        Assert.Equal((GameStartManager.ErrorMessageKey, true), (errors[0].ErrorMessage, errors[0].MasterLost));
+        if (!guestLosesItsLine)
+        {
+            room.Until(() => IsInMenu(room[0]));
+            Assert.Equal(code, Host(room[0], room));
+        }
+        room.Until(() => CratesOf(room[1]) is not null);
+        Assert.Equal(2, room[0].Engine.Rooms.Players.Count);
+    }
+
+    [Fact]
+    public void Waiting_for_a_host_ends_when_the_player_says_so()
+    {
+        using var room = InMenu(2);
+        var code = Host(room[0], room);
+        room[1].Start(GameStartType.Client, code);
+        room.Until(() => CratesOf(room[1]) is not null);
+        room[0].In(room[0].Global<IGameStartManager>().ExitGame);
+        room.Until(() => IsInMenu(room[1]) && IsInMenu(room[0]));
+        room[1].In(room[1].Global<IGameStartManager>().CancelWaitingForMaster);
+        Host(room[0], room);
+        room.Step(200);
+        Assert.True(IsInMenu(room[1]) && !room[1].Engine.Rooms.InRoom);
+    }
+
+    [Fact]
+    public void What_goes_wrong_is_told_and_the_loading_screen_closes()
+    {
+        using var room = InMenu(2);
+        var errors = Errors(room[1]);
+        var loading = room[1].Global<ILoadingUIController>();
+        var older = room.Add(bare: true).Engine.Rooms;
+
+        room[1].Start(GameStartType.Client, "nowhere");
+        room.Until(() => errors.Count == 1);
+        Assert.Equal("Cannot join to this room", errors[0].ErrorMessage);
+
+        older.Connect(new("tr"));
+        room.Settle();
+        older.Create("old", new() { Properties = new Dictionary<string, object?> { ["GameVersion"] = "0.1" } });
+        room[1].Start(GameStartType.Client, "old");
+        room.Until(() => errors.Count == 2);
+        Assert.Equal(new(true, "Your game version does not match host", true, DifferentVersions: true), errors[1]);
+
+        room.Step(20);
+        room[1].Engine.Rooms.Disconnect();
+        room.Network.Reachable = false;
+        room.Step(20);
+        room[1].Start(GameStartType.Master);
+        room.Until(() => errors.Count == 3);
+        Assert.Equal("Disconnected with cause ServerUnreachable", errors[2].ErrorMessage);
+        room.Settle();
+        loading.Received(4).CloseLoading();
+        Assert.False(room[1].Engine.Rooms.InRoom);
+    }
+
+    [Fact]
+    public void A_host_that_changes_its_mode_sends_everybody_home_and_opens_again()
+    {
+        using var room = InMenu(2);
+        var code = Host(room[0], room);
+        room[1].Start(GameStartType.Client, code);
+        room.Until(() => CratesOf(room[1]) is not null);
+        room[0].In(room[0].Global<IChangeModeManager>().CreateOnlineWithRoomIdChange);
+        room.Settle();
+        Assert.False(room[1].Engine.Rooms.InRoom);
+        Assert.True(room[0].Engine.Rooms.InRoom);
+        room.Until(() => CratesOf(room[0]) is not null && room[0].Engine.Rooms.CurrentRoom is { } now && now.Name != code);
+        Assert.Equal(room[0].Global<IGameIdManager>().GetLastMasterGameId(), room[0].Engine.Rooms.CurrentRoom!.Name);
+        Assert.True(IsInMenu(room[1]));
+    }
+
+    private static TestRoom InMenu(int players)
+    {
+        var room = TestRoom.Apart(players, Prepare);
+        room.Until(() => Enumerable.Range(0, players).All(i => IsInMenu(room[i])));
+        room.Step(20);
+        return room;
+    }
+
+    private static bool IsInMenu(TestGame game) => game.Engine.Scenes.Active is { Name: "MenuScene", IsLoaded: true };
+
+    /// <summary>Hosts a game and gives its code.</summary>
+    private static string Host(TestGame game, TestRoom room)
+    {
+        game.Start(GameStartType.Master);
+        room.Until(() => CratesOf(game) is not null && game.Engine.Rooms.InRoom);
+        room.Settle();
+        return game.Global<IGameIdManager>().GetCurrentGameId();
+    }
+
+    private static List<GameStartEventParameters> Errors(TestGame game)
+    {
+        var errors = new List<GameStartEventParameters>();
+        game.Global<IGameStartManager>().AddListener<GameStartErrorEvent>(errors.Add, EventContextType.Global);
+        return errors;
+    }
+}

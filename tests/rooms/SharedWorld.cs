@@ -1,0 +1,90 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.CryptographyManager;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.JSON;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.MainThread;
+using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Tests.Rooms;
+
+/// <summary>A menu, and a game in which all players share some crates.</summary>
+internal static class SharedWorld
+{
+    public static void Prepare(GameEngine engine)
+    {
+        engine.Scenes.Register("GlobalContext", s => s
+            .Object("Services", o => o
+                .With<LoadSceneManager>(loader => loader.SceneInfos =
+                [
+                    new("MenuScene", SceneContextType.Local), new("GameScene", SceneContextType.Local, IsGameScene: true),
+                ])
+                .With<MainThreadExecutor>().With<SerializationKeyBuilder>().With<JSONSerializer>().With<CryptographyManager>()
+                .With<PreferenceManager>().With<CloudPreferenceManager>().With<RoomPropertiesManager>()
+                .With<GameStartManager>().With<GameIdManager>().With<WorldIdManager>().With<ChangeModeManager>())
+            .Object("Context", o => o.With<GlobalContext>(context => (context.IsTestContext, context.SceneToLoad) = (true, "MenuScene"))));
+        engine.Scenes.Register("MenuScene", s => s.Object("Context", o => o.With<SceneContext>(context => context.IsTestContext = true)));
+        engine.Scenes.Register("GameScene", s => s
+            .Object("Crates", o => o.With<Crates>())
+            .Object("Context", o => o.With<SceneContext>(context => context.IsTestContext = true)));
+        engine.Scenes.Load("GlobalContext");
+    }
+
+    public static T Global<T>(this TestGame game) where T : class => game.In(() => GlobalContext.Instance.GetBean<T>());
+
+    public static void Start(this TestGame game, GameStartType type, string room = "") =>
+        game.In(() => game.Global<IGameStartManager>().StartGame(type, room));
+
+    /// <summary>The crates of the game scene; none elsewhere.</summary>
+    public static Crates? CratesOf(TestGame game) =>
+        game.Engine.Scenes.Active is { Name: "GameScene", IsLoaded: true } ? game.Bean<Crates>() : null;
+}
+
+public sealed class Crate : IHaveId<string>, ISyncEntity
+{
+    public string id = "";
+    public int apples;
+    public bool isVoid;
+
+    public string GetId() => id;
+
+    public void SetId(string id) => this.id = id;
+
+    public bool IsVoid() => isVoid;
+
+    public bool IsPrefSave() => apples >= 0;
+}
+
+[Singleton]
+public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSynchronizer<Crate>
+{
+    [Inject] private readonly SceneContext context = null!;
+
+    public RoomPropertiesMultySync<Crate> Sync { get; private set; } = null!;
+
+    public List<string> Told { get; } = [];
+
+    public void PostResolved()
+    {
+        BinarySerializer.RegisterCustomNetworkType<Crate>(200);
+        Sync = new(this, "cr", "crates", Engine.Rooms.IsMaster ? "crates-cloud" : null);
+        context.InjectDependenciesTo(Sync);
+    }
+
+    public void PostConstruct(Crate t) => Told.Add($"+{t.id} {t.apples}");
+
+    public void PreDestroy(Crate t) => Told.Add($"-{t.id} {t.apples}");
+
+    public void UpdateExists(Crate oldT, Crate newT) => Told.Add($"{newT.id} {oldT.apples}->{newT.apples}");
+
+    public bool CheckConcurrentRequest(Crate[]? ts) =>
+        ts?.All(expected => Sync.GetCache().TryGetValue(expected.id, out var held) && held.apples == expected.apples) != false;
+
+    public void ExecuteConcurrentRequest(Crate[] ts) => Sync.DefaultExecuteRequest(ts);
+
+    /// <summary>Asks the host for the apples of a crate.</summary>
+    public void Take(string id, Action<bool> answer) =>
+        Sync.ConcurrentChange([Sync.GetCache()[id]], [new Crate { id = id, isVoid = true }], answer);
+}
