@@ -1,5 +1,18 @@
 namespace Drelan.Kesh.Global.RemoteConfig;
 
+/// <summary>A value that a configuration service could set.</summary>
+/// <param name="RemoteConfigKey">Its name at that service.</param>
+public sealed record RemoteConfigParameter(string RemoteConfigKey, object Value, RemoteConfigParameterName ParameterName)
+{
+    public RemoteConfigParameterType ParameterType => Value switch
+    {
+        long => RemoteConfigParameterType.Long,
+        double => RemoteConfigParameterType.Double,
+        bool => RemoteConfigParameterType.Boolean,
+        _ => RemoteConfigParameterType.String,
+    };
+}
+
 public enum RemoteConfigParameterName
 {
     MobHealth = 0,

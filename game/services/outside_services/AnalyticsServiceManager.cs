@@ -1,0 +1,103 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Consent;
+
+namespace Drelan.Kesh.Global.OutsideServices;
+
+/// <summary>Starts the outside analytics service and says when it is ready.</summary>
+public interface IAnalyticsServiceManager : IBean
+{
+    bool IsInit { get; }
+
+    /// <summary>The service, for whoever waited for <see cref="OnAnalyticsServiceReady"/>.</summary>
+    IAnalyticsService Service { get; }
+
+    /// <summary>
+    /// Runs the action when the service is ready: at once if it is, else in the order of these calls on the thread that completes
+    /// its start. Safe on any thread.
+    /// </summary>
+    void OnAnalyticsServiceReady(Action action);
+}
+
+/// <summary>An outside service that counts events.</summary>
+public interface IAnalyticsService
+{
+    /// <param name="completed">Called on any thread, with whether the service can be used.</param>
+    void Start(Action<bool> completed);
+
+    void SetCollection(bool enabled);
+
+    void SetUserId(string userId);
+
+    void SetUserProperty(string name, string value);
+
+    void LogEvent(string name, IReadOnlyDictionary<string, object>? parameters = null);
+}
+
+/// <summary>Writes events to the game's log. Nothing leaves the machine.</summary>
+public sealed class LogAnalyticsService(Log log) : IAnalyticsService
+{
+    private bool isCollecting;
+
+    public void Start(Action<bool> completed) => completed(true);
+
+    public void SetCollection(bool enabled) => isCollecting = enabled;
+
+    public void SetUserId(string userId) { }
+
+    public void SetUserProperty(string name, string value) => Write($"{name} = {value}");
+
+    public void LogEvent(string name, IReadOnlyDictionary<string, object>? parameters = null) =>
+        Write(parameters is null ? name : $"{name} ({string.Join(", ", parameters.Select(pair => $"{pair.Key} = {pair.Value}"))})");
+
+    private void Write(string line)
+    {
+        if (isCollecting)
+            log.Info($"Analytics: {line}");
+    }
+}
+
+[Singleton]
+[PostResolveDependency(typeof(ISharedPreferencesManager))]
+public sealed class AnalyticsServiceManager : Component, IAnalyticsServiceManager, IPostResolved
+{
+    /// <summary>The purpose that covers the measuring of what players do.</summary>
+    private const int PurposeConsentNumber = 10;
+
+    [Inject] private readonly ISharedPreferencesManager sharedPreferencesManager = null!;
+
+    private readonly Lock gate = new();
+    private readonly Queue<Action> waiting = new();
+
+    public IAnalyticsService Service { get; set; } = new LogAnalyticsService(GameEngine.Current.Log);
+
+    public bool IsInit { get; private set; }
+
+    public void PostResolved()
+    {
+        var consent = !Engine.IsEuropeanUser() || sharedPreferencesManager.GetPurposeConsent(PurposeConsentNumber);
+        Service.Start(available =>
+        {
+            if (!available)
+                return;
+            Service.SetCollection(consent);
+            lock (gate)
+            {
+                // Whoever comes meanwhile waits at the gate, so the order of the calls holds.
+                while (waiting.TryDequeue(out var action))
+                    Engine.Log.Guard(this, action);
+                IsInit = true;
+            }
+        });
+    }
+
+    public void OnAnalyticsServiceReady(Action action)
+    {
+        lock (gate)
+            if (!IsInit)
+            {
+                waiting.Enqueue(action);
+                return;
+            }
+        action();
+    }
+}

@@ -1,0 +1,76 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Logger;
+using Drelan.Kesh.Global.JSON;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.MainThread;
+
+namespace Drelan.Kesh.Global.RequestManager;
+
+[Singleton]
+[PostResolveDependency(typeof(IMainThreadExecutor), typeof(IExternalThreadExecuter), typeof(ILoadSceneManager))]
+public sealed class RequestManager : Component, IRequestManager, IPostResolved
+{
+    /// <summary>An answer is a few bytes. No service gets to fill the memory.</summary>
+    private const int LongestAnswer = 64 * 1024;
+
+    [Inject] private readonly IMainThreadExecutor mainThreadExecutor = null!;
+    [Inject] private readonly IExternalThreadExecuter externalThreadExecuter = null!;
+    [Inject] private readonly IJSONSerializer jsonSerializer = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+
+    // A redirect would hand the token to somebody else.
+    private readonly HttpClient client = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { MaxResponseContentBufferSize = LongestAnswer };
+
+    private EventController<OnInitializedRequestManagerEvent, RequestManagerEventParameters> eventController = null!;
+    private RequestBaseParams baseParams = null!;
+
+    /// <summary>The folder of the time service, such as "https://time.example/". It has to be HTTPS, but on this machine.</summary>
+    public Uri? Service { get; set; }
+
+    /// <summary>Shown to the time service. Empty means that there is none.</summary>
+    public string AccessToken { get; set; } = "";
+
+    /// <summary>How long each try may take, in milliseconds.</summary>
+    public IReadOnlyList<int> RetryTimeouts { get; set; } = [3000, 5000, 10000];
+
+    public void PostResolved()
+    {
+        baseParams = new(client, RetryTimeouts, jsonSerializer, new(TimeProvider.System), new MainThreadLogger(mainThreadExecutor));
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        if (IsInitialized())
+            eventController.RaiseEvent<OnInitializedRequestManagerEvent>(default);
+    }
+
+    public bool IsInitialized() => AccessToken.Length > 0 && Service is { IsAbsoluteUri: true } service
+        && (service.Scheme == Uri.UriSchemeHttps || service.IsLoopback);
+
+    public void GetServerTimeRequest(Action<GetTimeResponse> callback, EventContextType contextType)
+    {
+        if (!IsInitialized())
+        {
+            callback(new() { ErrorMessage = "No access token" });
+            return;
+        }
+        externalThreadExecuter.Run(
+            _ =>
+            {
+                var response = new GetTimeRequest(baseParams, Service!, AccessToken).PerformReliableRequest();
+                if (contextType == EventContextType.Global)
+                    mainThreadExecutor.RunGlobal(() => callback(response));
+                else
+                    mainThreadExecutor.Run(() => callback(response));
+            },
+            contextType);
+    }
+
+    public void AddListener<TA>(Action<RequestManagerEventParameters> action, EventContextType eventContextType)
+        where TA : OnInitializedRequestManagerEvent =>
+        eventController.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<RequestManagerEventParameters> action, EventContextType eventContextType)
+        where TR : OnInitializedRequestManagerEvent =>
+        eventController.RemoveListener<TR>(action, eventContextType);
+
+    protected override void OnDestroyed() => client.Dispose();
+}
