@@ -1,0 +1,124 @@
+using Drelan.Kesh.Common.Pool;
+
+namespace Drelan.Kesh.Global.VFX;
+
+/// <summary>
+/// An effect and its running instances. Each caller has an instance of its own by its identifier; playing it again starts it
+/// anew.
+/// </summary>
+public abstract class BaseVFX
+{
+    private readonly Dictionary<int, VFXInstanceInfo> existingInstances = [];
+    private readonly List<int> stopList = [];
+    private IPoolManager? poolManager;
+
+    /// <summary>The effect's key.</summary>
+    public string EffectType { get; init; } = "None";
+
+    /// <summary>Instances made in advance.</summary>
+    public int InitPoolCount { get; init; } = 5;
+
+    /// <summary>All callers share one instance.</summary>
+    public bool Singleton { get; init; }
+
+    /// <summary>A stopped instance goes back to the pool.</summary>
+    public bool Oneshot { get; init; }
+
+    /// <summary>Every call makes an instance of its own.</summary>
+    public bool Instantiate { get; init; }
+
+    /// <summary>Seconds of game time after which it is stopped; negative is never.</summary>
+    public float LifeTime { get; init; } = -1;
+
+    /// <summary>Drives the instances every frame and never stops them by time.</summary>
+    public bool UpdateAndIgnoreLifeTime { get; init; }
+
+    /// <summary>An object with a <see cref="BaseVFXRendererController"/>.</summary>
+    public required Template RendererControllerTemplate { get; init; }
+
+    /// <summary>Whether the instances have to be driven.</summary>
+    public virtual bool NeedUpdate => LifeTime > 0 || UpdateAndIgnoreLifeTime;
+
+    private static float Now => GameEngine.Current.Clock.Time;
+
+    public void Init(IPoolManager pool)
+    {
+        poolManager = pool;
+        pool.InitPoolingTemplate(RendererControllerTemplate, InitPoolCount);
+        existingInstances.Clear();
+    }
+
+    public void DeInit()
+    {
+        poolManager = null;
+        existingInstances.Clear();
+    }
+
+    public virtual void EmitEffect(VFXParameters parameters) => Begin(parameters).Emit(parameters);
+
+    public virtual void PlayEffect(VFXParameters parameters) => Begin(parameters).Play(parameters);
+
+    public virtual void PlayEffect(VFXParameters parameters, float timeShift) => Begin(parameters).Play(parameters, timeShift);
+
+    public virtual void StopEffect(VFXParameters parameters) => StopEffect(KeyOf(parameters.InstanceIdentificator));
+
+    public virtual void LateUpdateProcess()
+    {
+        foreach (var (key, instance) in existingInstances)
+            if (!instance.RendererController.IsAlive())
+                stopList.Add(key);
+            else
+            {
+                instance.RendererController.LateUpdateProcess();
+                if (!UpdateAndIgnoreLifeTime && Now >= instance.StartTime + LifeTime)
+                    stopList.Add(key);
+            }
+        foreach (var key in stopList)
+            StopEffect(key);
+        stopList.Clear();
+    }
+
+    public void FixedUpdateProcess()
+    {
+        foreach (var instance in existingInstances.Values)
+            if (instance.RendererController.IsAlive())
+                instance.RendererController.FixedUpdateProcess();
+    }
+
+    /// <summary>Takes a new instance from the pool. Kinds put it where it belongs.</summary>
+    protected virtual SceneObject CreateVFXInstance(VFXParameters parameters) =>
+        poolManager?.GetFromPool(RendererControllerTemplate) ?? throw new VFXException($"The effect {EffectType} has not been started.");
+
+    /// <summary>The caller's instance, whose time begins now.</summary>
+    protected BaseVFXRendererController Begin(VFXParameters parameters)
+    {
+        var key = KeyOf(parameters.InstanceIdentificator);
+        // What an instance was attached to may have been destroyed with it.
+        if (Instantiate || !existingInstances.TryGetValue(key, out var instance) || !instance.RendererController.IsAlive())
+        {
+            var made = CreateVFXInstance(parameters);
+            instance = new(made.Get<BaseVFXRendererController>() ?? throw new VFXException($"{RendererControllerTemplate} shows no effect."));
+            key = Instantiate ? made.Id : key;
+        }
+        existingInstances[key] = instance with { StartTime = Now };
+        return instance.RendererController;
+    }
+
+    private int KeyOf(int identificator) => Singleton ? 0 : identificator;
+
+    private void StopEffect(int key)
+    {
+        if (!existingInstances.TryGetValue(key, out var instance))
+            return;
+        var isThere = instance.RendererController.IsAlive();
+        if (isThere)
+            instance.RendererController.Stop();
+        if (isThere && !Oneshot)
+            return;
+        existingInstances.Remove(key);
+        if (isThere)
+            poolManager?.ReturnToPool(instance.RendererController);
+    }
+
+    private readonly record struct VFXInstanceInfo(BaseVFXRendererController RendererController, float StartTime = -1);
+}

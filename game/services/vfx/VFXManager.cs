@@ -1,0 +1,59 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Pool;
+
+namespace Drelan.Kesh.Global.VFX;
+
+[Singleton]
+[PostResolveDependency(typeof(IPoolManager))]
+public sealed class VFXManager : Component, IVFXManager, IPostResolved
+{
+    private const string Nothing = "None";
+    private const string Blood = "Hit/Blood";
+
+    [Inject] private readonly IPoolManager poolManager = null!;
+
+    private readonly Dictionary<string, BaseVFX> indexMap = [];
+    private readonly List<BaseVFX> updatables = [];
+    private bool hideBlood;
+
+    /// <summary>All effects of the scene. Of two with the same key, the first one counts.</summary>
+    public IReadOnlyList<BaseVFX> Effects { get; set; } = [];
+
+    public void PostResolved()
+    {
+        foreach (var effect in Effects)
+        {
+            effect.Init(poolManager);
+            indexMap.TryAdd(effect.EffectType, effect);
+            if (effect.NeedUpdate)
+                updatables.Add(effect);
+        }
+    }
+
+    public void EmitEffect(VFXParameters parameters) => Shown(parameters)?.EmitEffect(parameters);
+
+    public void PlayEffect(VFXParameters parameters) => Shown(parameters)?.PlayEffect(parameters);
+
+    public void PlayEffect(VFXParameters parameters, float timeShift) => Shown(parameters)?.PlayEffect(parameters, timeShift);
+
+    public void StopEffect(VFXParameters parameters) => Find(parameters)?.StopEffect(parameters);
+
+    public void HideBlood(bool value) => hideBlood = value;
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var effect in updatables)
+            effect.LateUpdateProcess();
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        foreach (var effect in updatables)
+            effect.FixedUpdateProcess();
+    }
+
+    private BaseVFX? Find(VFXParameters parameters) =>
+        parameters.EffectType is "" or Nothing ? null : indexMap.GetValueOrDefault(parameters.EffectType);
+
+    private BaseVFX? Shown(VFXParameters parameters) => hideBlood && parameters.EffectType == Blood ? null : Find(parameters);
+}
