@@ -1,9 +1,11 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Drelan.Kesh.Content;
 
 using var engine = new GameEngine(new EngineOptions
 {
     Headless = false,
+    SaveFolder = SaveFolders.Default,
     WaitsForWork = false,
     Seed = Environment.TickCount,
     UtcNow = () => DateTime.UtcNow,
@@ -13,6 +15,12 @@ using var engine = new GameEngine(new EngineOptions
 // Closing the window and both signals take the same way out: the frame in hand ends, then everything is told to save.
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+
+using (engine.Enter())
+{
+    GameContent.AddTo(engine);
+    engine.Scenes.Load(GameContent.FirstScene);
+}
 
 var clock = Stopwatch.StartNew();
 var before = 0.0;

@@ -52,7 +52,7 @@ public sealed class LocalizationManager : Component, ILocalizationManager, IPost
     /// <summary>The fonts of those languages that need others than the standard one.</summary>
     public IReadOnlyList<LanguageParameters> SpecificParametrs { get; set; } = [];
 
-    public Font StandardFont { get; set; } = new("AlegreyaSans-Medium");
+    public Font StandardFont { get; set; } = new("AlegreyaSans_500Medium");
 
     public void PostResolved()
     {

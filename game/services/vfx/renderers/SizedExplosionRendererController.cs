@@ -5,9 +5,9 @@ namespace Drelan.Kesh.Global.VFX;
 /// <summary>A wave and its fire, which grow with the explosion.</summary>
 public sealed class SizedExplosionRendererController : BaseVFXRendererController
 {
-    public required ParticleEmitter WaveParticleSystem { get; set; }
+    public ParticleEmitter WaveParticleSystem { get; set; } = null!;
 
-    public required ParticleEmitter FireParticleSystem { get; set; }
+    public ParticleEmitter FireParticleSystem { get; set; } = null!;
 
     /// <summary>The radius in metres for which the other values are made.</summary>
     public float RadiusForDefaultParams { get; set; } = 1;

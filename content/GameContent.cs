@@ -1,0 +1,17 @@
+using System.Reflection;
+
+namespace Drelan.Kesh.Content;
+
+/// <summary>All that is authored for the game.</summary>
+public static class GameContent
+{
+    /// <summary>The scene the game begins with.</summary>
+    public const string FirstScene = "BootScene";
+
+    /// <summary>Makes the scenes and templates known to a game.</summary>
+    public static void AddTo(GameEngine engine)
+    {
+        engine.Scenes.AddFrom(Assembly.GetExecutingAssembly());
+        engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
+    }
+}

@@ -1,0 +1,15 @@
+using Drelan.Kesh.Global.LoadScene;
+
+namespace Drelan.Kesh.Content;
+
+/// <summary>The scenes that the scene loader loads and tells of.</summary>
+public static class GameScenes
+{
+    public static IReadOnlyList<SceneInfo> All { get; } =
+    [
+        new("GlobalContext", SceneContextType.Global),
+        new("MenuScene", SceneContextType.Local),
+        new("GameScene", SceneContextType.Local, IsGameScene: true),
+        new("CutSceneGameStart_1", SceneContextType.Local),
+    ];
+}

@@ -1,0 +1,59 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.CryptographyManager;
+using Drelan.Kesh.Global.JSON;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.MainThread;
+using Drelan.Kesh.Global.OutsideServices;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.RemoteConfig;
+using Drelan.Kesh.Global.RequestManager;
+using Drelan.Kesh.Global.Sound;
+
+namespace Drelan.Kesh.Content;
+
+/// <summary>The services that live as long as the application, each on an object of its own. They start in this order, as far as
+/// they do not depend on each other.</summary>
+public static class GlobalContextScene
+{
+    [Scene("GlobalContext")]
+    public static void Build(SceneBuilder s) => s
+        .Service<LoadSceneManager>(scenes => scenes.SceneInfos = GameScenes.All)
+        .Service<MainThreadExecutor>()
+        .Service<ExternalThreadExecuter>()
+
+        // Everything that is kept between runs.
+        .Service<JSONSerializer>()
+        .Service<CryptographyManager>()
+        .Service<SerializationKeyBuilder>()
+        .Service<PreferenceManager>()
+        .Service<CloudPreferenceManager>()
+
+        // Content and what it is shown with.
+        .Service<DatabaseManager>(index => index.Databases = ContentDatabases.All)
+        .Service<PoolManager>()
+        .Service<LocalizationManager>(texts => texts.Files = Texts.All)
+        .Service<ChannelManager>()
+        .Service<SoundManager>()
+
+        // Time, and everybody outside.
+        .Service<ProxyRemoteConfigManager>()
+        .Service<RequestManager>()
+        .Service<TimeManager>()
+        .Service<SharedPreferencesManager>()
+        .Service<AnalyticsServiceManager>()
+        .Service<AttributionManager>()
+        .Service<SocialSdkManager>()
+        .Object(nameof(AnalyticsManager), o => o
+            .With<AnalyticsManager>(analytics => analytics.AnalyticsEvents = AnalyticsEventTable.All)
+            .With<ServiceAnalyticsAdapter>())
+
+        .Object("Context", o => o.With<GlobalContext>(context => context.SceneToLoad = "MenuScene"));
+
+    private static SceneBuilder Service<T>(this SceneBuilder scene, Action<T>? configure = null) where T : Component, IBean, new() =>
+        scene.Object(typeof(T).Name, o => o.With(configure));
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.LoadScene;
+
+namespace Drelan.Kesh.Global.Sound;
+
+/// <summary>
+/// A full channel gives up the sound farthest from the player, if it is far enough not to be missed, else the one nearest to
+/// its end.
+/// </summary>
+[Singleton]
+[PostResolveDependency(typeof(ILoadSceneManager))]
+public sealed class ChannelManager : Component, IChannelManager, IPostResolved
+{
+    /// <summary>Seconds. Of sounds that start together none gives way to another.</summary>
+    private const float MinSoundLifeTimeIntervalToStop = 0.01f;
+
+    [Inject] private readonly ISoundManager soundManager = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+
+    private readonly Dictionary<Template, Channel> sourceToChannel = [];
+    private bool isInGame;
+
+    /// <summary>For sources that <see cref="ChannelsSetting"/> does not name.</summary>
+    public int DefaultQuantityLimit { get; set; } = 8;
+
+    /// <summary>Metres around the player within which a sound does not give way for being near its end.</summary>
+    public float MinCriticalRadius { get; set; } = 0.8f;
+
+    /// <summary>Metres beyond which a sound can give way for being far.</summary>
+    public float MaxCriticalRadius { get; set; } = 1.5f;
+
+    public IReadOnlyList<SoundChannelSetting> ChannelsSetting { get; set; } = [];
+
+    public void PostResolved()
+    {
+        loadSceneManager.AddListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
+        loadSceneManager.AddListener<UnloadSceneEvent>(OnSceneUnloaded, EventContextType.Global);
+    }
+
+    public bool FillChannelWith(RuntimeSoundInfo runtimeSoundInfo, int soundId, Vector3 position)
+    {
+        var channel = ChannelOf(runtimeSoundInfo.SourcePrefab);
+        if (channel.SoundsIds.Count >= channel.Limit)
+        {
+            if (channel.Limit <= 0 || Dispensable(channel, runtimeSoundInfo.SourcePrefab, position) is not { } given)
+                return false;
+            channel.SoundsIds.Remove(given);
+            soundManager.Stop(given);
+        }
+        channel.SoundsIds.Add(soundId);
+        return true;
+    }
+
+    public void CleatChannelFrom(int soundId)
+    {
+        foreach (var channel in sourceToChannel.Values)
+            if (channel.SoundsIds.Remove(soundId))
+                return;
+    }
+
+    private Channel ChannelOf(Template source)
+    {
+        if (!sourceToChannel.TryGetValue(source, out var channel))
+        {
+            var limit = DefaultQuantityLimit;
+            foreach (var setting in ChannelsSetting)
+                if (setting.SourceIdentifier == source)
+                    limit = setting.QuantityLimit;
+            sourceToChannel.Add(source, channel = new(limit));
+        }
+        return channel;
+    }
+
+    private int? Dispensable(Channel channel, Template source, Vector3 position)
+    {
+        var spatial = source.Model.Get<AudioSource>()!.SpatialBlend;
+        var player = isInGame && spatial > 0.5f ? Engine.Module<Audio>().Listener?.Position : null;
+        var farthest = Math.Max(spatial * MaxCriticalRadius, player is { } ears ? spatial * Vector3.Distance(position, ears) : 0);
+        var shortest = float.PositiveInfinity;
+        int? far = null, ending = null;
+        foreach (var id in channel.SoundsIds)
+        {
+            if (Engine.Clock.UnscaledTime - soundManager.GetCreationTime(id) < MinSoundLifeTimeIntervalToStop)
+                continue;
+            var distance = player is { } at ? soundManager.GetDistanceToPoint(id, at) : float.PositiveInfinity;
+            if (player is not null && distance > farthest)
+                (far, farthest) = (id, distance);
+            if (distance > spatial * MinCriticalRadius && soundManager.GetTimeToEnd(id) is var left && left < shortest)
+                (ending, shortest) = (id, left);
+        }
+        return far ?? ending;
+    }
+
+    private void OnSceneLoaded(SceneEventParametrs scene) => isInGame |= scene.Info.IsGameScene;
+
+    private void OnSceneUnloaded(SceneEventParametrs scene) => isInGame &= !scene.Info.IsGameScene;
+
+    /// <param name="Limit">The most sounds at once.</param>
+    private sealed record Channel(int Limit)
+    {
+        /// <summary>The playing sounds, oldest first.</summary>
+        public List<int> SoundsIds { get; } = [];
+    }
+}
