@@ -11,7 +11,6 @@ namespace Drelan.Engine;
 internal sealed class PhysicsWorld : IDisposable
 {
     private readonly GameEngine engine;
-    private readonly List<Body> bodies = [];
     private readonly List<Collider> staleColliders = [];
     private readonly List<Body> staleBodies = [];
     private readonly List<Collider> below = [];
@@ -39,13 +38,13 @@ internal sealed class PhysicsWorld : IDisposable
 
     public LayerRules Rules { get; } = new();
 
-    public IReadOnlyList<Body> Bodies => bodies;
+    public List<Body> Bodies { get; } = [];
 
     public uint NextNumber() => ++lastNumber;
 
     public void Add(Body body)
     {
-        bodies.Add(body);
+        Bodies.Add(body);
         // Colliders that were placed before their body was there.
         body.SceneObject.CollectBelow(below);
         foreach (var collider in below)
@@ -53,7 +52,7 @@ internal sealed class PhysicsWorld : IDisposable
         below.Clear();
     }
 
-    public void Remove(Body body) => bodies.Remove(body);
+    public void Remove(Body body) => Bodies.Remove(body);
 
     public void Await(Collider collider) => staleColliders.Add(collider);
 
@@ -73,11 +72,11 @@ internal sealed class PhysicsWorld : IDisposable
     public void Step(float seconds)
     {
         Settle();
-        for (var i = 0; i < bodies.Count; i++)
-            bodies[i].BeforeStep();
+        for (var i = 0; i < Bodies.Count; i++)
+            Bodies[i].BeforeStep();
         Solid.Step(seconds, multiThread: false);
-        for (var i = 0; i < bodies.Count; i++)
-            bodies[i].Link.AfterStep();
+        for (var i = 0; i < Bodies.Count; i++)
+            Bodies[i].Link.AfterStep();
         Settle();
     }
 

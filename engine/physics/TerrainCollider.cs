@@ -40,6 +40,14 @@ public sealed class TerrainCollider : Collider
         Reshape();
     }
 
+    /// <summary>Makes the land's ground on this object solid, and follows its changes.</summary>
+    public void Follow(LandTerrain land)
+    {
+        SetHeights(land.Heights, land.Samples, land.Samples, land.Tile.Rect.Width / (land.Samples - 1));
+        land.HeightsChanged += part =>
+            HeightsChanged(part.Column, part.Row, part.EndColumn - part.Column + 1, part.EndRow - part.Row + 1);
+    }
+
     /// <summary>Heights in that part of the grid have been written; what lies on it wakes.</summary>
     public void HeightsChanged(int column, int row, int columns, int rows) => tile?.HeightsChanged(column, row, columns, rows);
 

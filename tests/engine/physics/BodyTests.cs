@@ -181,4 +181,20 @@ public sealed class BodyTests
         Assert.InRange(hinge.Angle, -103, 23);
         Assert.Equal(1, door.Transform.Up.Y, 0.001f);
     }
+
+    [Fact]
+    public void Generated_land_carries_and_can_be_dug()
+    {
+        using var game = new TestGame();
+        var land = game.Put("land", default, o => o.With<LandGenerator>(generator =>
+            generator.Dress = terrain => terrain.SceneObject.Add<TerrainCollider>(ground => ground.Follow(terrain)))).Get<LandGenerator>()!;
+        game.Until(() => land.FindTile(default(Vector3)) is { IsReady: true });
+        var terrain = land.FindTile(default(Vector3))!.Terrain!;
+        var walker = game.Put("walker", new(20, terrain.HeightAt(20, 20) + 1, 20), o => o.Walker());
+        game.Step(200);
+        Assert.Equal(terrain.HeightAt(20, 20), walker.Transform.Position.Y, 0.05f);
+        game.In(() => terrain.SetHeights(0, 0, terrain.Samples, [.. terrain.Heights.Select(height => height - 2)]));
+        game.Step(100);
+        Assert.Equal(terrain.HeightAt(20, 20), walker.Transform.Position.Y, 0.05f);
+    }
 }
