@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Mannequin;
 
@@ -93,6 +94,12 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
     InventoryItem? GetItem(int slot);
 
     void SetItem(int slot, InventoryItem? item);
+
+    /// <summary>Everything in the tomb would find its place.</summary>
+    bool CanTakeTomb(BoxInstance tomb);
+
+    /// <summary>Weapons go back into their tabs, clothes are worn again, the rest is carried; what does not fit lies on the ground.</summary>
+    void TakeTomb(BoxInstance tomb);
 
     ToolItemInfo? GetEquippedTool();
 

@@ -1,8 +1,10 @@
+using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
 /// <summary>A stack of one kind of item, in an inventory, a box or a tomb.</summary>
+[NetworkType(245)]
 public sealed class InventoryItem : IHaveId<string>, ISyncEntity, IEquatable<InventoryItem>
 {
     public string id;

@@ -1,8 +1,10 @@
+using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
 /// <summary>All that a player carries, wears and holds.</summary>
+[NetworkType(231)]
 public sealed class InventoryState : IHaveId<string>, ISyncEntity
 {
     public string? id;
