@@ -1,10 +1,10 @@
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Global.Loading;
 
 /// <summary>The screen that covers every change of scene. Its listeners outlive scenes until their owner is destroyed.</summary>
-public interface ILoadingUIController : IBean, IEventController<LoadingEvent, LoadingEventParameters>
+public interface ILoadingUIController : IUIController, IEventController<LoadingEvent, LoadingEventParameters>
 {
     void OpenLoading();
 

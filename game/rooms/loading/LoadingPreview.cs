@@ -1,0 +1,105 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Database;
+
+namespace Drelan.Kesh.Global.Loading;
+
+/// <summary>A stage of its own on which something from the game turns slowly while the player waits.</summary>
+public sealed class LoadingPreview : Component, IBean
+{
+    /// <summary>Degrees a second.</summary>
+    private const float RotationSpeed = 30;
+
+    /// <summary>Metres of air around the model.</summary>
+    private const float Padding = 0.5f;
+
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+
+    private SceneObject? previewItemInstance;
+    private RenderTexture? temporaryRenderTexture;
+    private (Vector3 Centre, Vector3 Size) boundItemInstance;
+
+    /// <summary>Draws the model; off while nothing is shown.</summary>
+    public Camera CameraForPreview { get; set; } = null!;
+
+    /// <summary>Where the model stands, far from everything else.</summary>
+    public Vector3 SpawnPosition { get; set; } = new(0, -2000, 0);
+
+    /// <summary>Where the camera stands for a model that has no size.</summary>
+    public Vector3 EmptyPosition { get; set; } = new(0, -2000, -5);
+
+    public Texture? Picture => temporaryRenderTexture;
+
+    /// <summary>Puts any of the things on the stage; none when there are none.</summary>
+    public LoadingPreviewInfo? Show()
+    {
+        Hide();
+        if (databaseManager.GetAllInfoByType<LoadingPreviewInfo>().Random() is not { } info)
+            return null;
+        // Below this object, which outlives the scenes that change meanwhile.
+        previewItemInstance = Engine.Templates[info.Template]
+            .Instantiate(SceneObject, SpawnPosition, Maths.Euler(info.PreviewScreenRotationAngles));
+        Focus();
+        var size = CameraForPreview.PixelSize;
+        temporaryRenderTexture = new((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+        CameraForPreview.Target = temporaryRenderTexture;
+        CameraForPreview.SceneObject.SetActive(true);
+        return info;
+    }
+
+    public void Hide()
+    {
+        previewItemInstance?.Destroy();
+        previewItemInstance = null;
+        CameraForPreview.SceneObject.SetActive(false);
+        CameraForPreview.Target = null;
+        temporaryRenderTexture?.Dispose();
+        temporaryRenderTexture = null;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!previewItemInstance.IsAlive())
+            return;
+        var turn = Maths.Euler(0, RotationSpeed * Engine.Clock.Delta, 0);
+        var item = previewItemInstance.Transform;
+        var centre = boundItemInstance.Centre;
+        item.SetPose(centre + Vector3.Transform(item.Position - centre, turn), turn * item.Rotation);
+    }
+
+    protected override void OnDestroyed() => temporaryRenderTexture?.Dispose();
+
+    private void Focus()
+    {
+        boundItemInstance = Measure(previewItemInstance!);
+        var diagonal = boundItemInstance.Size.Length();
+        if (diagonal == 0)
+        {
+            CameraForPreview.Transform.Position = EmptyPosition;
+            return;
+        }
+        var half = (diagonal + Padding) / 2;
+        var size = CameraForPreview.PixelSize;
+        var narrowest = CameraForPreview.FieldOfView * Math.Min(1, size.X / Math.Max(1, size.Y));
+        var distance = half / MathF.Tan(narrowest / 2 * MathF.PI / 180);
+        CameraForPreview.Transform.SetPose(boundItemInstance.Centre - Vector3.UnitZ * distance, Quaternion.Identity);
+    }
+
+    /// <summary>The box around all that is seen of the model.</summary>
+    private static (Vector3 Centre, Vector3 Size) Measure(SceneObject model)
+    {
+        var (low, high) = (model.Transform.Position, model.Transform.Position);
+        foreach (var piece in model.AllBelow<MeshRenderer>())
+        {
+            var (from, to) = piece.LocalBounds;
+            for (var corner = 0; corner < 8 && from != to; corner++)
+            {
+                var local = new Vector3((corner & 1) == 0 ? from.X : to.X, (corner & 2) == 0 ? from.Y : to.Y, (corner & 4) == 0 ? from.Z : to.Z);
+                var world = Vector3.Transform(local, piece.Transform.Matrix);
+                (low, high) = (Vector3.Min(low, world), Vector3.Max(high, world));
+            }
+        }
+        return ((low + high) / 2, high - low);
+    }
+}

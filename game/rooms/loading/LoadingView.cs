@@ -1,0 +1,102 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.PanelManager.UI;
+using Drelan.Kesh.Global.PanelManager.UI;
+
+namespace Drelan.Kesh.Global.Loading;
+
+/// <summary>Covers the game from its first frame on, until its controller has started and closes it.</summary>
+[Singleton]
+[PostResolveDependency]
+public sealed class LoadingView : Component, ILoadingView
+{
+    private const string PercentagePostfix = "%";
+
+    [Inject] private readonly ILoadingUIController controller = null!;
+
+    private bool isOpened = true;
+
+    /// <summary>Everything that is seen of the screen.</summary>
+    public SceneObject RootCanvas { get; set; } = null!;
+
+    public Image BackgroundImage { get; set; } = null!;
+
+    /// <summary>Lies behind the item's picture.</summary>
+    public Image BackgroundItemImage { get; set; } = null!;
+
+    public TexturePicture ItemImage { get; set; } = null!;
+
+    public Slider LoadingSlider { get; set; } = null!;
+
+    public Label LoadingPercentText { get; set; } = null!;
+
+    public Label HintText { get; set; } = null!;
+
+    public Label ItemNameText { get; set; } = null!;
+
+    public Label ItemDescriptionText { get; set; } = null!;
+
+    public void Open()
+    {
+        if (isOpened)
+            return;
+        SetLoadingPercent(0);
+        SetHint("");
+        SetContent(null, null, "", "");
+        RootCanvas.SetActive(true);
+        isOpened = true;
+        controller.OnOpen();
+    }
+
+    public void Close()
+    {
+        if (!isOpened)
+            return;
+        RootCanvas.SetActive(false);
+        isOpened = false;
+        controller.OnClose();
+    }
+
+    public void SetHint(string text) => ShowIfAny(HintText, text);
+
+    public void SetLoadingPercent(float percent)
+    {
+        LoadingSlider.Value = percent;
+        LoadingPercentText.Text = percent.ToString(CultureInfo.InvariantCulture) + PercentagePostfix;
+    }
+
+    public void SetContent(Sprite? background, Texture? item, string itemName, string itemDescription)
+    {
+        BackgroundImage.Sprite = background;
+        BackgroundImage.Color = background is null ? Color.Black : Color.White;
+        ItemImage.Texture = item;
+        ItemImage.SceneObject.SetActive(item is not null);
+        BackgroundItemImage.SceneObject.SetActive(item is not null);
+        ShowIfAny(ItemDescriptionText, itemDescription);
+        ShowIfAny(ItemNameText, itemName);
+    }
+
+    public void SetupSlider(float min, float max) => (LoadingSlider.Min, LoadingSlider.Max) = (min, max);
+
+    public new bool IsActive() => isOpened;
+
+    public IUIController? GetCurrentController() => controller;
+
+    public SceneObject? GetSceneObject() => SceneObject;
+
+    public ViewType GetViewType() => ViewType.Content;
+
+    public bool IsOverlapFocus() => true;
+
+    public void OnFocus() { }
+
+    public void OnFocusLost() { }
+
+    public void ResetInputCallers() { }
+
+    private static void ShowIfAny(Label label, string text)
+    {
+        label.SceneObject.SetActive(text.Length > 0);
+        label.Text = text;
+    }
+}

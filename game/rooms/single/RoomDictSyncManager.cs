@@ -1,0 +1,38 @@
+namespace Drelan.Kesh.Mission.RoomPropertiesManager;
+
+/// <summary>Turns the differences between two versions of a shared table into calls for its values.</summary>
+public abstract class RoomDictSyncManager<TDict, TKey, TValue> : RoomPropertiesSyncManager<TDict>
+    where TDict : RoomPropertiesSyncDict<TKey, TValue>
+    where TKey : notnull
+    where TValue : class, IHaveId<TKey>
+{
+    private bool hasStarted;
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        hasStarted = true;
+        foreach (var value in GetSyncObject().GetDict().Values.ToArray())
+            PostConstruct(value);
+    }
+
+    protected sealed override void PropertiesChanged(TDict newSyncObject)
+    {
+        // What is there at the start is told in one go at its end.
+        if (!hasStarted)
+            return;
+        var (before, after) = (GetSyncObject().GetDict(), newSyncObject.GetDict());
+        foreach (var key in before.Keys.Where(after.ContainsKey).ToArray())
+            UpdateExists(after[key], before[key]);
+        foreach (var key in before.Keys.Where(key => !after.ContainsKey(key)).ToArray())
+            PreDestroy(before[key]);
+        foreach (var key in after.Keys.Where(key => !before.ContainsKey(key)).ToArray())
+            PostConstruct(after[key]);
+    }
+
+    protected abstract void PostConstruct(TValue value);
+
+    protected abstract void PreDestroy(TValue value);
+
+    protected abstract void UpdateExists(TValue newValue, TValue oldValue);
+}

@@ -1,0 +1,78 @@
+using Drelan.Bindwell.Core;
+
+namespace Drelan.Kesh.Mission.RoomPropertiesManager;
+
+/// <summary>A shared record of values by id. Changes give a changed copy and leave the record as it is.</summary>
+public abstract class RoomPropertiesSyncDict<TKey, TValue> : RoomPropertiesSyncObject, IPostInject
+    where TKey : notnull
+    where TValue : class, IHaveId<TKey>
+{
+    [Inject] private BindwellContext? context;
+
+    private TKey nextId = default!;
+    private Dictionary<TKey, TValue> collection = [];
+
+    /// <summary>The id after the next one.</summary>
+    public abstract TKey NextId();
+
+    public TKey GetNextId() => nextId;
+
+    public void SetNextId(TKey value) => nextId = value;
+
+    public Dictionary<TKey, TValue> GetDict() => collection;
+
+    public RoomPropertiesSyncDict<TKey, TValue> ClonedFrom(RoomPropertiesSyncDict<TKey, TValue> o)
+    {
+        base.ClonedFrom(o);
+        nextId = o.nextId;
+        collection = new(o.collection);
+        context = o.context;
+        return this;
+    }
+
+    /// <summary>The value gets the next id.</summary>
+    public RoomPropertiesSyncDict<TKey, TValue> Add(TValue value) => AddAll([value]);
+
+    public RoomPropertiesSyncDict<TKey, TValue> AddAll(IEnumerable<TValue> values) => Change(copy =>
+    {
+        foreach (var value in values)
+        {
+            value.SetId(copy.nextId);
+            copy.collection.Add(copy.nextId, Inject(value));
+            copy.nextId = copy.NextId();
+        }
+    });
+
+    public RoomPropertiesSyncDict<TKey, TValue> Remove(TKey key) => RemoveAll([key]);
+
+    public RoomPropertiesSyncDict<TKey, TValue> RemoveAll(IEnumerable<TKey> keys) => Change(copy =>
+    {
+        foreach (var key in keys)
+            copy.collection.Remove(key);
+    });
+
+    /// <param name="value">None removes it.</param>
+    public RoomPropertiesSyncDict<TKey, TValue> Set(TKey key, TValue? value) => Change(copy =>
+    {
+        if (value is null)
+            copy.collection.Remove(key);
+        else
+            copy.collection[key] = value;
+    });
+
+    /// <summary>Sets the services of a value that wants some.</summary>
+    public TValue Inject(TValue value) => value is ISubBean && context is not null ? context.InjectDependenciesTo(value) : value;
+
+    public void PostInject()
+    {
+        foreach (var value in collection.Values)
+            Inject(value);
+    }
+
+    private RoomPropertiesSyncDict<TKey, TValue> Change(Action<RoomPropertiesSyncDict<TKey, TValue>> change)
+    {
+        var copy = (RoomPropertiesSyncDict<TKey, TValue>)GetCloned();
+        change(copy);
+        return copy;
+    }
+}
