@@ -6,7 +6,9 @@ public abstract class Database
     internal abstract IEnumerable<IInfo> Records { get; }
 }
 
-/// <summary>A table of records of one kind. Each kind derives its own: <c>class PetsDatabase(...) : Database&lt;PetInfo&gt;(...)</c>.</summary>
+/// <summary>
+/// A table of records of one kind. Each kind derives its own: <c>class PetsDatabase(...) : Database&lt;PetInfo&gt;(...)</c>.
+/// </summary>
 public abstract class Database<T>(IEnumerable<T> entities) : Database, IDatabase<T> where T : class, IInfo
 {
     private readonly IReadOnlyList<T> entities = [.. entities];

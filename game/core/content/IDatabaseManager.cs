@@ -10,7 +10,9 @@ public interface IDatabaseManager : IBean
     /// <summary>The record of that name, or null: then the error is logged.</summary>
     IInfo? GetInfo(string infoName);
 
-    /// <summary>The record of that name, or null when there is none or it is no <typeparamref name="T"/>: then the error is logged.</summary>
+    /// <summary>
+    /// The record of that name, or null when there is none or it is no <typeparamref name="T"/>: then the error is logged.
+    /// </summary>
     T? GetInfo<T>(string infoName) where T : class, IInfo;
 
     /// <summary>A new list of all records that are a <typeparamref name="T"/>, in the order of the content.</summary>

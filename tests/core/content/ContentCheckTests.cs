@@ -15,7 +15,8 @@ public sealed class ContentCheckTests
         Database[] databases =
         [
             new Foods(new Food(FoodType.Meat, "Paint"), new Food(FoodType.Meat, CustomizationType.Paint1), new Food(FoodType.Mixed, "")),
-            new Meals(new Meal("Dinner", new Course(FoodType.Vegetable), new Course(FoodType.None), new Course("Soup") { IsServed = false })),
+            new Meals(new Meal(
+                "Dinner", new Course(FoodType.Vegetable), new Course(FoodType.None), new Course("Soup") { IsServed = false })),
         ];
 
         Assert.Equal(

@@ -19,7 +19,12 @@ public sealed class DatabaseManagerTests
     private sealed class Table<T>(params T[] entities) : Database<T>(entities) where T : class, IInfo;
 
     private static readonly Database[] Content =
-        [new Table<Weapon>(new Weapon("Sword"), new Weapon("Mace")), new Table<Pet>(), new Table<Pet>(new Pet("Cat")), new Table<Tool>(new Tool("Axe"))];
+    [
+        new Table<Weapon>(new Weapon("Sword"), new Weapon("Mace")),
+        new Table<Pet>(),
+        new Table<Pet>(new Pet("Cat")),
+        new Table<Tool>(new Tool("Axe")),
+    ];
 
     [Fact]
     public void Records_are_found_by_name_and_kind()

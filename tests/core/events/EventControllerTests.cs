@@ -84,7 +84,8 @@ public sealed class EventControllerTests
         using var game = TestGame.SelfCheck("EventControllerTestScene", () =>
         {
             var loader = Substitute.For<ILoadSceneManager>();
-            loader.AddListener<UnloadSceneEvent>(Arg.Do<Action<SceneEventParametrs>>(action => unload = action), Arg.Any<EventContextType>());
+            loader.AddListener<UnloadSceneEvent>(
+                Arg.Do<Action<SceneEventParametrs>>(action => unload = action), Arg.Any<EventContextType>());
             Mocks.Add<ILoadSceneManager>(loader);
         });
         var manager = game.Bean<IEventControllerTestManager>();

@@ -14,7 +14,11 @@ public sealed class LoadSceneManagerTests : IDisposable
         loader = game.In(() =>
         {
             var manager = game.Engine.Scenes.Persistent.Add(new SceneObject("Loader")).Add<LoadSceneManager>(loader => loader.SceneInfos =
-                [new("Menu", SceneContextType.Local), new("Forest", SceneContextType.Local, IsGameScene: true), new("Sky", SceneContextType.Global)]);
+            [
+                new("Menu", SceneContextType.Local),
+                new("Forest", SceneContextType.Local, IsGameScene: true),
+                new("Sky", SceneContextType.Global),
+            ]);
             manager.PostResolved();
             return manager;
         });

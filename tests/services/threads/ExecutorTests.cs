@@ -49,6 +49,25 @@ public sealed class ExecutorTests : IDisposable
     }
 
     [Fact]
+    public void Tasks_of_the_application_go_before_those_of_the_scene()
+    {
+        var worker = game.Bean<IExternalThreadExecuter>();
+        using var gate = new ManualResetEventSlim();
+        using var finished = new CountdownEvent(2);
+        worker.Run(_ => gate.Wait(10_000), EventContextType.Global);
+        foreach (var context in new[] { EventContextType.Scene, EventContextType.Global })
+            worker.Run(_ =>
+            {
+                done.Add($"{context}");
+                finished.Signal();
+            }, context);
+        gate.Set();
+        Assert.True(finished.Wait(10_000));
+
+        Assert.Equal(["Global", "Scene"], done);
+    }
+
+    [Fact]
     public void Tasks_run_one_by_one_and_hear_of_the_end_of_the_scene()
     {
         var worker = game.Bean<IExternalThreadExecuter>();

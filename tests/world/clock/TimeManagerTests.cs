@@ -81,7 +81,8 @@ public sealed class TimeManagerTests : IDisposable
     [InlineData(3600, "1h")]
     [InlineData(86399, "23h")]
     [InlineData(2 * 86400 - 1, "1d")]
-    public void Durations_are_told_in_their_largest_unit(float seconds, string expected) => Assert.Equal(expected, time.GetTimeString(seconds));
+    public void Durations_are_told_in_their_largest_unit(float seconds, string expected) =>
+        Assert.Equal(expected, time.GetTimeString(seconds));
 
     [Fact]
     public void Long_durations_are_told_in_days_hours_and_minutes() => Assert.Equal("01d:01h:01m", time.GetDDHHMMString(90061));
