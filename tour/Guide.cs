@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Drelan.Kesh.Tour;
 
 /// <summary>Takes one running game from stop to stop.</summary>
@@ -21,6 +23,19 @@ internal sealed class Guide(GameEngine engine)
         engine.Module<Presenter>().Photograph(picture => taken = picture);
         engine.Step(Frame);
         return taken ?? throw new InvalidOperationException($"{stop.Name} gave no picture.");
+    }
+
+    /// <summary>The median time of a frame where the tour stands now, in milliseconds.</summary>
+    public double Pace(int frames = 40)
+    {
+        var times = new double[frames];
+        for (var i = 0; i < frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            engine.Step(Frame);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        return times.Order().ElementAt(frames / 2);
     }
 
     private void Until(Func<bool> condition, string complaint)

@@ -2,11 +2,12 @@ using Drelan.Kesh.Content.Scenery;
 using Drelan.Kesh.Tour;
 
 // Writes a picture of every stop, and a sheet of them all, into a folder. More words pick the stops whose names hold them;
-// "low", "medium" and "high" pick the quality.
+// "low", "medium" and "high" pick the quality, and "pace" tells how long a frame takes at each stop.
 var folder = args.Length > 0 ? args[0] : "pictures";
 Quality[] qualities = [Quality.Low, Quality.Medium, Quality.High];
 var quality = qualities.FirstOrDefault(quality => args.Skip(1).Contains(quality.Name, StringComparer.OrdinalIgnoreCase)) ?? Quality.High;
-var words = args.Skip(1).Where(word => !word.Equals(quality.Name, StringComparison.OrdinalIgnoreCase)).ToArray();
+var pace = args.Contains("pace");
+var words = args.Skip(1).Where(word => word != "pace" && !word.Equals(quality.Name, StringComparison.OrdinalIgnoreCase)).ToArray();
 var stops = Stops.All.Where(stop => words.Length == 0 || words.Any(stop.Name.Contains)).ToArray();
 
 using var engine = new GameEngine(new EngineOptions { Headless = false, LogSink = entry => Console.Error.WriteLine(entry) });
@@ -21,7 +22,7 @@ foreach (var stop in stops)
     var picture = guide.Visit(stop);
     picture.SavePng(Path.Combine(folder, stop.Name + ".png"));
     pictures.Add(picture);
-    Console.WriteLine(stop.Name);
+    Console.WriteLine(pace ? $"{stop.Name,-24} {guide.Pace():0.0} ms a frame" : stop.Name);
 }
 if (pictures.Count > 1)
     Sheet.Of(pictures).SavePng(Path.Combine(folder, "sheet.png"));

@@ -91,10 +91,22 @@ internal static unsafe class Gl
     // An explicit constructor holds back the look-ups until the first use, when the window is there.
     static Gl() { }
 
-    private static void* Find(string name) => AppContext.TryGetSwitch(EmptySwitch, out var empty) && empty
-        ? (delegate* unmanaged<nint>)&Nothing
-        : *(void**)NativeLibrary.GetExport(NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null), "glad_gl" + name);
+    /// <summary>The switch is on: nothing is drawn, and drawing needs no window.</summary>
+    public static bool IsEmpty => AppContext.TryGetSwitch(EmptySwitch, out var empty) && empty;
+
+    /// <summary>Draw calls since the start, counted only while <see cref="IsEmpty"/>.</summary>
+    public static long EmptyDraws { get; private set; }
+
+    private static void* Find(string name)
+    {
+        if (IsEmpty)
+            return name.StartsWith("DrawArrays") || name.StartsWith("DrawElements") ? (delegate* unmanaged<nint>)&Count : (delegate* unmanaged<nint>)&Nothing;
+        return *(void**)NativeLibrary.GetExport(NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null), "glad_gl" + name);
+    }
 
     [UnmanagedCallersOnly]
     private static nint Nothing() => 0;
+
+    [UnmanagedCallersOnly]
+    private static nint Count() => (nint)(++EmptyDraws);
 }

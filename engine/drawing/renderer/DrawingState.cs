@@ -5,7 +5,8 @@ internal static unsafe class DrawingState
 {
     public static void Begin()
     {
-        Raylib_cs.Rlgl.DrawRenderBatchActive();
+        if (!Gl.IsEmpty)
+            Raylib_cs.Rlgl.DrawRenderBatchActive();
         Gl.Enable(GlName.DepthTest);
         Gl.DepthMask(1);
         Gl.DepthFunc(GlName.LessOrEqual);

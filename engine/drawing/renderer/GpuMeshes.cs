@@ -41,7 +41,7 @@ internal sealed class GpuMeshes : IDisposable
             return wanted.Gpu;
         if (wanted.Work is null && !mesh.IsBuilt(level))
         {
-            wanted.Work = Task.Run(() => mesh.Level(level));
+            wanted.Work = Start(mesh, level);
             Waiting++;
             return null;
         }
@@ -53,6 +53,9 @@ internal sealed class GpuMeshes : IDisposable
         // A recipe that threw throws again here, on the game's thread, where it is logged.
         return wanted.Gpu = GpuMesh.Of(mesh.Level(level));
     }
+
+    // On its own, so that only a start pays for the closure.
+    private static Task Start(Mesh mesh, int level) => Task.Run(() => mesh.Level(level));
 
     private struct Level
     {

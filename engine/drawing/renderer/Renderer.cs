@@ -69,7 +69,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 
     public override void Draw()
     {
-        if (!screen.HasWindow)
+        if (!screen.HasWindow && !Gl.IsEmpty)
             return;
         GpuWaste.Free();
         ChooseCameras();
