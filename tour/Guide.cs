@@ -25,17 +25,20 @@ internal sealed class Guide(GameEngine engine)
         return taken ?? throw new InvalidOperationException($"{stop.Name} gave no picture.");
     }
 
-    /// <summary>The median time of a frame where the tour stands now, in milliseconds.</summary>
-    public double Pace(int frames = 40)
+    /// <summary>
+    /// The median time of a frame where the tour stands now, and the time all cores together work on one, in milliseconds.
+    /// </summary>
+    public (double Time, double Work) Pace(int frames = 40)
     {
         var times = new double[frames];
+        var before = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < frames; i++)
         {
             var start = Stopwatch.GetTimestamp();
             engine.Step(Frame);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
-        return times.Order().ElementAt(frames / 2);
+        return (times.Order().ElementAt(frames / 2), (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frames);
     }
 
     private void Until(Func<bool> condition, string complaint)

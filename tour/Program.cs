@@ -22,7 +22,8 @@ foreach (var stop in stops)
     var picture = guide.Visit(stop);
     picture.SavePng(Path.Combine(folder, stop.Name + ".png"));
     pictures.Add(picture);
-    Console.WriteLine(pace ? $"{stop.Name,-24} {guide.Pace():0.0} ms a frame" : stop.Name);
+    var (time, work) = pace ? guide.Pace() : default;
+    Console.WriteLine(pace ? $"{stop.Name,-24} {time:0.0} ms a frame, {work:0.0} ms of work" : stop.Name);
 }
 if (pictures.Count > 1)
     Sheet.Of(pictures).SavePng(Path.Combine(folder, "sheet.png"));

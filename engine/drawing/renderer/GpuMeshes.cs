@@ -8,8 +8,10 @@ internal sealed class GpuMeshes : IDisposable
 {
     private readonly Dictionary<Mesh, Level[]> levels = [];
 
-    /// <summary>Meshes still being built.</summary>
-    public int Waiting { get; private set; }
+    /// <summary>Whether nothing asked for since <see cref="BeginFrame"/> was missing.</summary>
+    public bool IsComplete { get; private set; }
+
+    public void BeginFrame() => IsComplete = true;
 
     /// <summary>The mesh at that level of detail, at the nearest one that is ready, or none yet.</summary>
     public GpuMesh? Find(Mesh mesh, int level)
@@ -40,15 +42,12 @@ internal sealed class GpuMeshes : IDisposable
         if (wanted.Gpu is not null)
             return wanted.Gpu;
         if (wanted.Work is null && !mesh.IsBuilt(level))
-        {
             wanted.Work = Start(mesh, level);
-            Waiting++;
+        if (wanted.Work is { IsCompleted: false })
+        {
+            IsComplete = false;
             return null;
         }
-        if (wanted.Work is { IsCompleted: false })
-            return null;
-        if (wanted.Work is not null)
-            Waiting--;
         wanted.Work = null;
         // A recipe that threw throws again here, on the game's thread, where it is logged.
         return wanted.Gpu = GpuMesh.Of(mesh.Level(level));

@@ -37,8 +37,8 @@ internal sealed unsafe class Stage : IDisposable
         sky = new("fullscreen.vert", "sky.frag", quality.Plain ? "PLAIN" : "");
     }
 
-    /// <summary>Meshes still being built for what is in sight.</summary>
-    public int Waiting => meshes.Waiting;
+    /// <summary>Every mesh in sight is there.</summary>
+    public bool IsComplete => meshes.IsComplete;
 
     /// <summary>Draws what the cameras see into the window, the first of them with shadows and reflections of its own.</summary>
     public void Draw(List<Camera> cameras, in LightSet light, Screen screen, float time)
@@ -73,6 +73,7 @@ internal sealed unsafe class Stage : IDisposable
             frames?.Dispose();
             frames = new(quality, screen);
         }
+        meshes.BeginFrame();
         terrain.Tidy(world.Terrain);
         foreach (var batch in world.Pieces.Batches)
             if (batch.Pieces.Count > 0 && meshes.IsKnown(batch.Mesh))
