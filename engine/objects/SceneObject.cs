@@ -9,6 +9,7 @@ public sealed class SceneObject
     private readonly List<SceneObject> children = [];
     private readonly List<Component> components = [];
     private bool activeSelf = true;
+    private int layer;
     private int changes;
     private Scene? heldBy;
 
@@ -31,7 +32,16 @@ public sealed class SceneObject
     public string Tag { get; set; } = "";
 
     /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            layer = value;
+            // Told like a move, since what counts is who is where on which layer.
+            Transform.Changed();
+        }
+    }
 
     public Transform Transform { get; }
 

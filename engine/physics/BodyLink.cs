@@ -14,6 +14,7 @@ internal sealed class BodyLink(Body body)
     private Drive drive;
     private Vector3 position;
     private Quaternion rotation = Quaternion.Identity;
+    private (Vector3, Quaternion) lastPose;
     private bool isStale;
     private bool hasNewShapes;
     private bool hasJumped;
@@ -25,6 +26,9 @@ internal sealed class BodyLink(Body body)
 
     /// <summary>From the object's origin to the middle of its mass, in the body's space without scale.</summary>
     public Vector3 Centre { get; private set; }
+
+    /// <summary>Since the step before the last one.</summary>
+    public bool HasMoved { get; private set; }
 
     /// <summary>The physics are writing the object's pose, so nobody has to read it back.</summary>
     public bool IsWriting { get; private set; }
@@ -97,6 +101,8 @@ internal sealed class BodyLink(Body body)
             WritePose(rigid);
         else if (drive.End(rigid))
             UpdateShapes(rigid);
+        HasMoved = (position, rotation) != lastPose;
+        lastPose = (position, rotation);
         shown.StepDone(position, rotation);
     }
 

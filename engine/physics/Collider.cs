@@ -17,6 +17,7 @@ public abstract class Collider : Component
     private ColliderShape? shape;
     private RigidBody? stand;
     private Vector3 builtScale;
+    private int builtLayer;
     private Vector3 offset;
     private bool isTrigger;
     private bool isStale;
@@ -68,6 +69,9 @@ public abstract class Collider : Component
     /// <summary>Counts up with every activation, so that one that was off for a moment is told from one that stayed.</summary>
     internal uint Number { get; private set; }
 
+    /// <summary>The last look for triggers that it has changed before, see <see cref="PhysicsWorld.NoteChange"/>.</summary>
+    internal uint ChangedIn { get; set; }
+
     /// <summary>The body it has been counted to.</summary>
     internal Body? Home { get; private set; }
 
@@ -109,6 +113,9 @@ public abstract class Collider : Component
         if (shape is not null && scale != builtScale)
             Withdraw();
         builtScale = scale;
+        if (shape is null || builtLayer != SceneObject.Layer)
+            World.NoteChange(this);
+        builtLayer = SceneObject.Layer;
         if (isTrigger)
             PlaceTrigger();
         else if (Home is null)
@@ -188,6 +195,7 @@ public abstract class Collider : Component
         shape ??= new ColliderShape(this, CreateShape(builtScale));
         if (!shape.Put(Transform.ToWorld(offset), Transform.Rotation) && !isNew)
             return;
+        World.NoteChange(this);
         if (isNew)
         {
             shape.UpdateWorldBoundingBox();
@@ -202,7 +210,10 @@ public abstract class Collider : Component
         var (position, rotation) = (Transform.ToWorld(offset), Transform.Rotation);
         if (stand is not null)
         {
+            if (position == (Vector3)stand.Data.Position && rotation == (Quaternion)stand.Data.Orientation)
+                return;
             PhysicsWorld.Teleport(stand, position, rotation);
+            World.NoteChange(this);
             return;
         }
         shape = new ColliderShape(this, CreateShape(builtScale));
@@ -224,6 +235,9 @@ public abstract class Collider : Component
             body.Link.ShapesChanged();
         }
         else if (shape.Put(position, rotation))
+        {
             World.Solid.DynamicTree.Update(shape);
+            World.NoteChange(this);
+        }
     }
 }

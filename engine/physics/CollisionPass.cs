@@ -12,11 +12,10 @@ internal sealed class CollisionPass(PhysicsWorld world)
 
     public void Run()
     {
-        Touches.Begin();
         foreach (var body in world.Bodies)
-            if (body.Kind == BodyKind.Dynamic)
+            if (IsAwake(body))
                 Find(body.Link.RigidOrNew);
-        Touches.Compare();
+        Touches.Compare(static collider => collider.Home is not { } body || !IsAwake(body));
     }
 
     /// <summary>A touch as the first collider sees it; the second sees it the other way round.</summary>
@@ -43,8 +42,11 @@ internal sealed class CollisionPass(PhysicsWorld world)
                 Add(contact);
     }
 
+    /// <summary>The contacts of a sleeping body don't change.</summary>
+    private static bool IsAwake(Body body) => body.Kind == BodyKind.Dynamic && body.Link.Rigid is { IsActive: true };
+
     private static bool IsFoundFromOther(Arbiter contact, RigidBody body) =>
-        contact.Body1 != body && contact.Body1.MotionType == MotionType.Dynamic;
+        contact.Body1 != body && contact.Body1 is { MotionType: MotionType.Dynamic, IsActive: true };
 
     private static Vector3 VelocityOf(Collider collider) => collider.Home?.VelocityBefore ?? Vector3.Zero;
 

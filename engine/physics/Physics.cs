@@ -35,7 +35,7 @@ public sealed class Physics : EngineModule
     internal PhysicsWorld World { get; }
 
     /// <summary>Whether colliders of the two layers touch and set off each other's triggers. All do at first.</summary>
-    public void SetTouching(int layer, int other, bool touching) => World.Rules[layer, other] = touching;
+    public void SetTouching(int layer, int other, bool touching) => World.SetTouching(layer, other, touching);
 
     public bool AreTouching(int layer, int other) => World.Rules[layer, other];
 

@@ -15,6 +15,7 @@ internal sealed class PhysicsWorld : IDisposable
     private readonly List<Body> staleBodies = [];
     private readonly List<Collider> below = [];
     private uint lastNumber;
+    private uint pass = 1;
 
     public PhysicsWorld(GameEngine engine)
     {
@@ -40,6 +41,9 @@ internal sealed class PhysicsWorld : IDisposable
 
     public List<Body> Bodies { get; } = [];
 
+    /// <summary>The colliders that were placed, moved or changed since the last look for triggers.</summary>
+    public List<Collider> Changed { get; } = [];
+
     public uint NextNumber() => ++lastNumber;
 
     public void Add(Body body)
@@ -57,6 +61,30 @@ internal sealed class PhysicsWorld : IDisposable
     public void Await(Collider collider) => staleColliders.Add(collider);
 
     public void Await(Body body) => staleBodies.Add(body);
+
+    public bool HasChanged(Collider collider) => collider.ChangedIn == pass;
+
+    public void NoteChange(Collider collider)
+    {
+        if (HasChanged(collider))
+            return;
+        collider.ChangedIn = pass;
+        Changed.Add(collider);
+    }
+
+    public void ForgetChanges()
+    {
+        Changed.Clear();
+        pass++;
+    }
+
+    public void SetTouching(int layer, int other, bool touching)
+    {
+        Rules[layer, other] = touching;
+        foreach (var body in Bodies)
+            foreach (var collider in body.Colliders)
+                NoteChange(collider);
+    }
 
     /// <summary>Puts everything where the game has moved it since.</summary>
     public void Settle()
@@ -95,7 +123,7 @@ internal sealed class PhysicsWorld : IDisposable
     /// <summary>Puts a body elsewhere; what it touched is forgotten, and what lay on it wakes.</summary>
     public static void Teleport(RigidBody body, Vector3 position, Quaternion rotation)
     {
-        if (position.Equals(body.Data.Position))
+        if (position == (Vector3)body.Data.Position)
         {
             body.Orientation = rotation;
             return;

@@ -49,7 +49,13 @@ public sealed class TerrainCollider : Collider
     }
 
     /// <summary>Heights in that part of the grid have been written; what lies on it wakes.</summary>
-    public void HeightsChanged(int column, int row, int columns, int rows) => tile?.HeightsChanged(column, row, columns, rows);
+    public void HeightsChanged(int column, int row, int columns, int rows)
+    {
+        if (tile is null)
+            return;
+        tile.HeightsChanged(column, row, columns, rows);
+        World.NoteChange(this);
+    }
 
     /// <summary>The ground's height in the world at that place, and its normal; false beside the grid.</summary>
     public bool TryGetGround(Vector3 place, out float height, out Vector3 normal)
@@ -72,6 +78,7 @@ public sealed class TerrainCollider : Collider
             return;
         Withdraw();
         tile = new HeightTile(this, World.Solid, CreateGrid());
+        World.NoteChange(this);
     }
 
     private protected override void Withdraw()

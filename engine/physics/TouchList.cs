@@ -18,6 +18,7 @@ internal sealed class TouchList
 {
     private static readonly Comparison<ColliderPair> byKey = static (a, b) => a.Key.CompareTo(b.Key);
 
+    private readonly List<ColliderPair> found = [];
     private List<ColliderPair> now = [];
     private List<ColliderPair> before = [];
 
@@ -27,41 +28,50 @@ internal sealed class TouchList
 
     public List<ColliderPair> Left { get; } = [];
 
-    public void Begin()
+    public void Add(Collider one, Collider other, Arbiter? contact = null)
+    {
+        if (one.Number > other.Number)
+            (one, other) = (other, one);
+        found.Add(new(one, other, one.Number, other.Number, one.Home, other.Home, contact));
+    }
+
+    /// <summary>Takes over what was added since the last time.</summary>
+    /// <param name="isQuiet">Nothing was looked for from there: what two such colliders were to each other still holds.</param>
+    public void Compare(Func<Collider, bool> isQuiet)
     {
         (now, before) = (before, now);
         now.Clear();
         Entered.Clear();
         Stayed.Clear();
         Left.Clear();
-    }
-
-    public void Add(Collider one, Collider other, Arbiter? contact = null)
-    {
-        if (one.Number > other.Number)
-            (one, other) = (other, one);
-        now.Add(new(one, other, one.Number, other.Number, one.Home, other.Home, contact));
-    }
-
-    public void Compare()
-    {
-        CollectionsMarshal.AsSpan(now).Sort(byKey);
-        var (old, kept) = (0, 0);
-        for (var i = 0; i < now.Count; i++)
+        CollectionsMarshal.AsSpan(found).Sort(byKey);
+        var next = 0;
+        foreach (var old in before)
         {
-            var touch = now[i];
-            if (kept > 0 && now[kept - 1].Key == touch.Key)
-                continue;
-            now[kept++] = touch;
-            while (old < before.Count && before[old].Key < touch.Key)
-                Left.Add(before[old++]);
-            var isOld = old < before.Count && before[old].Key == touch.Key;
-            if (isOld)
-                old++;
-            (isOld ? Stayed : Entered).Add(touch);
+            while (next < found.Count && found[next].Key < old.Key)
+                Enter(found[next++]);
+            if (next < found.Count && found[next].Key == old.Key)
+                Keep(found[next++], Stayed);
+            else if (old.Lasts && isQuiet(old.First) && isQuiet(old.Second))
+                Keep(old, Stayed);
+            else
+                Left.Add(old);
         }
-        now.RemoveRange(kept, now.Count - kept);
-        while (old < before.Count)
-            Left.Add(before[old++]);
+        while (next < found.Count)
+            Enter(found[next++]);
+        found.Clear();
+    }
+
+    private void Enter(in ColliderPair pair)
+    {
+        // Either of the two may have found the other.
+        if (now.Count == 0 || now[^1].Key != pair.Key)
+            Keep(pair, Entered);
+    }
+
+    private void Keep(in ColliderPair pair, List<ColliderPair> reports)
+    {
+        now.Add(pair);
+        reports.Add(pair);
     }
 }

@@ -6,44 +6,62 @@ namespace Drelan.Engine;
 
 /// <summary>
 /// Finds who is in which trigger. At least one of the two has to belong to a body; whether it moves or rests makes no
-/// difference.
+/// difference. Only what has moved or changed since the last pass looks around, so things at rest cost next to nothing.
 /// </summary>
-internal sealed class TriggerPass(PhysicsWorld world)
+internal sealed class TriggerPass
 {
+    private readonly PhysicsWorld world;
+    private readonly Func<Collider, bool> isQuiet;
+
+    public TriggerPass(PhysicsWorld world)
+    {
+        this.world = world;
+        isQuiet = collider => !world.HasChanged(collider);
+    }
+
     public TouchList Touches { get; } = new();
 
     public void Run()
     {
-        Touches.Begin();
         foreach (var body in world.Bodies)
-            foreach (var collider in body.Colliders)
-                if (collider.Shape is { } shape)
-                    Find(collider, shape);
-        Touches.Compare();
+            if (body.Link.HasMoved)
+                foreach (var collider in body.Colliders)
+                    world.NoteChange(collider);
+        foreach (var collider in world.Changed)
+            if (collider.Touchable is { } touchable)
+                LookAround(touchable);
+        Touches.Compare(isQuiet);
+        world.ForgetChanges();
     }
 
-    private void Find(Collider collider, ColliderShape shape)
+    private void LookAround(ITouchable touchable)
     {
-        var sink = new Sink(collider, shape, world.Rules, Touches);
-        world.Triggers.Query(ref sink, shape.WorldBoundingBox);
-        if (collider.IsTrigger)
-            world.Solid.DynamicTree.Query(ref sink, shape.WorldBoundingBox);
+        var sink = new Sink(touchable, world, Touches);
+        world.Triggers.Query(ref sink, touchable.WorldBoundingBox);
+        if (touchable.Owner.IsTrigger)
+            world.Solid.DynamicTree.Query(ref sink, touchable.WorldBoundingBox);
     }
 
-    private readonly struct Sink(Collider collider, ColliderShape shape, LayerRules rules, TouchList touches) : ISink<IDynamicTreeProxy>
+    private readonly struct Sink(ITouchable touchable, PhysicsWorld world, TouchList touches) : ISink<IDynamicTreeProxy>
     {
         public void Add(in IDynamicTreeProxy proxy)
         {
-            var other = ((ITouchable)proxy).Owner;
-            if (other.Home is { } home && (home == collider.Home || IsFoundFromThere(other)) || !rules.Touch(collider, other))
+            var other = (ITouchable)proxy;
+            var (collider, otherCollider) = (touchable.Owner, other.Owner);
+            // Two that stand alone don't meet, nor do two parts of one body.
+            if (collider.Home == otherCollider.Home || !world.Rules.Touch(collider, otherCollider))
                 return;
-            shape.PoseOfBody(out var rotation, out var position);
-            if (((ITouchable)proxy).Overlaps<RigidBodyShape>(shape, rotation, position))
-                touches.Add(collider, other);
+            var isFoundFromThere = otherCollider.Number < collider.Number && world.HasChanged(otherCollider);
+            if (!isFoundFromThere && Overlap(touchable, other))
+                touches.Add(collider, otherCollider);
         }
 
-        /// <summary>Where both belong to bodies, one of them alone looks for the other.</summary>
-        private bool IsFoundFromThere(Collider other) =>
-            collider.IsTrigger && (!other.IsTrigger || other.Number < collider.Number);
+        private static bool Overlap(ITouchable one, ITouchable other)
+        {
+            if (one is not ColliderShape shape)
+                return other is ColliderShape && Overlap(other, one);
+            shape.PoseOfBody(out var rotation, out var position);
+            return other.Overlaps<RigidBodyShape>(shape, rotation, position);
+        }
     }
 }

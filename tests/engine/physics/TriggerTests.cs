@@ -55,8 +55,17 @@ public sealed class TriggerTests
         collider.Enabled = true;
         game.Step();
         Assert.Equal("-zone +zone", told.Take());
+        // The guest sleeps by now; whatever happens to the zone is noticed all the same.
+        game.Step(100);
+        told.Take();
+        zone.Transform.Position = new(0, 20, 0);
+        game.Step(2);
+        Assert.Equal("-zone", told.Take());
+        zone.Transform.Position = default;
+        game.Step(2);
+        Assert.Equal("+zone =zone", told.Take());
         game.In(() => zone.SetActive(false));
-        game.Step();
+        game.Step(2);
         Assert.Equal("-zone", told.Take());
     }
 
