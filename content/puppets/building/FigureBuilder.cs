@@ -37,6 +37,9 @@ public sealed class FigureBuilder
     /// <summary>Panels lie under the shape, as a belly does, instead of before it.</summary>
     public bool PanelsBelow { get; set; }
 
+    /// <summary>Leaves out what lies above this height, as hair under a hat.</summary>
+    public float Ceiling { get; set; } = float.PositiveInfinity;
+
     public static LoftRing Ring(
         float along, float halfWidth, float halfDepth = -1, float shiftZ = 0, float shiftX = 0, Paint? paint = null, int pattern = 0, float tilt = 0) =>
         new(along, halfWidth, halfDepth < 0 ? halfWidth : halfDepth, shiftZ, shiftX, paint, pattern, tilt);
@@ -45,7 +48,7 @@ public sealed class FigureBuilder
     public void Reset()
     {
         (Placement, Softness, Squareness, PatternRepeats, AlongZ, PanelsBelow) = (Matrix4x4.Identity, 0.35f, 2.4f, 6, false, false);
-        Current = 0xffffff;
+        (Current, Ceiling) = (0xffffff, float.PositiveInfinity);
     }
 
     public FigureBuilder Bone(int bone)
@@ -166,6 +169,16 @@ public sealed class FigureBuilder
         return new([.. vertices], indices);
     }
 
+    /// <summary>Hands the shapes over as a common mesh, for things that no bones move.</summary>
+    public void CopyTo(MeshBuilder mesh)
+    {
+        for (var i = 0; i < corners.Count; i += 3)
+        {
+            var (a, b, c) = (corners[i], corners[i + 1], corners[i + 2]);
+            mesh.Triangle(a.Position, b.Position, c.Position, new(a.Red / 255f, a.Green / 255f, a.Blue / 255f));
+        }
+    }
+
     private int Fewer(int sides, int least) => Detail < 1 ? Math.Max(least, (int)(sides * Detail + 0.5f)) : sides;
 
     private FigureBuilder Loft(int sides, float arc, ReadOnlySpan<LoftRing> rings)
@@ -235,6 +248,8 @@ public sealed class FigureBuilder
     private void Triangle(in PuppetVertex a, in PuppetVertex b, in PuppetVertex c)
     {
         if (a.Position == b.Position || b.Position == c.Position || a.Position == c.Position)
+            return;
+        if (MathF.Max(a.Position.Y, MathF.Max(b.Position.Y, c.Position.Y)) > Ceiling)
             return;
         corners.Add(a);
         corners.Add(b);

@@ -7,6 +7,9 @@ public static class Stitches
 {
     public const int Rows = 16;
 
+    /// <summary>Cloth without any, in a cut that stitches could lie on.</summary>
+    public const int Plain = 15;
+
     public const int Stars = 1;
     public const int Zigzag = 2;
     public const int Bast = 3;

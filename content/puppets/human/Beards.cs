@@ -30,6 +30,45 @@ internal static class Beards
         Moustache(mesh, rig, 0.10f);
     }
 
+    /// <summary>Wide and unkempt.</summary>
+    internal static void Shaggy(FigureBuilder mesh, Rig rig, float girth)
+    {
+        OnChin(mesh, rig, 0.07f, 1.18f);
+        Moustache(mesh, rig, 0.07f);
+    }
+
+    /// <summary>Two plaits with rings.</summary>
+    internal static void Plaited(FigureBuilder mesh, Rig rig, float girth)
+    {
+        OnChin(mesh, rig, 0.06f, 1.0f);
+        Moustache(mesh, rig, 0.12f);
+        mesh.Weights = Weighting.Between(Head, Jaw, rig[Head].Y, rig[Head].Y - 0.05f);
+        foreach (var side in Symmetry.Sides)
+            for (var i = 0; i < 5; i++)
+                mesh.At(rig[Head] + new Vector3(side * (0.030f + 0.002f * i), -0.050f - i * 0.032f, 0.082f) * rig.HeadScale, 0, 0,
+                    i % 2 == 0 ? 20 : -20, rig.HeadScale)
+                    .Paint(i == 3 ? 0xd2a23f : Beard * (i % 2 == 0 ? 1 : 0.88f)).Ball(0.021f - 0.002f * i, 0.021f, 0.018f, 6, 4);
+    }
+
+    /// <summary>From ear to ear, with a bare chin.</summary>
+    internal static void Whiskers(FigureBuilder mesh, Rig rig, float girth)
+    {
+        Moustache(mesh, rig, 0.05f);
+        mesh.At(rig[Head], scale: rig.HeadScale).Paint(Beard);
+        mesh.Softness = 0.1f;
+        foreach (var side in Symmetry.Sides)
+            mesh.Tube(6, [
+                new(side * 0.106f, 0.168f, 0.012f),
+                new(side * 0.104f, 0.110f, 0.030f),
+                new(side * 0.088f, 0.058f, 0.062f),
+                new(side * 0.058f, 0.064f, 0.092f),
+            ], [0.010f, 0.022f, 0.030f, 0.012f]);
+        mesh.Softness = 0.35f;
+    }
+
+    /// <summary>Pointed, without a moustache.</summary>
+    internal static void Pointed(FigureBuilder mesh, Rig rig, float girth) => OnChin(mesh, rig, 0.15f, 0.72f);
+
     private static void OnChin(FigureBuilder mesh, Rig rig, float length, float width)
     {
         var size = rig.HeadScale;

@@ -9,6 +9,15 @@ namespace Drelan.Kesh.Content.Puppets;
 /// <summary>Heads, faces, hands and bare skin.</summary>
 internal static class Bodies
 {
+    /// <summary>All of a man's head but what grows on it.</summary>
+    internal static void Face(FigureBuilder mesh, Rig rig, float girth)
+    {
+        MansHead(mesh, rig, girth);
+        MansEyes(mesh, rig, girth);
+        MansBrows(mesh, rig, girth);
+        MansMouth(mesh, rig, girth);
+    }
+
     internal static void MansHead(FigureBuilder mesh, Rig rig, float girth) =>
         HeadPart(mesh, rig, 1);
 
@@ -75,83 +84,85 @@ internal static class Bodies
         mesh.Softness = 0.35f;
     }
 
-    internal static void Hands(FigureBuilder mesh, Rig rig, float girth)
+    internal static void Hands(FigureBuilder mesh, Rig rig, float girth) => Hands(mesh, rig, girth, Skin);
+
+    internal static void Hands(FigureBuilder mesh, Rig rig, float girth, Paint skin)
     {
-        Symmetry.BothSides((side, arm, thigh) =>
-            {
-                var hand = rig[arm + 2];
-                mesh.Bone(arm + 2).Paint(Skin);
-                mesh.Softness = 0.4f;
-                mesh.At(hand);
-                var width = 1 + (girth - 1) * 0.6f;
-                mesh.Squareness = 3;
-
-                mesh.Loft(
-                    8,
-                    Ring(-0.075f, 0.020f * width, 0.036f * width, 0.002f, -side * 0.002f),
-                    Ring(-0.045f, 0.023f * width, 0.043f * width, 0.002f),
-                    Ring(-0.01f, 0.021f * width, 0.031f * width),
-                    Ring(0.03f, 0.023f * width, 0.026f * width));
-                mesh.Squareness = 2.4f;
-
-                for (var finger = 0; finger < 4; finger++)
-                {
-                    var across = (-0.030f + finger * 0.0205f) * width;
-                    var length =
-                        finger == 0 ? 0.85f
-                        : finger == 2 ? 1.05f
-                        : 1;
-                    mesh.Tube(5, [
-                        new(0, -0.066f, across),
-                        new(-side * 0.004f, -0.092f * length, across * 1.03f),
-                        new(-side * 0.020f, -0.112f * length, across),
-                        new(-side * 0.036f, -0.108f * length, across * 0.97f),
-                    ], [0.0115f * width, 0.0118f * width, 0.0108f * width, 0.008f * width]);
-                }
-
-                mesh.Tube(5, [
-                    new(0, -0.022f, 0.026f * width),
-                    new(-side * 0.010f, -0.045f, 0.052f * width),
-                    new(-side * 0.024f, -0.070f, 0.056f * width),
-                ], [0.014f * width, 0.0135f * width, 0.0095f * width]);
-        });
-    }
-
-    internal static void Torso(FigureBuilder mesh, Rig rig, float girth)
-    {
-        mesh.Weights = Weighting.Torso(rig);
-        mesh.At(0, 0, 0).Paint(Skin);
-        mesh.Squareness = 2.5f;
-        var hip = rig[ThighL].Y;
-        var torso = rig[Neck].Y - hip;
-        mesh.Loft(
-            12,
-            Ring(hip - 0.06f, 0.10f * girth, 0.09f * girth),
-            Ring(hip, 0.155f * girth, 0.11f * girth),
-            Ring(hip + torso * 0.3f, 0.138f * girth, 0.10f * girth, 0.005f),
-            Ring(hip + torso * 0.55f, 0.165f * girth, 0.115f * girth, 0.006f),
-            Ring(hip + torso * 0.75f, 0.19f * girth, 0.118f * girth, 0.004f),
-            Ring(hip + torso * 0.88f, 0.17f * girth, 0.09f * girth),
-            Ring(hip + torso * 0.97f, 0.07f, 0.065f));
-    }
-
-    internal static void Arms(FigureBuilder mesh, Rig rig, float girth) =>
         Symmetry.BothSides((side, arm, thigh) =>
         {
-            mesh.Weights = Weighting.Limb(rig, arm);
-            mesh.At(0, 0, 0).Paint(Skin);
-            var shoulder = rig[arm];
-            var x = shoulder.X;
+            var hand = rig[arm + 2];
+            mesh.Bone(arm + 2).Paint(skin);
+            mesh.Softness = 0.4f;
+            mesh.At(hand);
+            var width = 1 + (girth - 1) * 0.6f;
+            mesh.Squareness = 3;
+
             mesh.Loft(
-                9,
-                Ring(rig[arm + 2].Y - 0.01f, 0.025f, 0.029f, 0, rig[arm + 2].X),
-                Ring(rig[arm + 2].Y + 0.08f, 0.034f * girth, 0.037f * girth, 0, rig[arm + 2].X),
-                Ring(rig[arm + 1].Y - 0.05f, 0.042f * girth, 0.045f * girth, 0, rig[arm + 1].X),
-                Ring(rig[arm + 1].Y + 0.02f, 0.038f * girth, 0.041f * girth, 0, rig[arm + 1].X),
-                Ring(shoulder.Y - 0.10f, 0.048f * girth, 0.052f * girth, 0, x),
-                Ring(shoulder.Y, 0.054f * girth, 0.06f * girth, 0, x),
-                Ring(shoulder.Y + 0.045f, 0.035f * girth, 0.042f * girth, 0, x - side * 0.01f));
-    });
+                8,
+                Ring(-0.075f, 0.020f * width, 0.036f * width, 0.002f, -side * 0.002f),
+                Ring(-0.045f, 0.023f * width, 0.043f * width, 0.002f),
+                Ring(-0.01f, 0.021f * width, 0.031f * width),
+                Ring(0.03f, 0.023f * width, 0.026f * width));
+            mesh.Squareness = 2.4f;
+
+            for (var finger = 0; finger < 4; finger++)
+            {
+                var across = (-0.030f + finger * 0.0205f) * width;
+                var length =
+                    finger == 0 ? 0.85f
+                    : finger == 2 ? 1.05f
+                    : 1;
+                mesh.Tube(5, [
+                    new(0, -0.066f, across),
+                    new(-side * 0.004f, -0.092f * length, across * 1.03f),
+                    new(-side * 0.020f, -0.112f * length, across),
+                    new(-side * 0.036f, -0.108f * length, across * 0.97f),
+                ], [0.0115f * width, 0.0118f * width, 0.0108f * width, 0.008f * width]);
+            }
+
+            mesh.Tube(5, [
+                new(0, -0.022f, 0.026f * width),
+                new(-side * 0.010f, -0.045f, 0.052f * width),
+                new(-side * 0.024f, -0.070f, 0.056f * width),
+            ], [0.014f * width, 0.0135f * width, 0.0095f * width]);
+        });
+}
+
+internal static void Torso(FigureBuilder mesh, Rig rig, float girth)
+{
+    mesh.Weights = Weighting.Torso(rig);
+    mesh.At(0, 0, 0).Paint(Skin);
+    mesh.Squareness = 2.5f;
+    var hip = rig[ThighL].Y;
+    var torso = rig[Neck].Y - hip;
+    mesh.Loft(
+        12,
+        Ring(hip - 0.06f, 0.10f * girth, 0.09f * girth),
+        Ring(hip, 0.155f * girth, 0.11f * girth),
+        Ring(hip + torso * 0.3f, 0.138f * girth, 0.10f * girth, 0.005f),
+        Ring(hip + torso * 0.55f, 0.165f * girth, 0.115f * girth, 0.006f),
+        Ring(hip + torso * 0.75f, 0.19f * girth, 0.118f * girth, 0.004f),
+        Ring(hip + torso * 0.88f, 0.17f * girth, 0.09f * girth),
+        Ring(hip + torso * 0.97f, 0.07f, 0.065f));
+}
+
+internal static void Arms(FigureBuilder mesh, Rig rig, float girth) =>
+    Symmetry.BothSides((side, arm, thigh) =>
+    {
+        mesh.Weights = Weighting.Limb(rig, arm);
+        mesh.At(0, 0, 0).Paint(Skin);
+        var shoulder = rig[arm];
+        var x = shoulder.X;
+        mesh.Loft(
+            9,
+            Ring(rig[arm + 2].Y - 0.01f, 0.025f, 0.029f, 0, rig[arm + 2].X),
+            Ring(rig[arm + 2].Y + 0.08f, 0.034f * girth, 0.037f * girth, 0, rig[arm + 2].X),
+            Ring(rig[arm + 1].Y - 0.05f, 0.042f * girth, 0.045f * girth, 0, rig[arm + 1].X),
+            Ring(rig[arm + 1].Y + 0.02f, 0.038f * girth, 0.041f * girth, 0, rig[arm + 1].X),
+            Ring(shoulder.Y - 0.10f, 0.048f * girth, 0.052f * girth, 0, x),
+            Ring(shoulder.Y, 0.054f * girth, 0.06f * girth, 0, x),
+            Ring(shoulder.Y + 0.045f, 0.035f * girth, 0.042f * girth, 0, x - side * 0.01f));
+        });
 
     internal static void Legs(FigureBuilder mesh, Rig rig, float girth) =>
         Symmetry.BothSides((side, arm, thigh) =>
@@ -159,7 +170,7 @@ internal static class Bodies
             mesh.Weights = Weighting.Limb(rig, thigh, 0.06f);
             mesh.At(0, 0, 0).Paint(Skin);
             Legwear.LegPart(mesh, rig, thigh, girth * 0.86f, rig.AnkleHeight - 0.02f);
-    });
+        });
 
     private static void HeadPart(FigureBuilder mesh, Rig rig, float jaw)
     {

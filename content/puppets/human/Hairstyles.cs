@@ -80,7 +80,12 @@ internal static class Hairstyles
         for (var i = 0; i < 9; i++)
         {
             var share = i / 8f;
-            mesh.At(rig[Head] + new Vector3(0.075f + 0.055f * Sin(share * 1.6f), 0.045f - share * 0.36f, -0.055f + 0.185f * Sin(Min(1, share * 1.7f) * PI * 0.5f)) * 1f, 0, 0, (i % 2 == 0 ? 22 : -22)).Paint(i == 8 ? Accent : Hair * (i % 2 == 0 ? 1 : 0.88f)).Ball(0.030f - 0.010f * share, 0.030f, 0.027f - 0.008f * share, 6, 4);
+            var place = new Vector3(
+                0.075f + 0.055f * Sin(share * 1.6f),
+                0.045f - share * 0.36f,
+                0.185f * Sin(Min(1, share * 1.7f) * PI / 2) - 0.055f);
+            mesh.At(rig[Head] + place, 0, 0, i % 2 == 0 ? 22 : -22).Paint(i == 8 ? Accent : Hair * (i % 2 == 0 ? 1 : 0.88f))
+                .Ball(0.030f - 0.010f * share, 0.030f, 0.027f - 0.008f * share, 6, 4);
         }
         mesh.At(rig[Head] + new Vector3(0.13f, -0.37f, 0.13f)).Paint(Accent)
             .Loft(6, Ring(-0.05f, 0.02f), Ring(0, 0.011f), Ring(0.02f, 0.014f));
@@ -99,7 +104,7 @@ internal static class Hairstyles
         ], [0.026f, 0.026f, 0.022f, 0.018f, 0.013f, 0.004f]);
     }
 
-    private static void HairCap(FigureBuilder mesh, Rig rig, float edge, float tilt, float size, float lift)
+    internal static void HairCap(FigureBuilder mesh, Rig rig, float edge, float tilt, float size, float lift)
     {
         mesh.Bone(Head).At(rig[Head], scale: rig.HeadScale).Paint(Hair);
         mesh.Softness = 0.25f;

@@ -10,11 +10,14 @@ public sealed class Human(string name, Rig? rig = null, float girth = 1) : Puppe
     protected override PuppetMesh Build(IReadOnlySet<string> pieces)
     {
         var builder = new FigureBuilder();
+        var wearsHat = pieces.Any(HumanPieces.IsHat);
         foreach (var (piece, build) in HumanPieces.All)
         {
             if (!pieces.Contains(piece))
                 continue;
             builder.Reset();
+            if (wearsHat && HumanPieces.IsHair(piece))
+                builder.Ceiling = Rig[Bones.Head].Y + 0.172f * Rig.HeadScale;
             build(builder, Rig, girth);
         }
         return builder.Finish();

@@ -10,6 +10,7 @@ internal static class HumanPieces
     /// <summary>In the order in which they are built.</summary>
     public static readonly IReadOnlyDictionary<string, Piece> All = new Dictionary<string, Piece>
     {
+        ["Face"] = Bodies.Face,
         ["MansHead"] = Bodies.MansHead,
         ["WomansHead"] = Bodies.WomansHead,
         ["MansEyes"] = Bodies.MansEyes,
@@ -27,6 +28,15 @@ internal static class HumanPieces
         ["LongHair"] = Hairstyles.Long,
         ["Braid"] = Hairstyles.Braid,
         ["Forelock"] = Hairstyles.Forelock,
+        ["CurlyHair"] = MoreHair.CurlyHair,
+        ["NorthmansPlait"] = MoreHair.NorthmansPlait,
+        ["PageBoy"] = MoreHair.PageBoy,
+        ["Crest"] = MoreHair.Crest,
+        ["RiverHair"] = MoreHair.RiverHair,
+        ["ShaggyBeard"] = Beards.Shaggy,
+        ["PlaitedBeard"] = Beards.Plaited,
+        ["Whiskers"] = Beards.Whiskers,
+        ["PointedBeard"] = Beards.Pointed,
         ["Moustache"] = Beards.OnlyMoustache,
         ["ShortBeard"] = Beards.Short,
         ["FullBeard"] = Beards.Full,
@@ -55,10 +65,36 @@ internal static class HumanPieces
         ["Kerchief"] = Hats.Kerchief,
         ["Wreath"] = Hats.Wreath,
         ["Kokoshnik"] = Hats.Kokoshnik,
-        ["Axe"] = HandItems.SmallAxe,
-        ["BigAxe"] = HandItems.BigAxe,
-        ["Ladle"] = HandItems.Ladle,
-        ["Bow"] = HandItems.Bow,
-        ["Shield"] = HandItems.Shield,
+        ["Axe"] = VillageTools.SmallAxe,
+        ["BigAxe"] = VillageTools.BigAxe,
+        ["Ladle"] = VillageTools.Ladle,
+        ["Bow"] = VillageTools.Bow,
+        ["Shield"] = VillageTools.Shield,
+        ["BareFeet"] = HuntersClothes.BareFeet,
+        ["LinenTrousers"] = HuntersClothes.LinenTrousers,
+        ["BoarPants"] = HuntersClothes.BoarPants,
+        ["MoosePants"] = HuntersClothes.MoosePants,
+        ["LinenShirt"] = HuntersClothes.LinenShirt,
+        ["FoxskinVest"] = HuntersClothes.FoxskinVest,
+        ["VolkolakArmor"] = HuntersClothes.VolkolakArmor,
+        ["Shoes"] = HuntersClothes.Shoes,
+        ["TsytsohaShoes"] = HuntersClothes.TsytsohaShoes,
+        ["HareGloves"] = HuntersClothes.HareGloves,
+        ["LeatherGloves"] = HuntersClothes.LeatherGloves,
+        ["DeerHelmet"] = Helmets.DeerHelmet,
+        ["WolfHelmet"] = Helmets.WolfHelmet,
+        ["Goggles"] = Helmets.Goggles,
+        ["RoundGlasses"] = Helmets.RoundGlasses,
+        ["ScribesGlasses"] = Helmets.ScribesGlasses,
     };
+
+    private static readonly HashSet<string> hair =
+        ["BowlHair", "CroppedHair", "LongHair", "Braid", "Forelock", "CurlyHair", "NorthmansPlait", "PageBoy", "Crest", "RiverHair"];
+
+    private static readonly HashSet<string> hats = ["FurHat", "FeltHat", "Kerchief", "DeerHelmet", "WolfHelmet"];
+
+    public static bool IsHair(string piece) => hair.Contains(piece);
+
+    /// <summary>Whether it hides the top of the head.</summary>
+    public static bool IsHat(string piece) => hats.Contains(piece);
 }

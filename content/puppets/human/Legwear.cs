@@ -16,7 +16,7 @@ internal static class Legwear
             mesh.At(0, 0, 0).Paint(SecondCloth);
             mesh.PatternRepeats = 6;
             LegPart(mesh, rig, thigh, girth * 1.12f, rig.AnkleHeight + rig.LegLength * 0.25f, 4);
-    });
+        });
 
     internal static void BastShoes(FigureBuilder mesh, Rig rig, float girth) =>
         Symmetry.BothSides((side, arm, thigh) =>
@@ -73,25 +73,28 @@ internal static class Legwear
             mesh.AlongZ = false;
             mesh.PatternRepeats = 6;
             mesh.Squareness = 2.4f;
-    });
+        });
 
-    internal static void Boots(FigureBuilder mesh, Rig rig, float girth) =>
+    internal static void Boots(FigureBuilder mesh, Rig rig, float girth) => Boots(mesh, rig, girth, Leather, 0.33f);
+
+    /// <param name="height">In leg lengths above the ankle.</param>
+    internal static void Boots(FigureBuilder mesh, Rig rig, float girth, Paint leather, float height) =>
         Symmetry.BothSides((side, arm, thigh) =>
         {
             var ankle = rig[thigh + 2];
             mesh.Weights = place => (thigh + 1, thigh + 2, Maths.SmoothStep(ankle.Y + 0.05f, ankle.Y, place.Y));
-            mesh.At(0, 0, 0).Paint(Leather);
-            var top = rig.AnkleHeight + rig.LegLength * 0.33f;
+            mesh.At(0, 0, 0).Paint(leather);
+            var top = rig.AnkleHeight + rig.LegLength * height;
             mesh.Squareness = 2.2f;
 
             mesh.Loft(
                 10,
                 Ring(ankle.Y - 0.03f, 0.046f, 0.052f, 0, ankle.X),
                 Ring(ankle.Y + 0.04f, 0.045f, 0.050f, 0, ankle.X),
-                Ring(ankle.Y + 0.14f, 0.056f * girth, 0.062f * girth, -0.006f, ankle.X),
-                Ring(top - 0.03f, 0.064f * girth, 0.069f * girth, -0.006f, ankle.X, Leather * 1.25f),
-                Ring(top, 0.068f * girth, 0.072f * girth, -0.006f, ankle.X, Leather * 0.6f),
-                Ring(top + 0.004f, 0.055f * girth, 0.058f * girth, -0.006f, ankle.X, Leather * 0.5f));
+                Ring(Min(ankle.Y + 0.14f, top - 0.06f), 0.056f * girth, 0.062f * girth, -0.006f, ankle.X),
+                Ring(top - 0.03f, 0.064f * girth, 0.069f * girth, -0.006f, ankle.X, leather * 1.25f),
+                Ring(top, 0.068f * girth, 0.072f * girth, -0.006f, ankle.X, leather * 0.6f),
+                Ring(top + 0.004f, 0.055f * girth, 0.058f * girth, -0.006f, ankle.X, leather * 0.5f));
 
             mesh.Bone(thigh + 2).At(ankle.X, 0, 0);
             mesh.AlongZ = true;
@@ -105,7 +108,7 @@ internal static class Legwear
                 Ring(0.12f, 0.054f, 0.036f, 0.036f),
                 Ring(0.17f, 0.042f, 0.028f, 0.031f),
                 Ring(0.188f, 0.022f, 0.018f, 0.033f));
-            mesh.Paint(Leather * 0.45f);
+            mesh.Paint(leather * 0.45f);
             mesh.Squareness = 5;
             mesh.Loft(
                 8,
@@ -114,14 +117,13 @@ internal static class Legwear
                 Ring(0.18f, 0.036f, 0.009f, 0.010f));
             mesh.AlongZ = false;
             mesh.Squareness = 2.4f;
-    });
+        });
 
     internal static void LegPart(FigureBuilder mesh, Rig rig, int thigh, float girth, float bottom, int pattern = 0)
     {
         var hip = rig[thigh];
         var knee = rig[thigh + 1];
         var ankle = rig[thigh + 2];
-        var share = (bottom - ankle.Y) / (knee.Y - ankle.Y);
         mesh.Squareness = 2.3f;
         mesh.Loft(
             10,

@@ -65,15 +65,15 @@ internal static class OverClothes
         mesh.PatternRepeats = 6;
     }
 
-    internal static void Vest(FigureBuilder mesh, Rig rig, float girth)
+    internal static void Vest(FigureBuilder mesh, Rig rig, float girth) => Vest(mesh, rig, girth, Leather, 0xe8dcc0);
+
+    internal static void Vest(FigureBuilder mesh, Rig rig, float girth, Paint leather, Paint fur)
     {
         mesh.Weights = Weighting.Torso(rig);
         mesh.At(0, 0, 0);
         var hip = rig[ThighL].Y;
         var torso = rig[Neck].Y - hip;
         mesh.Squareness = 2.4f;
-        Paint leather = Leather;
-        Paint fur = 0xe8dcc0;
         mesh.Softness = 0.1f;
 
         LoftRing[] rings =
@@ -100,7 +100,7 @@ internal static class OverClothes
                     Ring(-0.03f, 0.082f * girth, 0.09f * girth),
                     Ring(0.02f, 0.072f * girth, 0.083f * girth),
                     Ring(0.055f, 0.03f, 0.04f));
-        });
+            });
     }
 
     internal static void Coat(FigureBuilder mesh, Rig rig, float girth)

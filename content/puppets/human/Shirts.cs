@@ -148,7 +148,7 @@ internal static class Shirts
                 Ring(shoulder.Y + 0.055f, 0.034f * girth, 0.045f * girth, 0, x - side * 0.032f),
                 Ring(shoulder.Y + 0.064f, 0.01f, 0.02f, 0, x - side * 0.04f));
             mesh.PatternRepeats = 6;
-    });
+        });
 
     internal static LoftRing[] SarafanRings(Rig rig, float girth)
     {

@@ -10,10 +10,14 @@ public static class HumanClips
     internal const string Guard =
         "hips 0 -.07 0  tilt 0 18 0  spine 8 6 0  head 0 -20 0  handL .25 -.45 .55  handR .10 -.35 .62 0 20 0 0  footL .06 0 .24 0 8  footR .08 0 -.20 12 34";
 
+    internal static readonly Clip Idle = new FormulaClip("Idle", 4, Breathe) { Loops = true };
+
+    internal static readonly Clip Move = new HumanGait("Move", pace) { Loops = true, Events = [new(0.02f, "Step"), new(0.52f, "Step")] };
+
     public static readonly ClipSet All =
     [
-        new FormulaClip("Idle", 4, Breathe) { Loops = true },
-        new HumanGait("Move", pace) { Loops = true, Events = [new(0.02f, "Step"), new(0.52f, "Step")] },
+        Idle,
+        Move,
 
         new KeyedClip("FightIdle", 2.4f, $"""
             0    s {Guard}
@@ -62,7 +66,7 @@ public static class HumanClips
         new KeyedClip("Block", 1, "0 s handL -.30 -.02 .62 0 0 0 0") { Loops = true },
 
         .. ToolClips.ByHand,
-        .. WeaponClips.Fist,
+        .. WeaponClips.Fist.Where(clip => clip.Name != "FightIdle"),
         .. EmoteClips.Hi,
         .. PetClips.All,
         .. VillageClips.All,

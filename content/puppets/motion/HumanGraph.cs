@@ -85,7 +85,8 @@ public static class HumanGraph
 
     /// <summary>A blow of a combo, and the gap after it in which the fighter waits for the next.</summary>
     private static AnimatorGraph Blow(this AnimatorGraph graph, int number) => graph
-        .State($"Attack.Attack{number}", tag: "Attack", speed: "AttackSpeed", behaviour: new StateMessages("AttackBegin", "AttackEnd", number))
+        .State($"Attack.Attack{number}", tag: "Attack", speed: "AttackSpeed",
+            behaviour: new StateMessages("AttackBegin", "AttackEnd", number))
         .State($"Attack.Gap{number}")
         .Rules($"Attack{number}>Gap{number} .05 @1", $"Gap{number}>Rest .2 !Attack !AttackWaiting");
 }

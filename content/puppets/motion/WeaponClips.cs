@@ -11,23 +11,23 @@ public static class WeaponClips
     public static readonly ClipSet Fist = Blows(
         "Fist",
         (0.42f, $"""
-            0    s {Guard} handR .16 -.20 .38 0 -70 0 0  handL .10 -.14 .52 0 -70 0 0
-            .30  o tilt 0 34 0    spine 4 24 0   head 0 -52 0  handR .30 -.22 .12 0 -60 0 0
-            .55  i tilt 4 -16 0   spine 14 -30 0  head -6 42 0  handR -.22 .02 .98 0 -90 0 0  handL .20 -.25 .25 0 -70 0 0
-            1    s tilt 0 -6 0    spine 10 -14 0  head -4 18 0  handR -.05 -.15 .62 0 -75 0 0
+            0    s {Guard} handR .16 -.20 .38 0 0 0 0  handL .10 -.14 .52 0 0 0 0
+            .30  o tilt 0 34 0    spine 4 24 0   head 0 -52 0  handR .30 -.22 .12 0 0 0 0
+            .55  i tilt 4 -16 0   spine 14 -30 0  head -6 42 0  handR -.22 .02 .98 0 0 0 0  handL .20 -.25 .25 0 0 0 0
+            1    s tilt 0 -6 0    spine 10 -14 0  head -4 18 0  handR -.05 -.15 .62 0 0 0 0
             """),
         (0.46f, $"""
-            0    s {Guard} tilt 0 -6 0  spine 10 -14 0  head -4 18 0  handR -.05 -.15 .62 0 -75 0 0  handL .20 -.25 .25 0 -70 0 0
-            .32  o tilt 0 26 0    spine 4 34 0   head 0 -56 0  handR .74 -.02 .22 0 -60 0 0
-            .58  i tilt 4 -18 0   spine 12 -40 0  head -4 52 0  handR -.34 .06 .84 0 -80 -40 0
-            1    s tilt 0 -10 0   spine 10 -20 0  head -4 26 0  handR -.20 -.20 .60 0 -75 0 0
+            0    s {Guard} tilt 0 -6 0  spine 10 -14 0  head -4 18 0  handR -.05 -.15 .62 0 0 0 0  handL .20 -.25 .25 0 0 0 0
+            .32  o tilt 0 26 0    spine 4 34 0   head 0 -56 0  handR .74 -.02 .22 0 0 0 0
+            .58  i tilt 4 -18 0   spine 12 -40 0  head -4 52 0  handR -.34 .06 .84 0 0 -40 0
+            1    s tilt 0 -10 0   spine 10 -20 0  head -4 26 0  handR -.20 -.20 .60 0 0 0 0
             """),
         (0.6f, $"""
-            0    s {Guard} tilt 0 -10 0  spine 10 -20 0  head -4 26 0  handR -.20 -.20 .60 0 -75 0 0  handL .20 -.25 .25 0 -70 0 0
-            .35  o tilt 10 26 0   spine 34 22 0   head -26 -44 0  handR .18 -.80 .22 0 -40 0 0
-            .58  i tilt -6 -12 0  spine -14 -26 0  head 8 34 0   handR -.18 .42 .80 0 -120 0 0
-            1    s {Guard} handR .16 -.20 .38 0 -70 0 0  handL .10 -.14 .52 0 -70 0 0
-            """));
+            0    s {Guard} tilt 0 -10 0  spine 10 -20 0  head -4 26 0  handR -.20 -.20 .60 0 0 0 0  handL .20 -.25 .25 0 0 0 0
+            .35  o tilt 10 26 0   spine 34 22 0   head -26 -44 0  handR .18 -.80 .22 0 0 0 0
+            .58  i tilt -6 -12 0  spine -14 -26 0  head 8 34 0   handR -.18 .42 .80 0 0 0 0
+            1    s {Guard} handR .16 -.20 .38 0 0 0 0  handL .10 -.14 .52 0 0 0 0
+            """)).Carried(null, "handR .16 -.20 .38 0 0 0 0  handL .10 -.14 .52 0 0 0 0");
 
     /// <summary>Axes and picks: across from the right, back from the left, then down with both hands.</summary>
     public static readonly ClipSet Axe = Blows(
@@ -76,9 +76,9 @@ public static class WeaponClips
             """),
         (0.66f, $"""
             0    s {Guard} tilt 0 20 0  spine 2 26 0  head 0 -38 0  handR .50 -.10 .16 0 0 0 0
-            .34  o tilt 0 34 0    spine -4 34 0   head 0 -62 0  handR .34 -.18 -.30 0 -60 0 0  handL .05 -.20 .85
-            .54  i tilt 6 -18 0   spine 20 -32 0  head -10 46 0  handR -.20 -.02 1.0 0 -80 0 0  handL .40 -.50 -.10
-            .70  o handR -.20 -.04 .98 0 -80 0 0
+            .34  o tilt 0 34 0    spine -4 34 0   head 0 -62 0  handR .34 -.30 -.24 0 55 0 0  handL .05 -.20 .85
+            .54  i tilt 6 -18 0   spine 20 -32 0  head -10 46 0  handR -.20 -.02 1.0 0 84 0 0  handL .40 -.50 -.10
+            .70  o handR -.20 -.04 .98 0 84 0 0
             1    s {Guard}
             """));
 
@@ -114,37 +114,66 @@ public static class WeaponClips
     public static readonly ClipSet Spear = Blows(
         "Spear",
         (0.6f, $"""
-            0    s {Guard} handR .18 -.52 .34 0 -70 0 0  two 1
-            .34  o tilt 0 36 0    spine 6 26 0    head 0 -56 0   handR .36 -.44 -.20 0 -80 0 0
-            .54  i tilt 6 -10 0   spine 22 -22 0  head -12 30 0  handR -.16 -.22 .92 0 -85 0 0
-            .66  o handR -.16 -.24 .90 0 -85 0 0
-            1    s tilt 0 16 0    spine 10 6 0    head -4 -20 0  handR .16 -.50 .36 0 -72 0 0
+            0    s {Guard} handR .18 -.56 .30 0 42 0 0  two 1
+            .34  o tilt 0 36 0    spine 6 26 0    head 0 -56 0   handR .30 -.56 -.10 0 30 0 0
+            .54  i tilt 6 -10 0   spine 22 -22 0  head -12 30 0  handR -.16 -.22 .92 0 78 0 0
+            .66  o handR -.16 -.24 .90 0 78 0 0
+            1    s tilt 0 16 0    spine 10 6 0    head -4 -20 0  handR .16 -.54 .32 0 42 0 0
             """),
         (0.6f, $"""
-            0    s {Guard} handR .16 -.50 .36 0 -72 0 0  two 1
-            .34  o tilt 0 34 0    spine -4 28 0   head 4 -58 0   handR .40 -.10 -.12 0 -90 0 0
-            .54  i tilt 6 -14 0   spine 18 -26 0  head -8 36 0   handR -.14 .12 .95 0 -95 0 0
-            .66  o handR -.14 .10 .93 0 -95 0 0
-            1    s tilt 0 16 0    spine 10 6 0    head -4 -20 0  handR .16 -.50 .36 0 -72 0 0
+            0    s {Guard} handR .16 -.54 .32 0 42 0 0  two 1
+            .34  o tilt 0 34 0    spine -4 28 0   head 4 -58 0   handR .34 -.16 .02 0 84 0 0
+            .54  i tilt 6 -14 0   spine 18 -26 0  head -8 36 0   handR -.14 .12 .95 0 96 0 0
+            .66  o handR -.14 .10 .93 0 96 0 0
+            1    s tilt 0 16 0    spine 10 6 0    head -4 -20 0  handR .16 -.54 .32 0 42 0 0
             """),
         (0.85f, $"""
-            0    s {Guard} handR .16 -.50 .36 0 -72 0 0  two 1
-            .30  o tilt 0 40 0    spine 2 40 0    head 0 -72 0   handR .80 -.10 -.10 0 -40 0 0
-            .46  i tilt 2 6 0     spine 12 0 0    head -4 -4 0   handR .40 -.08 .85 0 -40 -20 0
-            .60  l tilt 4 -18 0   spine 16 -40 0  head -6 50 0   handR -.55 -.20 .72 0 -40 -40 0
-            1    s {Guard} handR .18 -.52 .34 0 -70 0 0
-            """));
+            0    s {Guard} handR .16 -.54 .32 0 42 0 0  two 1
+            .30  o tilt 0 40 0    spine 2 40 0    head 0 -72 0   handR .78 -.16 .06 0 50 0 0
+            .46  i tilt 2 6 0     spine 12 0 0    head -4 -4 0   handR .40 -.08 .85 0 64 0 0
+            .60  l tilt 4 -18 0   spine 16 -40 0  head -6 50 0   handR -.55 -.20 .72 0 64 0 0
+            1    s {Guard} handR .18 -.56 .30 0 42 0 0
+            """)).Carried(CarrySpear, "handR .18 -.56 .30 0 42 0 0  two 1");
 
     /// <summary>The left hand holds the bow upright, the right one draws the string to the cheek and lets go.</summary>
-    public static readonly ClipSet Bow = Blows("Bow", (0.9f, Shot), (0.8f, Shot), (0.75f, Shot));
+    public static readonly ClipSet Bow = Blows("Bow", (0.9f, Shot), (0.8f, Shot), (0.75f, Shot))
+        .Carried(CarryBow, "tilt 0 34 0  spine 4 20 0  head 0 -50 0  handL .40 -.25 .76  handR .10 -.45 .45  uprightL 1");
 
     private const string Shot = """
-        0    s tilt 0 42 0  spine 2 24 0  head 0 -60 0  handL .62 -.10 .70  handR .10 -.10 .70 0 -80 0 0  uprightL 1
-        .24  o spine 0 30 0  handL .30 .02 .96  handR -.30 .04 .78 0 -80 0 0
-        .62  o tilt 0 46 0  spine -2 34 0  head 0 -76 0  handL .28 .04 .98  handR .16 .12 .24 0 -80 0 0
-        .68  l handR .34 .12 -.02 0 -70 0 0
-        1    s tilt 0 42 0  spine 2 24 0  head 0 -62 0  handL .50 -.10 .80  handR .20 -.30 .45 0 -60 0 0
+        0    s tilt 0 42 0  spine 2 24 0  head 0 -60 0  handL .62 -.10 .70  handR .10 -.10 .70 0 0 0 0  uprightL 1
+        .24  o spine 0 30 0  handL .30 .02 .96  handR -.30 .04 .78 0 0 0 0
+        .62  o tilt 0 46 0  spine -2 34 0  head 0 -76 0  handL .28 .04 .98  handR .16 .12 .24 0 0 0 0
+        .68  l handR .34 .12 -.02 0 0 0 0
+        1    s tilt 0 42 0  spine 2 24 0  head 0 -62 0  handL .50 -.10 .80  handR .20 -.30 .45 0 0 0 0
         """;
+
+    private static void CarrySpear(float time, Span<float> pose)
+    {
+        pose[Pose.Upright] = 1;
+        (pose[Pose.HandR], pose[Pose.HandR + 1]) = (0.16f, -0.62f);
+        pose[Pose.HandR + 2] = 0.30f + 0.35f * pose[Pose.HandR + 2];
+    }
+
+    private static void CarryBow(float time, Span<float> pose)
+    {
+        pose[Pose.Upright + 1] = 1;
+        (pose[Pose.HandL], pose[Pose.HandL + 1]) = (0.16f, -0.80f);
+        pose[Pose.HandL + 2] = 0.20f + 0.35f * pose[Pose.HandL + 2];
+    }
+
+    /// <summary>Standing and walking with it, and how its owner waits for a fight.</summary>
+    private static ClipSet Carried(this ClipSet set, PoseFunction? carry, string stance)
+    {
+        set.Add(new KeyedClip("FightIdle", 2.4f, $"""
+            0    s {Guard} {stance}
+            .5   s hips 0 -.085 0  spine 10 6 0
+            """) { Loops = true });
+        if (carry is null)
+            return set;
+        set.Add(new CarriedClip(HumanClips.Idle, carry));
+        set.Add(new CarriedClip(HumanClips.Move, carry));
+        return set;
+    }
 
     private static ClipSet Blows(string name, params ReadOnlySpan<(float Length, string Keys)> blows)
     {

@@ -7,7 +7,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 namespace Drelan.Kesh.Content.Puppets;
 
 /// <summary>What villagers hold.</summary>
-internal static class HandItems
+internal static class VillageTools
 {
     internal static void SmallAxe(FigureBuilder mesh, Rig rig, float girth) =>
         Axe(mesh, rig, 1);

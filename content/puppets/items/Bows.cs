@@ -1,0 +1,53 @@
+using System.Numerics;
+using static Drelan.Kesh.Content.Puppets.FigureBuilder;
+
+namespace Drelan.Kesh.Content.Puppets;
+
+/// <summary>Bows lie in the left hand with their ends along z and the string above.</summary>
+internal static class Bows
+{
+    private const int Points = 9;
+
+    public static void Bow(FigureBuilder mesh, Paint wood, float half, float thick)
+    {
+        mesh.Reset();
+        Span<Vector3> points = stackalloc Vector3[Points];
+        Span<float> radii = stackalloc float[Points];
+        for (var i = 0; i < Points; i++)
+        {
+            var share = i / 4f - 1;
+            var square = share * share;
+            points[i] = new(0, 0.143f * square - 0.05f * square * square - 0.02f, share * half);
+            radii[i] = thick * (1.2f - 0.65f * MathF.Abs(share));
+        }
+        mesh.Paint(wood).Tube(6, points, radii);
+        mesh.Paint(0xf0e6d0).Tube(3, [points[0], points[^1]], [0.0028f, 0.0028f]);
+        Tools.Binding(mesh, 0, thick * 1.5f);
+    }
+
+    public static void Quality(FigureBuilder mesh)
+    {
+        Bow(mesh, 0x7a4a26, 0.62f, 0.0135f);
+        // Tips of horn that bend back.
+        foreach (var side in Symmetry.Sides)
+            mesh.At(0, 0.070f, side * 0.615f).Paint(0xe4d8ba)
+                .Tube(5, [new(0, -0.014f, side * -0.03f), new(0, 0.006f, side * 0.01f), new(0, -0.006f, side * 0.055f)],
+                    [0.009f, 0.008f, 0.002f]);
+    }
+
+    /// <summary>A handful, held by the middle.</summary>
+    public static void Arrows(FigureBuilder mesh, Paint point)
+    {
+        mesh.Reset();
+        for (var i = 0; i < 5; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * 1.2566f);
+            mesh.At(cosine * 0.012f, sine * 0.012f, (i % 3 - 1) * 0.014f, sine * 2.4f, cosine * 2.4f);
+            mesh.Paint(0xcfae7a).Tube(4, [new(0, 0, -0.33f), new(0, 0, 0.33f)], [0.0045f, 0.0045f]);
+            mesh.Paint(point).Tube(4, [new(0, 0, 0.32f), new(0, 0, 0.345f), new(0, 0, 0.40f)], [0.005f, 0.012f, 0.001f], default, 0.4f);
+            mesh.Paint(i % 2 == 0 ? 0xb5382c : 0xefe6d2)
+                .Tube(4, [new(0, 0, -0.33f), new(0, 0, -0.31f), new(0, 0, -0.25f)], [0.012f, 0.016f, 0.005f], default, 0.25f);
+        }
+        Tools.Binding(mesh, 0.02f, 0.021f);
+    }
+}

@@ -1,0 +1,65 @@
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Puppets;
+
+/// <summary>
+/// Weapons, tools and shields as they lie in a hand: the grip is at the origin, the shaft runs along z and the edge looks down.
+/// Put them below the point of a hand as they are.
+/// </summary>
+public static class HandItems
+{
+    private static readonly Dictionary<string, Mesh> meshes = new()
+    {
+        [WeaponType.StoneAxe] = Make(Tools.StoneAxe),
+        [WeaponType.FlintAxe] = Make(Tools.FlintAxe),
+        [WeaponType.Pick] = Make(Tools.Pick),
+        [WeaponType.StoneKnife] = Make(mesh => Blades.Knife(mesh, 0x8c8c88, 0xa9aaa6)),
+        [WeaponType.FlintKnife] = Make(mesh => Blades.Knife(mesh, 0x3f4148, 0x6b6f78)),
+        [WeaponType.Sword] = Make(Blades.Sword),
+        [WeaponType.WoodenSpear] = Make(Spears.Wooden),
+        [WeaponType.StoneSpear] = Make(mesh => Spears.Headed(mesh, 0x94958f, 0xb4b5af)),
+        [WeaponType.FlintSpear] = Make(mesh => Spears.Headed(mesh, 0x3f4148, 0x72767f)),
+        [WeaponType.BoneSpear] = Make(mesh => Spears.Headed(mesh, 0xe2d8bd, 0xf4eddb)),
+        [WeaponType.WoodenClub] = Make(Clubs.Wooden),
+        [WeaponType.Mace] = Make(Clubs.Mace),
+        [WeaponType.StickBow] = Make(mesh => Bows.Bow(mesh, 0x8a6a42, 0.50f, 0.011f)),
+        [WeaponType.QualityBow] = Make(Bows.Quality),
+        [WeaponType.WoodenArrows] = Make(mesh => Bows.Arrows(mesh, 0xa9814e)),
+        [WeaponType.FlintArrows] = Make(mesh => Bows.Arrows(mesh, 0x3f4148)),
+        [WeaponType.BranchShield] = Make(Shields.Branches),
+        [WeaponType.BoardShield] = Make(Shields.Boards),
+        [WeaponType.Shield] = Make(Shields.Iron),
+    };
+
+    private static readonly Dictionary<string, ClipSet> clips = new()
+    {
+        [WeaponType.Fist] = WeaponClips.Fist,
+        [WeaponType.StoneAxe] = WeaponClips.Axe,
+        [WeaponType.FlintAxe] = WeaponClips.Axe,
+        [WeaponType.Pick] = WeaponClips.Axe,
+        [WeaponType.StoneKnife] = WeaponClips.Blade,
+        [WeaponType.FlintKnife] = WeaponClips.Blade,
+        [WeaponType.Sword] = WeaponClips.Blade,
+        [WeaponType.WoodenSpear] = WeaponClips.Spear,
+        [WeaponType.StoneSpear] = WeaponClips.Spear,
+        [WeaponType.FlintSpear] = WeaponClips.Spear,
+        [WeaponType.BoneSpear] = WeaponClips.Spear,
+        [WeaponType.WoodenClub] = WeaponClips.Club,
+        [WeaponType.Mace] = WeaponClips.Club,
+        [WeaponType.StickBow] = WeaponClips.Bow,
+        [WeaponType.QualityBow] = WeaponClips.Bow,
+    };
+
+    /// <summary>What it looks like; none for bare fists.</summary>
+    public static Mesh? MeshOf(string weapon) => meshes.GetValueOrDefault(weapon);
+
+    /// <summary>How it is carried and used; none for shields and arrows, which change nothing.</summary>
+    public static ClipSet? ClipsOf(string weapon) => clips.GetValueOrDefault(weapon);
+
+    private static Mesh Make(Action<FigureBuilder> build) => new(mesh =>
+    {
+        var builder = new FigureBuilder();
+        build(builder);
+        builder.CopyTo(mesh);
+    });
+}

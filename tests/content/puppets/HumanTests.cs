@@ -1,0 +1,130 @@
+using Drelan.Kesh.Content.Puppets;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Content;
+
+public sealed class HumanTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly GameEngine.Visit visit;
+    private readonly Animator animator;
+
+    public HumanTests()
+    {
+        visit = game.Engine.Enter();
+        SceneObject person = new ObjectBuilder(new SceneObject("Person")).Figure(new Human("Person"), HumanGraph.All).Hands(out _, out _);
+        animator = person.Get<Animator>()!;
+        game.Engine.Scenes.Active.Add(person);
+    }
+
+    public void Dispose()
+    {
+        visit.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Everything_players_can_wear_is_there_and_builds()
+    {
+        var human = new Human("Dressed");
+        var wardrobe = PlayerWardrobe.All;
+        string[] bare = [.. wardrobe.DefaultClothes.Select(piece => piece.Submesh)];
+        string[][] looks = [bare, .. wardrobe.Clothes.Select(row => row.SubmeshList.ToArray()), .. wardrobe.Customizations.Select(row => row.SubmeshList.ToArray())];
+        Assert.All(looks.SelectMany(look => look), piece => Assert.True(human.Has(piece), piece));
+        Assert.All(looks.Where(look => look.Length > 0), look => Assert.InRange(human.Mesh(look).Triangles, 50, 12_000));
+        Assert.Same(human.Mesh(["Hands", "Face"]), human.Mesh(["Face", "Hands"]));
+    }
+
+    [Fact]
+    public void A_combo_goes_through_its_blows_and_gaps()
+    {
+        animator.SetLayerWeight(1, 1);
+        for (var blow = 0; blow < 3; blow++)
+        {
+            animator.SetBool("Attack", true);
+            animator.CrossFade($"TopBody.Attack.Attack{blow}", 0.1f, 1);
+            game.Until(() => animator.CurrentState(1).Is($"Gap{blow}"), 2);
+            animator.SetBool("Attack", false);
+            animator.SetBool("AttackWaiting", true);
+            game.Step(20);
+            Assert.True(animator.CurrentState(1).Is($"Gap{blow}"));
+        }
+        animator.SetBool("AttackWaiting", false);
+        game.Until(() => animator.CurrentState(1).Is("Rest"), 1);
+    }
+
+    [Theory]
+    [InlineData("Dash", "IsDash")]
+    [InlineData("Collect", "Collect")]
+    [InlineData("Sleep", "Sleep")]
+    public void Switches_lead_to_states_with_their_tags(string parameter, string tag)
+    {
+        animator.SetBool(parameter, true);
+        game.Step(2);
+        Assert.Equal(tag, animator.CurrentState().Tag);
+        animator.SetBool(parameter, false);
+        game.Until(() => animator.CurrentState().Is("Idle"), 2);
+    }
+
+    [Fact]
+    public void The_dead_stay_dead_until_they_start_anew()
+    {
+        animator.SetTrigger("Die");
+        game.Step(2);
+        animator.SetBool("Collect", true);
+        animator.SetFloat("Forward", 1);
+        game.Step(100);
+        Assert.Equal("Dead", animator.CurrentState().Tag);
+        animator.Rebind();
+        Assert.True(animator.CurrentState().Is("Idle"));
+    }
+
+    [Theory]
+    [InlineData(0.4f)]
+    [InlineData(1)]
+    [InlineData(1.5f)]
+    public void Feet_do_not_slide(float forward)
+    {
+        animator.AppliesMotion = true;
+        animator.SetFloat("Forward", forward);
+        game.Step(60);
+        var (slid, start) = (0f, animator.Transform.Position.Z);
+        var before = Foot();
+        for (var i = 0; i < 100; i++)
+        {
+            game.Step(1, 0.01);
+            var now = Foot();
+            // Flat on the ground, not rolling over heel or toe.
+            if (MathF.Abs(animator.ShownPose[Pose.FootL + 3]) < 1 && animator.ShownPose[Pose.FootL + 1] == 0)
+                slid += MathF.Abs(now - before);
+            before = now;
+        }
+        Assert.InRange(slid / (animator.Transform.Position.Z - start), 0, 0.04f);
+
+        float Foot() => animator.Transform.Position.Z + animator.Skeleton.Place(Bones.FootL).Z;
+    }
+
+    [Fact]
+    public void Hands_carry_what_is_below_them()
+    {
+        animator.Clips = EmoteClips.HandRasing;
+        animator.Play("Emote", 0, 0.5f);
+        animator.Update(0);
+        var hand = animator.SceneObject.Child("RightHand")!.Transform;
+        Assert.InRange(hand.Position.Y, 1.8f, 2.2f);
+        Assert.InRange(hand.Position.X, 0.05f, 0.6f);
+    }
+
+    [Fact]
+    public void Every_weapon_has_a_shape_and_every_armed_hand_its_blows()
+    {
+        foreach (var field in typeof(WeaponType).GetFields())
+        {
+            var weapon = (string)field.GetValue(null)!;
+            if (weapon != WeaponType.Fist)
+                Assert.True(HandItems.MeshOf(weapon)?.Data.Triangles > 20, weapon);
+            if (HandItems.ClipsOf(weapon) is { } clips)
+                Assert.NotNull(clips.Find("Attack2"));
+        }
+    }
+}
