@@ -1,1 +1,52 @@
+using System.Runtime.InteropServices;
+using Drelan.Rooms.Udp;
+
+const string Usage = $"""
+    rooms-server [port] [--local]
+
+    Lets players share worlds of Kesh. Each of their games finds it by {RoomsAddress.Variable}=host:port.
+      port      27655 unless given; it has to be open for UDP
+      --local   for games on this machine only
+    """;
+
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Usage);
+    return 0;
+}
+var port = RoomsAddress.DefaultPort;
+var local = args.Contains("--local");
+if (args.Except(["--local"]).ToArray() is { Length: > 0 } rest && (rest.Length > 1 || !int.TryParse(rest[0], out port) || port is < 1 or > 65535))
+{
+    Console.Error.WriteLine(Usage);
+    return 2;
+}
+using var server = UdpServer.Start(port, everywhere: !local);
+if (server is null)
+{
+    Console.Error.WriteLine($"Port {port} is taken. Another server may be running already.");
+    return 1;
+}
+server.Complained += text => Console.WriteLine($"{DateTime.Now:T}  {text}");
+Console.WriteLine($"Listening on port {server.Port}{(local ? " of this machine" : "")}. Ctrl+C ends it.");
+
+using var end = new ManualResetEventSlim();
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+var (told, messages) = ((-1, -1), 0L);
+while (!end.Wait(TimeSpan.FromSeconds(10)))
+{
+    var now = server.Count();
+    // Silent while nothing happens.
+    if ((now.Rooms, now.Players) != told || now.Messages - messages > 100)
+        Console.WriteLine($"{DateTime.Now:T}  {now.Rooms} rooms, {now.Players} players, {(now.Messages - messages) / 10} messages a second");
+    (told, messages) = ((now.Rooms, now.Players), now.Messages);
+}
+Console.WriteLine("Closed.");
 return 0;
+
+void End(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    end.Set();
+}

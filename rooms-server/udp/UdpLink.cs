@@ -1,0 +1,106 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using LiteNetLib;
+
+namespace Drelan.Rooms.Udp;
+
+/// <summary>A game's line to a server over UDP. It keeps itself alive on threads of its own, however busy the game is.</summary>
+internal sealed class UdpLink : ILink, ILiteNetEventListener
+{
+    private readonly ConcurrentQueue<byte[]> arrived = new();
+    private readonly List<byte[]> early = [];
+    private readonly Lock gate = new();
+    private readonly LiteNetManager network;
+    private LiteNetPeer? peer;
+    private volatile LinkEnd? ended;
+
+    /// <param name="patience">How many times to knock, a quarter of a second apart.</param>
+    public UdpLink(RoomsAddress address, int patience)
+    {
+        network = new(this)
+        {
+            AutoRecycle = true,
+            UnsyncedEvents = true,
+            UpdateTime = 2,
+            DisconnectTimeout = 6000,
+            ReconnectDelay = 250,
+            MaxConnectAttempts = patience,
+            DisconnectOnUnreachable = true,
+        };
+        try
+        {
+            network.Start();
+            network.Connect(address.Host, address.Port, UdpNetwork.Key);
+        }
+        catch (Exception exception) when (exception is SocketException or ArgumentException or InvalidOperationException)
+        {
+            // The name leads nowhere.
+            ended = new(WasOpen: false);
+        }
+    }
+
+    public LinkEnd? Ended => arrived.IsEmpty ? ended : null;
+
+    public void Send(ReadOnlySpan<byte> message, bool reliable)
+    {
+        lock (gate)
+            if (peer is null)
+            {
+                if (reliable && ended is null)
+                    early.Add(message.ToArray());
+                return;
+            }
+        Send(peer, message, reliable);
+    }
+
+    public byte[]? Receive() => arrived.TryDequeue(out var message) ? message : null;
+
+    public void Dispose()
+    {
+        // What was sent last, such as a farewell, still goes out.
+        network.TriggerUpdate();
+        Task.Run(async () =>
+        {
+            await Task.Delay(50).ConfigureAwait(false);
+            network.Stop(sendDisconnectMessages: true);
+        });
+    }
+
+    public void OnPeerConnected(LiteNetPeer peer)
+    {
+        lock (gate)
+        {
+            foreach (var message in early)
+                Send(peer, message, reliable: true);
+            early.Clear();
+            this.peer = peer;
+        }
+    }
+
+    public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)
+    {
+        var reason = disconnectInfo.AdditionalData is { AvailableBytes: > 0 and < 500 } data
+            ? Encoding.UTF8.GetString(data.GetRemainingBytesSegment())
+            : "";
+        ended ??= new(WasOpen: this.peer is not null, reason);
+    }
+
+    public void OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod) =>
+        arrived.Enqueue(reader.GetRemainingBytesSegment().ToArray());
+
+    public void OnConnectionRequest(LiteConnectionRequest request) => request.RejectForce();
+
+    public void OnNetworkError(IPEndPoint endPoint, SocketError socketError) { }
+
+    public void OnNetworkLatencyUpdate(LiteNetPeer peer, int latency) { }
+
+    public void OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) { }
+
+    private static void Send(LiteNetPeer peer, ReadOnlySpan<byte> message, bool reliable)
+    {
+        var fits = message.Length <= peer.GetMaxSinglePacketSize(DeliveryMethod.Unreliable);
+        peer.Send(message, reliable || !fits ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
+    }
+}

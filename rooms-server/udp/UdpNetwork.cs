@@ -1,0 +1,43 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Drelan.Rooms.Udp;
+
+/// <summary>The way to the rooms server at an address. Where none answers, a hosting game starts one for its own machine.</summary>
+public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposable
+{
+    internal const string Key = "kesh rooms 1";
+
+    private UdpServer? ownServer;
+    private ILink? last;
+
+    public ILink Connect(bool mayHost)
+    {
+        // On this machine the port is free exactly when no server runs, and nobody has to wait to learn that.
+        if (address.IsThisMachine && ownServer is null && IsFree(address.Port))
+        {
+            if (!mayHost)
+                return new NoLink();
+            ownServer = UdpServer.Start(address.Port, everywhere: false);
+        }
+        // Games look for a room in many regions in turn: a server that was not there a moment ago gets less time to answer.
+        var patience = last is { Ended.WasOpen: false } ? 2 : 8;
+        return last = new UdpLink(address, patience);
+    }
+
+    public void Dispose() => ownServer?.Dispose();
+
+    private static bool IsFree(int port)
+    {
+        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        try
+        {
+            probe.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using System.Diagnostics;
+using Drelan.Rooms.Udp;
+
+namespace Drelan.Kesh.Tests.Rooms;
+
+/// <summary>The same games over real sockets of this machine.</summary>
+public sealed class UdpTests : IDisposable
+{
+    private readonly List<TestGame> games = [];
+    private readonly List<UdpNetwork> networks = [];
+
+    public void Dispose()
+    {
+        games.ForEach(game => game.Dispose());
+        networks.ForEach(network => network.Dispose());
+    }
+
+    [Fact]
+    public void A_world_of_megabytes_reaches_a_joiner_and_a_lost_server_is_noticed()
+    {
+        using var server = UdpServer.Start(0, everywhere: false)!;
+        var (host, guest) = (Connect(server.Port), Connect(server.Port));
+        Until(() => host.ConnectedAndReady && guest.ConnectedAndReady);
+        host.Create("den", new());
+        Until(() => host.InRoom);
+        var noise = new byte[1_000_000];
+        new Random(1).NextBytes(noise);
+        host.SetRoom([new("noise", noise), new("word", "hello")]);
+        Until(() => !host.IsOwnWritePending("noise"));
+        guest.Join("den");
+        Until(() => guest.InRoom);
+        Assert.Equal(noise, guest.CurrentRoom!.Properties["noise"]);
+        Assert.InRange(guest.ServerNow - host.ServerNow, -0.2, 0.2);
+        server.Dispose();
+        Until(() => !host.Connected && !guest.Connected);
+    }
+
+    [Fact]
+    public void A_hosting_game_starts_the_server_that_is_missing()
+    {
+        int free;
+        using (var probe = UdpServer.Start(0, everywhere: false)!)
+            free = probe.Port;
+        var guest = Connect(free);
+        Until(() => games[0].Log.Count > 0);
+        var host = Connect(free, hosting: true);
+        guest.Connect();
+        Until(() => host.ConnectedAndReady && guest.ConnectedAndReady);
+    }
+
+    private IRoomsClient Connect(int port, bool hosting = false)
+    {
+        var network = new UdpNetwork(new("127.0.0.1", port));
+        networks.Add(network);
+        var game = new TestGame(new() { RoomsNetwork = network });
+        games.Add(game);
+        game.Engine.Rooms.AddTarget(new Reporter(game.Engine.Log));
+        game.Engine.Rooms.Connect(new(Hosting: hosting));
+        return game.Engine.Rooms;
+    }
+
+    private void Until(Func<bool> condition)
+    {
+        var clock = Stopwatch.StartNew();
+        for (var before = clock.Elapsed; !condition();)
+        {
+            Assert.True(clock.Elapsed.TotalSeconds < 20, "The condition did not come true.");
+            var now = clock.Elapsed;
+            games.ForEach(game => game.Step(seconds: (now - before).TotalSeconds));
+            before = now;
+            Thread.Yield();
+        }
+    }
+
+    private sealed class Reporter(Log log) : IConnectionTarget
+    {
+        public void OnDisconnected(DisconnectCause cause) => log.Info($"disconnected {cause}");
+    }
+}
