@@ -1,11 +1,14 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Drelan.Kesh.Content;
+using Drelan.Rooms.Udp;
 
+using var rooms = new UdpNetwork(RoomsAddress.FromEnvironment());
 using var engine = new GameEngine(new EngineOptions
 {
     Headless = false,
     SaveFolder = SaveFolders.Default,
+    RoomsNetwork = rooms,
     WaitsForWork = false,
     Seed = Environment.TickCount,
     UtcNow = () => DateTime.UtcNow,

@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.CryptographyManager;
+using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.JSON;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Localization;
@@ -13,6 +14,7 @@ using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.RemoteConfig;
 using Drelan.Kesh.Global.RequestManager;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Content;
 
@@ -52,7 +54,17 @@ public static class GlobalContextScene
             .With<AnalyticsManager>(analytics => analytics.AnalyticsEvents = AnalyticsEventTable.All)
             .With<ServiceAnalyticsAdapter>())
 
+        // The rooms in which worlds are shared, and the ways into them.
+        .Service<RoomPropertiesManager>()
+        .Service<GameStartManager>()
+        .Service<GameIdManager>()
+        .Service<WorldIdManager>()
+        .Service<ChangeModeManager>()
+        .With(LoadingScreen.Add)
+
         .Object("Context", o => o.With<GlobalContext>(context => context.SceneToLoad = "MenuScene"));
+
+    private static SceneBuilder With(this SceneBuilder scene, Func<SceneBuilder, SceneBuilder> part) => part(scene);
 
     private static SceneBuilder Service<T>(this SceneBuilder scene, Action<T>? configure = null) where T : Component, IBean, new() =>
         scene.Object(typeof(T).Name, o => o.With(configure));

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Reflection;
-using System.Security.Cryptography;
 using Drelan.Rooms;
 
 namespace Drelan.Engine;
@@ -16,7 +15,6 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     private readonly Queue<Action> reports = new();
     private readonly Queue<byte[]> replay = new();
     private readonly WireWriter message = new();
-    private readonly byte[] secret = RandomNumberGenerator.GetBytes(24);
     private ServerClock serverClock = null!;
     private SceneFollower scenes = null!;
     private RoomTables tables = null!;
@@ -238,7 +236,8 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         link = opened;
         Begin(ToServer.Hello).Byte(Protocol.Version);
         message.Text(region);
-        message.Block(secret);
+        // Proves to the server that a player who comes back is the same.
+        message.Block(Engine.Module<SaveStore>().GetSecret("rooms", 24));
         message.Text(localPlayer.Nickname);
         Send(message);
     }

@@ -6,6 +6,7 @@ using Drelan.Kesh.Common.Database;
 namespace Drelan.Kesh.Global.Loading;
 
 /// <summary>A stage of its own on which something from the game turns slowly while the player waits.</summary>
+[Singleton]
 public sealed class LoadingPreview : Component, IBean
 {
     /// <summary>Degrees a second.</summary>
