@@ -104,6 +104,7 @@ public sealed class Body : Component
                 return;
             rigid.AffectedByGravity = value;
             // The pull for the next step is worked out already.
+            Link.IsResting = false;
             if (value)
                 rigid.SetActivationState(true);
             else
@@ -155,6 +156,9 @@ public sealed class Body : Component
 
     /// <summary>How fast it slows by itself, turning too: each second it loses about this many times its speed.</summary>
     public float Damping { get; set; }
+
+    /// <summary>It has come to rest: it has hardly moved for a second and sleeps until something touches it.</summary>
+    public bool IsResting => Link.IsResting;
 
     /// <summary>Where it is drawn in this frame: between the last two physics steps. Cameras that follow it look here.</summary>
     public Vector3 ShownPosition => Link.ShownPosition;
@@ -222,7 +226,8 @@ public sealed class Body : Component
         rigid.AllowedMotion = neverTips ? MotionAxes.Linear : MotionAxes.All;
         rigid.EnableCcd = isFast;
         rigid.Friction = friction;
-        rigid.Damping = (0, 0);
+        // What rolls or spins has to come to rest some day.
+        rigid.Damping = (0, 0.01f);
         rigid.BeginCollide += Grip.Touched;
         if (kind == BodyKind.Dynamic)
             (rigid.Velocity, rigid.AngularVelocity) = (velocity, angularVelocity);
@@ -252,6 +257,7 @@ public sealed class Body : Component
     private void SetVelocity(Vector3 value)
     {
         velocity = value;
+        Link.IsResting &= value == Vector3.Zero;
         if (Link.Rigid is { } rigid)
             rigid.Velocity = value;
     }

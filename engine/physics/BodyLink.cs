@@ -27,6 +27,9 @@ internal sealed class BodyLink(Body body)
     /// <summary>From the object's origin to the middle of its mass, in the body's space without scale.</summary>
     public Vector3 Centre { get; private set; }
 
+    /// <summary>Asleep since the last step or earlier, and not woken since.</summary>
+    public bool IsResting { get; set; }
+
     /// <summary>Since the step before the last one.</summary>
     public bool HasMoved { get; private set; }
 
@@ -101,6 +104,7 @@ internal sealed class BodyLink(Body body)
             WritePose(rigid);
         else if (drive.End(rigid))
             UpdateShapes(rigid);
+        IsResting = !rigid.IsActive;
         HasMoved = (position, rotation) != lastPose;
         lastPose = (position, rotation);
         shown.StepDone(position, rotation);
@@ -153,6 +157,7 @@ internal sealed class BodyLink(Body body)
             (rigid.Velocity, rigid.AngularVelocity) = (JVector.Zero, JVector.Zero);
             rigid.SetActivationState(true);
         }
+        IsResting = false;
         drive = new(rigid);
     }
 
@@ -207,6 +212,7 @@ internal sealed class BodyLink(Body body)
     {
         PhysicsWorld.Teleport(rigid, position + Vector3.Transform(Centre, rotation), rotation);
         hasJumped = true;
+        IsResting = false;
     }
 
     private void WritePose(RigidBody rigid)

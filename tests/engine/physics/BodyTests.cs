@@ -125,9 +125,11 @@ public sealed class BodyTests
         }
         Assert.Equal(2, door.Transform.Position.X, 0.001f);
         Assert.InRange(crate.Transform.Position.X, 2.9f, 3.5f);
-        door.Get<Body>()!.IsKinematic = false;
+        var body = door.Get<Body>()!;
+        body.IsKinematic = false;
         door.Transform.Position = new(-10, 5, 0);
-        game.Step(100);
+        Assert.False(body.IsResting);
+        game.Until(() => body.IsResting, 5);
         Assert.Equal(1, door.Transform.Position.Y, 0.05f);
     }
 
