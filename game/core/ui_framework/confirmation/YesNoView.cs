@@ -1,0 +1,71 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+
+namespace Drelan.Kesh.Global.YesNoView;
+
+[Singleton]
+public sealed class YesNoView : BaseView, IYesNoView
+{
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private YesNoViewConfig defaultConfig = new(new(true, "YES"), new(true, "NO"), null, "ARE YOU SURE?");
+
+    public ButtonStaff FirstButtonStaff { get; set; } = null!;
+
+    public ButtonStaff SecondButtonStaff { get; set; } = null!;
+
+    public Label MessageText { get; set; } = null!;
+
+    public override IUIController? GetCurrentController() => null;
+
+    public override ViewType GetViewType() => ViewType.PopUp;
+
+    public void OpenWithSpecificConfig(YesNoViewConfig viewConfig)
+    {
+        Open();
+        Paint(viewConfig);
+    }
+
+    public void OpenWithStandardConfig(string message, Action? yesAction, Action? noAction)
+    {
+        Open();
+        defaultConfig = defaultConfig with
+        {
+            MessageKey = message,
+            FirstButtonConfig = defaultConfig.FirstButtonConfig with { ClickAction = yesAction },
+            SecondButtonConfig = defaultConfig.SecondButtonConfig with { ClickAction = noAction },
+        };
+        Paint(defaultConfig);
+    }
+
+    public void FirstButtonClick() => Choose(FirstButtonStaff);
+
+    public void SecondButtonClick() => Choose(SecondButtonStaff);
+
+    public void ClosePanel() => Close();
+
+    private void Choose(ButtonStaff button)
+    {
+        button.ButtonAction?.Invoke();
+        Close();
+    }
+
+    private void Paint(YesNoViewConfig config)
+    {
+        Paint(FirstButtonStaff, config.FirstButtonConfig);
+        Paint(SecondButtonStaff, config.SecondButtonConfig);
+        var message = localizationManager.Translate(config.MessageKey);
+        MessageText.Text = config.Values is { Length: > 0 } values ? string.Format(CultureInfo.InvariantCulture, message, values) : message;
+    }
+
+    private void Paint(ButtonStaff button, YesNoViewButtonConfig config)
+    {
+        button.ButtonText.Text = localizationManager.Translate(config.ButtonTextKey);
+        button.ButtonAction = config.ClickAction;
+        button.ButtonText.SceneObject.Parent?.SetActive(config.Show);
+        if (button.ButtonImage is not null)
+            button.ButtonImage.Sprite = config.ButtonSprite ?? button.DefaultButtonSprite;
+    }
+}
