@@ -1,13 +1,124 @@
+using System.Runtime.CompilerServices;
+
 namespace Drelan.Engine;
 
 /// <summary>Holds the page and the quads in the graphics card's memory.</summary>
-internal sealed class InterfaceGpu : IPageTexture, IDisposable
+internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
 {
-    public void Draw(QuadBatch batch, Screen screen, bool changed) { }
+    private readonly ShaderProgram shader = new("interface.vert", "interface.frag");
+    private readonly uint vertexArray;
+    private readonly uint vertices;
+    private readonly uint indices;
+    private uint page;
+    private int quadsIndexed;
 
-    public void Reset(int size) { }
+    public InterfaceGpu()
+    {
+        uint made;
+        Gl.GenVertexArrays(1, &made);
+        vertexArray = made;
+        Gl.GenBuffers(1, &made);
+        vertices = made;
+        Gl.GenBuffers(1, &made);
+        indices = made;
+        Gl.BindVertexArray(vertexArray);
+        Gl.BindBuffer(GlName.VertexBuffer, vertices);
+        Gl.BindBuffer(GlName.IndexBuffer, indices);
+        var size = Unsafe.SizeOf<QuadVertex>();
+        GpuMesh.Attribute(0, 2, GlName.Float, false, size, 0);
+        GpuMesh.Attribute(1, 2, GlName.Float, false, size, 8);
+        GpuMesh.Attribute(2, 4, GlName.UnsignedByte, true, size, 16);
+        Gl.BindVertexArray(0);
+    }
 
-    public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
+    /// <param name="changed">Whether the quads are others than last time.</param>
+    public void Draw(QuadBatch batch, Screen screen, bool changed)
+    {
+        if (batch.Count == 0)
+            return;
+        Gl.BindVertexArray(vertexArray);
+        if (changed)
+            Upload(batch);
+        Gl.Viewport(0, 0, screen.Width, screen.Height);
+        Gl.Disable(GlName.DepthTest);
+        Gl.Disable(GlName.FaceCulling);
+        Gl.Enable(GlName.Blending);
+        Gl.BlendFunc(GlName.One, GlName.OneMinusSourceAlpha);
+        shader.Use();
+        shader.Set("screen", screen.Size);
+        for (var i = 0; i < batch.Parts.Count; i++)
+        {
+            var (start, texture) = batch.Parts[i];
+            var end = i + 1 < batch.Parts.Count ? batch.Parts[i + 1].Start : batch.Count;
+            DrawPart(texture, start / 4 * 6, (end - start) / 4 * 6);
+        }
+        Gl.BlendFunc(GlName.SourceAlpha, GlName.OneMinusSourceAlpha);
+        Gl.BindVertexArray(0);
+        Gl.UseProgram(0);
+    }
 
-    public void Dispose() { }
+    public void Reset(int size)
+    {
+        DeletePage();
+        page = GpuTextures.CreateEmpty(size, size, GlName.TwoBytes, GlName.TwoParts, GlName.UnsignedByte);
+        Gl.BindTexture(GlName.Texture2D, 0);
+    }
+
+    public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        Gl.BindTexture(GlName.Texture2D, page);
+        Gl.PixelStorei(GlName.UnpackAlignment, 1);
+        fixed (byte* first = pixels)
+            Gl.TexSubImage2D(GlName.Texture2D, 0, x, y, width, height, GlName.TwoParts, GlName.UnsignedByte, first);
+        Gl.PixelStorei(GlName.UnpackAlignment, 4);
+        Gl.BindTexture(GlName.Texture2D, 0);
+    }
+
+    public void Dispose()
+    {
+        var array = vertexArray;
+        Gl.DeleteVertexArrays(1, &array);
+        var buffers = stackalloc uint[] { vertices, indices };
+        Gl.DeleteBuffers(2, buffers);
+        DeletePage();
+        shader.Dispose();
+    }
+
+    private void DrawPart(Texture? texture, int firstIndex, int count)
+    {
+        if (count == 0 || texture is { IsDisposed: true })
+            return;
+        shader.SetTexture("picture", 0, texture?.Id ?? page);
+        shader.Set("kind", texture is null ? 0 : texture is RenderTexture ? 2 : 1);
+        Gl.DrawElements(GlName.Triangles, count, GlName.UnsignedInt, firstIndex * sizeof(uint));
+    }
+
+    private void Upload(QuadBatch batch)
+    {
+        Gl.BindBuffer(GlName.VertexBuffer, vertices);
+        fixed (QuadVertex* first = batch.Vertices)
+            Gl.BufferData(GlName.VertexBuffer, (nint)batch.Count * Unsafe.SizeOf<QuadVertex>(), first, GlName.StreamDraw);
+        if (batch.Count / 4 > quadsIndexed)
+            IndexQuads(Math.Max(2048, batch.Count / 2));
+    }
+
+    /// <summary>Two triangles for each quad; they are the same for every screen.</summary>
+    private void IndexQuads(int quads)
+    {
+        var numbers = new uint[quads * 6];
+        for (var quad = 0; quad < quads; quad++)
+            for (var corner = 0; corner < 6; corner++)
+                numbers[quad * 6 + corner] = (uint)(quad * 4 + (corner < 3 ? corner : (corner - 1) % 4));
+        fixed (uint* first = numbers)
+            Gl.BufferData(GlName.IndexBuffer, numbers.Length * sizeof(uint), first, GlName.StaticDraw);
+        quadsIndexed = quads;
+    }
+
+    private void DeletePage()
+    {
+        var old = page;
+        if (old != 0)
+            Gl.DeleteTextures(1, &old);
+        page = 0;
+    }
 }
