@@ -12,6 +12,9 @@ public abstract class Graphic : Component
         set => Set(ref color, value);
     }
 
+    /// <summary>Taken instead while the widget it belongs to is pointed at.</summary>
+    public Color? HoverColor { get; set; }
+
     /// <summary>Whether pointers meet it.</summary>
     public bool IsHit { get; set; }
 
@@ -23,6 +26,8 @@ public abstract class Graphic : Component
 
     /// <summary>Draws into the painter's area. Runs only when something on the screen has changed.</summary>
     protected internal abstract void Paint(Painter painter);
+
+    protected Color ColorFor(Painter painter) => painter.State == WidgetState.Hover ? HoverColor ?? color : color;
 
     protected void Redraw() => RectTransform.Interface.Redraw();
 

@@ -26,6 +26,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator *(Color color, float factor) => color.Times(factor);
 
+    /// <summary>Each part multiplied with the other's.</summary>
+    public Color Times(Color tint) => new(R * tint.R, G * tint.G, B * tint.B, A * tint.A);
+
     public static Color Lerp(Color from, Color to, float weight)
     {
         weight = Math.Clamp(weight, 0, 1);

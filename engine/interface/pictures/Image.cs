@@ -71,9 +71,9 @@ public sealed class Image : Graphic, IContent
         var area = keepsShape && sprite is { Size: { X: > 0, Y: > 0 } own } ? Fitted(painter.Area, own) : painter.Area;
         using var clip = painter.Clip(fillAmount < 1 ? Filled(area) : area.Shrink(-64 * painter.Scale));
         if (sprite is null)
-            painter.Fill(area, Color);
+            painter.Fill(area, ColorFor(painter));
         else
-            sprite.Paint(painter, area, Color);
+            sprite.Paint(painter, area, ColorFor(painter));
         material?.Paint(painter, area);
     }
 

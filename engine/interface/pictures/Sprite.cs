@@ -14,4 +14,7 @@ public abstract class Sprite
     /// <param name="area">Where, in pixels of the painter.</param>
     /// <param name="tint">What its colours are multiplied with.</param>
     protected internal abstract void Paint(Painter painter, Rect area, Color tint);
+
+    /// <summary>For pictures that are made of others.</summary>
+    protected static void PaintOther(Sprite other, Painter painter, Rect area, Color tint) => other.Paint(painter, area, tint);
 }

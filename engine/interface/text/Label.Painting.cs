@@ -41,7 +41,7 @@ public sealed partial class Label
             PaintLines(painter, lines, shownSize, new(0, 0, 0, Color.A * 0.55f), outline, -Math.Max(1, MathF.Round(shadow * painter.Scale)));
         if (outline > 0)
             PaintLines(painter, lines, shownSize, outlineColor with { A = outlineColor.A * Color.A }, outline, 0);
-        PaintLines(painter, lines, shownSize, Color, 0, 0);
+        PaintLines(painter, lines, shownSize, ColorFor(painter), 0, 0);
     }
 
     private void PaintLines(Painter painter, TextLayout lines, float shownSize, Color color, float grown, float drop)

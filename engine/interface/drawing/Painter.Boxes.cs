@@ -1,0 +1,53 @@
+namespace Drelan.Engine;
+
+public sealed partial class Painter
+{
+    /// <summary>A box with round corners. Radius, and all lengths below, are canvas units.</summary>
+    public void Box(Rect area, float radius, Color color)
+    {
+        var corner = Pixels(radius);
+        Slice(Find(BoxMaker.Box, corner), area, corner, color);
+    }
+
+    /// <summary>A line along the inside of a box's edge.</summary>
+    public void Frame(Rect area, float radius, float width, Color color)
+    {
+        var (corner, line) = (Pixels(radius), Pixels(width));
+        Slice(Find(BoxMaker.Frame, corner, line), area, Math.Max(corner, line) + 1, color);
+    }
+
+    /// <summary>The soft shadow of a box, lying a little lower than it.</summary>
+    public void Shadow(Rect area, float radius, float blur, float drop, Color color)
+    {
+        var (corner, soft) = (Pixels(radius), Pixels(blur));
+        Slice(Find(BoxMaker.Shadow, corner, soft), area.Shrink(-soft).Move(0, -MathF.Round(drop * Scale)), corner + 2 * soft, color);
+    }
+
+    private sealed class BoxMaker(Func<PixmapKey, Pixmap> make) : IPixmapMaker
+    {
+        public static readonly BoxMaker Box = new(static key => Filled(2 * key.A + 2, 0, key.A));
+
+        public static readonly BoxMaker Frame = new(static key =>
+        {
+            var (corner, line) = (key.A, key.B);
+            var size = 2 * Math.Max(corner, line) + 4;
+            var (frame, hole) = (Filled(size, 0, corner), Filled(size, line, Math.Max(0, corner - line)));
+            for (var i = 0; i < frame.Coverage.Length; i++)
+                frame.Coverage[i] = (byte)Math.Max(0, frame.Coverage[i] - hole.Coverage[i]);
+            return frame;
+        });
+
+        public static readonly BoxMaker Shadow = new(static key =>
+        {
+            var (corner, soft) = (key.A, key.B);
+            var shadow = Filled(2 * (corner + 2 * soft) + 2, soft, corner);
+            shadow.Blur(Math.Max(1, soft / 3));
+            return shadow;
+        });
+
+        public Pixmap Make(PixmapKey key) => make(key);
+
+        private static Pixmap Filled(int size, int inset, int corner) =>
+            Shape.RoundBox(inset, inset, size - 2 * inset, size - 2 * inset, corner).Fill(size, size);
+    }
+}

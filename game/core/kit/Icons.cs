@@ -1,0 +1,42 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+
+namespace Drelan.Kesh.Common.Kit;
+
+/// <summary>
+/// The icons by name. "shiny-apple" is white, for its image to colour; "shiny-apple:red" shows its material, with a dark
+/// outline, as things in slots do.
+/// </summary>
+public static class Icons
+{
+    private const string Missing = "uncertainty";
+
+    private static readonly Lazy<IReadOnlyDictionary<string, IconShape>> shapes = new(Load);
+    private static readonly ConcurrentDictionary<string, IconSprite> sprites = new();
+
+    public static IReadOnlyCollection<string> Names => (IReadOnlyCollection<string>)shapes.Value.Keys;
+
+    public static bool Knows(string name) => Find(name) is not null;
+
+    /// <summary>The icon; a question mark for a name that there is not.</summary>
+    public static Sprite Get(string name) => sprites.GetOrAdd(name, static name => Find(name) ?? new(shapes.Value[Missing], null));
+
+    private static IconSprite? Find(string name)
+    {
+        var (shapeName, tintName) = name.Split(':') is [var first, var second] ? (first, second) : (name, null);
+        if (!shapes.Value.TryGetValue(shapeName, out var shape))
+            return null;
+        if (tintName is null)
+            return new(shape, null);
+        return IconTint.All.TryGetValue(tintName, out var tint) ? new(shape, tint) : null;
+    }
+
+    private static IReadOnlyDictionary<string, IconShape> Load()
+    {
+        using var file = File.OpenRead(Path.Combine(AppContext.BaseDirectory, "interface", "icons", "icons.json"));
+        var found = JsonSerializer.Deserialize<Dictionary<string, string>>(file)!.ToDictionary(pair => pair.Key, pair => new IconShape(pair.Value));
+        // The mark over places in the world: a diamond in a diamond.
+        found["mark"] = new("M256 16L496 256L256 496L16 256Z M256 126L126 256L256 386L386 256Z M256 186L326 256L256 326L186 256Z");
+        return found;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Drelan.Kesh.Common.Kit;
+
+/// <summary>A box of a material that repeats in its middle. Its key holds the corner's radius in pixels, and a kind.</summary>
+/// <param name="rim">Width of the edge in pixels.</param>
+internal abstract class TiledCraft(int rim) : IPixmapMaker
+{
+    /// <summary>The part that keeps its size when the box is laid out.</summary>
+    public int BorderOf(int corner) => corner + rim + 2;
+
+    public Pixmap Make(PixmapKey key)
+    {
+        var border = BorderOf(key.A);
+        var size = 2 * border + Grain.Tile;
+        var brightness = new byte[size * size];
+        var (inside, lowered) = (Inset(size, key.A, rim, 0), Inset(size, key.A, rim, 1.2f));
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
+            {
+                var at = y * size + x;
+                var light = Light(Grain.Wrap(x - border, Grain.Tile), Grain.Wrap(y - border, Grain.Tile), key.B);
+                var upperEdge = Math.Max(0, inside[at] - lowered[at]) / 255f;
+                brightness[at] = Grain.ToByte(AtEdge(light, inside[at] / 255f, upperEdge));
+            }
+        return new(size, size) { Coverage = Inset(size, key.A, 0, 0), Brightness = brightness };
+    }
+
+    /// <summary>How bright the material is at one place of its tile.</summary>
+    protected abstract float Light(int x, int y, int kind);
+
+    /// <summary>How bright a pixel becomes that lies partly on the rim, and partly on the lit upper edge.</summary>
+    protected abstract float AtEdge(float light, float inside, float upperEdge);
+
+    private static byte[] Inset(int size, int corner, float by, float lower) =>
+        Shape.RoundBox(by, by + lower, size - 2 * by, size - 2 * by, Math.Max(0, corner - by)).Fill(size, size).Coverage;
+}

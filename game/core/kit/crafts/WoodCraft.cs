@@ -1,0 +1,28 @@
+namespace Drelan.Kesh.Common.Kit;
+
+/// <summary>A board with its grain along x; the kind is the number of planks in a tile, 0 for a single piece.</summary>
+internal sealed class WoodCraft() : TiledCraft(rim: 2)
+{
+    public static readonly WoodCraft Instance = new();
+
+    protected override float Light(int x, int y, int kind)
+    {
+        var plank = kind > 0 ? y * kind / Grain.Tile : 0;
+        var (along, down) = (x / (float)Grain.Tile, y / (float)Grain.Tile);
+        var grain = Grain.Noise(along * 3 + plank * 7, down * 40, 3, 40, 11 + plank) * 0.5f
+            + Grain.Noise(along * 6, down * 90, 6, 90, 5) * 0.3f
+            + Grain.Noise(along * 2, down * 8, 2, 8, 3) * 0.4f;
+        var light = 0.74f + 0.16f * (grain - 0.6f) + (Grain.At(plank, 3, 9) - 0.5f) * 0.06f;
+        return light * Seam(y, kind);
+    }
+
+    protected override float AtEdge(float light, float inside, float upperEdge) => Maths.Lerp(0.22f, light, inside) + upperEdge * 0.16f;
+
+    /// <summary>Between two planks lies a dark line, and a light one below it.</summary>
+    private static float Seam(int y, int planks) => planks == 0 ? 1 : (y % (Grain.Tile / planks)) switch
+    {
+        0 => 0.62f,
+        1 => 1.08f,
+        _ => 1,
+    };
+}

@@ -1,0 +1,65 @@
+namespace Drelan.Kesh.Common.Kit;
+
+public enum ButtonKind
+{
+    /// <summary>The one main action of a screen.</summary>
+    Red,
+
+    Oak,
+
+    /// <summary>For linen and parchment.</summary>
+    Outlined,
+}
+
+/// <summary>Buttons with text, icon or both in their middle.</summary>
+public static class ButtonWords
+{
+    private const float IconShare = 1.25f;
+
+    public static ObjectBuilder Button(this ObjectBuilder element, ButtonKind kind, string text, string? icon = null, float size = 28, Action? clicked = null) =>
+        element.Button(out _, kind, text, icon, size, clicked);
+
+    public static ObjectBuilder Button(this ObjectBuilder element, out Button button, ButtonKind kind, string text, string? icon = null, float size = 28, Action? clicked = null)
+    {
+        element.Picture(LookOf(kind), isHit: true).With(out button, button => button.Clicked = clicked);
+        return element.Element("Face", face =>
+        {
+            face.Row(gap: 12, padding: new(12, 0), align: Anchor.Centre);
+            if (icon is not null)
+                face.Element("Icon", part => part.Size(size * IconShare, size * IconShare).Icon(icon, InkOf(kind)).HoverInk(kind));
+            if (text.Length > 0)
+                face.Element("Text", part => part.Size(0, size * 1.3f).Fits(Fit.Width).Bold(text, size, InkOf(kind)).HoverInk(kind));
+        });
+    }
+
+    /// <summary>An icon that can be pressed, without a surface of its own.</summary>
+    public static ObjectBuilder IconButton(this ObjectBuilder element, out Button button, string icon, Color? color = null, Action? clicked = null) =>
+        element.Icon(icon, color ?? Dyes.QuietCream).Seen(image => (image.IsHit, image.HoverColor) = (true, Dyes.Honey))
+            .With(out button, button => button.Clicked = clicked);
+
+    /// <summary>Changes the picture that the element has.</summary>
+    public static ObjectBuilder Seen(this ObjectBuilder element, Action<Image> change)
+    {
+        change(element.Built.Get<Image>()!);
+        return element;
+    }
+
+    /// <summary>The text of a button made here.</summary>
+    public static Label? Caption(this Button button) => button.SceneObject.Find("Face/Text")?.Get<Label>();
+
+    private static Sprite LookOf(ButtonKind kind) => kind switch
+    {
+        ButtonKind.Red => Looks.RedButton,
+        ButtonKind.Oak => Looks.OakButton,
+        _ => Looks.OutlinedButton,
+    };
+
+    private static Color InkOf(ButtonKind kind) => kind == ButtonKind.Outlined ? Dyes.Ink : Dyes.Cream;
+
+    private static ObjectBuilder HoverInk(this ObjectBuilder element, ButtonKind kind)
+    {
+        if (kind == ButtonKind.Outlined)
+            element.Built.Get<Graphic>()!.HoverColor = Dyes.Red;
+        return element;
+    }
+}

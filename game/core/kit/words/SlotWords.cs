@@ -1,0 +1,67 @@
+namespace Drelan.Kesh.Common.Kit;
+
+/// <summary>Slots, bars and plates of keys.</summary>
+public static class SlotWords
+{
+    /// <summary>A slot for a thing. Its size is the element's.</summary>
+    /// <param name="ghost">The icon of what belongs there.</param>
+    public static ObjectBuilder Slot(this ObjectBuilder element, out ItemSlot slot, string? ghost = null)
+    {
+        element.Picture(Looks.Slot, isHit: true).With<SlotWidget>().With(out slot);
+        var made = slot;
+        element
+            .Element("Ghost", part => part.Within(0.2f).Picture(out var image, ghost is null ? null : Icons.Get(ghost), Dyes.Cream.WithAlpha(0.16f)).Also(() => made.Ghost = image))
+            .Element("Icon", part => part.Within(0.17f).Picture(out var image, null).Also(() => made.Icon = image))
+            .Element("Wear", part =>
+            {
+                part.Picture(null, Color.Hex("120C08")).Built.Rect().SetAnchors(new(0.12f, 0), new(0.88f, 0));
+                part.Built.Rect().SetOffsets(new(0, 9), new(0, 14));
+                part.Element("Left", left => left.Picture(out var image, null).Also(() => made.Wear = image));
+            })
+            .Element("Count", part => part.Stretch(new Padding(6, 4, 9, 6))
+                .Text(out var label, "", 22, Dyes.Cream, Fonts.Bold, Anchor.BottomRight).Label(text => (text.Outline, text.OutlineColor) = (2, Color.Hex("120C08")))
+                .Also(() => made.Count = label))
+            .Element("Choice", part => part.Picture(out var image, Looks.Chosen).Also(() => made.Choice = image));
+        made.IsChosen = false;
+        made.Clear();
+        return element;
+    }
+
+    /// <summary>A bar with notches, and its value written at its right end.</summary>
+    public static ObjectBuilder Bar(this ObjectBuilder element, out ValueBar bar, Color top, Color bottom)
+    {
+        element.Picture(new BoxSprite(Dyes.Soot.WithAlpha(0.82f), 6)).With(out bar);
+        var made = bar;
+        element
+            .Element("Fill", part => part.Stretch(4).Picture(out var image, new LiquidSprite(top, bottom)).Also(() => made.Fill = image))
+            .Element("Edge", part => part.Picture(new NotchedFrame()))
+            .Element("Value", part => part.Stretch(new Padding(0, 0, 12, 0)).Text(out var label, "", 20, Dyes.Cream, Fonts.Bold, Anchor.Right).OverWorld().Also(() => made.Text = label));
+        return element;
+    }
+
+    /// <summary>A thin bar without a frame: progress of a task, health of a friend.</summary>
+    public static ObjectBuilder ThinBar(this ObjectBuilder element, out ValueBar bar, Color fill, Color back)
+    {
+        element.Picture(new BoxSprite(back, 6)).With(out bar);
+        var made = bar;
+        return element.Element("Fill", part => part.Picture(out var image, new BoxSprite(fill, 6)).Also(() => made.Fill = image));
+    }
+
+    /// <summary>A key of the keyboard, as wide as its name needs.</summary>
+    public static ObjectBuilder Key(this ObjectBuilder element, string key, float size = 34) =>
+        element.Size(Math.Max(size, key.Length * size * 0.36f + size * 0.5f), size).Picture(Looks.Key).Element("Name", name => name.Bold(key, size * 0.66f, Dyes.Ink, Anchor.Centre));
+
+    /// <summary>Leaves a share of the parent free on each side.</summary>
+    private static ObjectBuilder Within(this ObjectBuilder element, float share)
+    {
+        element.Built.Rect().SetAnchors(new(share), new(1 - share));
+        element.Built.Rect().SetOffsets(default, default);
+        return element;
+    }
+
+    private static ObjectBuilder Also(this ObjectBuilder element, Action action)
+    {
+        action();
+        return element;
+    }
+}
