@@ -12,6 +12,7 @@ var stops = Stops.All.Where(stop => words.Length == 0 || words.Any(stop.Name.Con
 
 using var engine = new GameEngine(new EngineOptions { Headless = false, LogSink = entry => Console.Error.WriteLine(entry) });
 engine.Scenes.AddFrom(typeof(Meadow).Assembly);
+engine.Scenes.AddFrom(typeof(Stop).Assembly);
 engine.Templates.AddFrom(typeof(Meadow).Assembly);
 Renderer.Of(engine).Quality = quality;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Scenery;
 using Drelan.Kesh.Content.Sky;
+using Drelan.Kesh.Tour.Screens;
 
 namespace Drelan.Kesh.Tour;
 
@@ -19,7 +20,13 @@ internal static class Stops
         Stop.View("world-spirit", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Spirit) + Fireflies),
         Stop.View("world-pond", "Meadow", new(-9, 2.2f, -1), new(-13, 0, 17), Lit(LightSets.Day)),
         Stop.View("world-village", "Meadow", village + new Vector3(-5.5f, 7.6f, -39), village + new Vector3(0.2f, 2.6f, -8), Lit(LightSets.Day), 46),
+        .. Mocks("ui-menu", MenuMock.Build),
     ];
+
+    /// <summary>A screen made from the kit, in the three shapes of windows that matter.</summary>
+    private static IEnumerable<Stop> Mocks(string name, Action<ObjectBuilder> screen) =>
+        from size in new[] { (Width: 1280, Height: 720), (Width: 1920, Height: 1080), (Width: 2560, Height: 1080) }
+        select new Stop($"{name}-{size.Width}", Mock.Scene, Mock.Of(screen, size.Width, size.Height));
 
     private static Action<GameEngine> Lit(LightSet light) => engine => Renderer.Of(engine).Light = light;
 

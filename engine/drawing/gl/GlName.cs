@@ -20,6 +20,9 @@ internal static class GlName
 
     public const uint Rgba = 0x1908;
     public const uint Rgba8 = 0x8058;
+    public const uint TwoParts = 0x8227;
+    public const uint TwoBytes = 0x822B;
+    public const uint UnpackAlignment = 0x0CF5;
     public const uint HalfFloatColour = 0x881A;
     public const uint DepthComponent = 0x1902;
     public const uint Depth24 = 0x81A6;

@@ -4,18 +4,18 @@ namespace Drelan.Kesh.Common.Kit;
 public static class Looks
 {
     /// <summary>Tools and containers.</summary>
-    public static readonly Sprite Board = new Layers(new ShadowSprite(0.59f, 12, 18, 6), new BoardSprite(Dyes.Oak, 12, planks: 3));
+    public static readonly Sprite Board = new Stacked(new ShadowSprite(0.59f, 12, 18, 6), new BoardSprite(Dyes.Oak, 12, planks: 3));
 
     /// <summary>A small board from one piece: plates, bars of tools.</summary>
-    public static readonly Sprite Plate = new Layers(new ShadowSprite(0.59f, 10, 18, 6), new BoardSprite(Dyes.Oak, 10));
+    public static readonly Sprite Plate = new Stacked(new ShadowSprite(0.59f, 10, 18, 6), new BoardSprite(Dyes.Oak, 10));
 
     public static readonly Sprite DarkPlate = new BoardSprite(Color.Hex("3A2A1F"), 12);
 
     /// <summary>Menus and speech.</summary>
-    public static readonly Sprite Linen = new Layers(new ShadowSprite(0.51f, 8), new ClothSprite(Dyes.Linen, 8));
+    public static readonly Sprite Linen = new Stacked(new ShadowSprite(0.51f, 8), new ClothSprite(Dyes.Linen, 8));
 
     /// <summary>Quests, and what is told about things.</summary>
-    public static readonly Sprite Parchment = new Layers(new ShadowSprite(0.51f, 8), new PaperSprite(Dyes.Parchment));
+    public static readonly Sprite Parchment = new Stacked(new ShadowSprite(0.51f, 8), new PaperSprite(Dyes.Parchment));
 
     /// <summary>Under texts and bars over the world.</summary>
     public static readonly Sprite Shade = new BoxSprite(Dyes.Soot.WithAlpha(0.72f));
@@ -26,27 +26,27 @@ public static class Looks
     public static readonly Sprite Chosen = new FrameSprite(Dyes.Honey, 8, 4);
 
     /// <summary>A place to write in, on linen or parchment.</summary>
-    public static readonly Sprite Field = new Layers(new BoxSprite(Color.Hex("FBF6E8")), new FrameSprite(Color.Hex("8A7355")));
+    public static readonly Sprite Field = new Stacked(new BoxSprite(Color.Hex("FBF6E8")), new FrameSprite(Color.Hex("8A7355")));
 
     /// <summary>A row of a list on a board; the one pointed at is lighter.</summary>
     public static readonly Sprite Row = new ByState(
         new BoxSprite(Color.Hex("1A120D").WithAlpha(0.45f)),
-        hover: new Layers(new BoxSprite(Color.Hex("7A5A40").WithAlpha(0.75f)), new FrameSprite(Dyes.Honey, 8, 2.5f)),
-        pressed: new Layers(new BoxSprite(Color.Hex("5A4230").WithAlpha(0.75f)), new FrameSprite(Dyes.Honey, 8, 2.5f)));
+        hover: new Stacked(new BoxSprite(Color.Hex("7A5A40").WithAlpha(0.75f)), new FrameSprite(Dyes.Honey, 8, 2.5f)),
+        pressed: new Stacked(new BoxSprite(Color.Hex("5A4230").WithAlpha(0.75f)), new FrameSprite(Dyes.Honey, 8, 2.5f)));
 
     /// <summary>A row of a list on linen.</summary>
     public static readonly Sprite PaleRow = new ByState(
-        new Layers(new BoxSprite(Color.Hex("E3D6B8")), new FrameSprite(Color.Hex("A8946C"))),
-        hover: new Layers(new BoxSprite(Dyes.Red), new FrameSprite(Dyes.DeepRed)),
-        pressed: new Layers(new BoxSprite(Color.Hex("8C2018")), new FrameSprite(Dyes.DeepRed)));
+        new Stacked(new BoxSprite(Color.Hex("E3D6B8")), new FrameSprite(Color.Hex("A8946C"))),
+        hover: new Stacked(new BoxSprite(Dyes.Red), new FrameSprite(Dyes.DeepRed)),
+        pressed: new Stacked(new BoxSprite(Color.Hex("8C2018")), new FrameSprite(Dyes.DeepRed)));
 
     /// <summary>An empty slot.</summary>
-    public static readonly Sprite Slot = new Layers(
+    public static readonly Sprite Slot = new Stacked(
         new BoxSprite(Color.Hex("1A120D").WithAlpha(0.88f)),
         new Inset(4, new GradientSprite(Color.Hex("3A2A1E").WithAlpha(0.9f), Color.Hex("2A1E16").WithAlpha(0.9f))),
         new ByState(new FrameSprite(Dyes.OakEdge), hover: new FrameSprite(Dyes.QuietCream), pressed: new FrameSprite(Dyes.QuietCream)));
 
-    public static readonly Sprite Key = new Layers(
+    public static readonly Sprite Key = new Stacked(
         new Inset(new(0, -2, 0, 2), new BoxSprite(Color.Hex("9C8A68"), 6)),
         new BoxSprite(Dyes.Cream, 6));
 
@@ -58,18 +58,18 @@ public static class Looks
         disabled: Red(Dyes.Red, Dyes.DeepRed, 0));
 
     public static readonly Sprite OakButton = new ByState(
-        new Layers(new ShadowSprite(0.59f, 8, 18, 6), new BoardSprite(Dyes.LightOak, 8)),
-        hover: new Layers(new ShadowSprite(0.59f, 8, 18, 6), new BoardSprite(Color.Hex("7A5A40"), 8), new FrameSprite(Dyes.Honey, 8, 2.5f)),
+        new Stacked(new ShadowSprite(0.59f, 8, 18, 6), new BoardSprite(Dyes.LightOak, 8)),
+        hover: new Stacked(new ShadowSprite(0.59f, 8, 18, 6), new BoardSprite(Color.Hex("7A5A40"), 8), new FrameSprite(Dyes.Honey, 8, 2.5f)),
         pressed: new BoardSprite(Color.Hex("4A3526"), 8),
         disabled: new BoardSprite(Dyes.LightOak, 8));
 
     /// <summary>For linen and parchment.</summary>
     public static readonly Sprite OutlinedButton = new ByState(
         new FrameSprite(Dyes.QuietInk.WithAlpha(0.75f)),
-        hover: new Layers(new BoxSprite(Dyes.Red.WithAlpha(0.1f)), new FrameSprite(Dyes.Red)),
-        pressed: new Layers(new BoxSprite(Dyes.Ink.WithAlpha(0.08f)), new FrameSprite(Dyes.QuietInk)));
+        hover: new Stacked(new BoxSprite(Dyes.Red.WithAlpha(0.1f)), new FrameSprite(Dyes.Red)),
+        pressed: new Stacked(new BoxSprite(Dyes.Ink.WithAlpha(0.08f)), new FrameSprite(Dyes.QuietInk)));
 
-    private static Layers Red(Color fill, Color edge, float shadow) => new(
+    private static Stacked Red(Color fill, Color edge, float shadow) => new(
         new ShadowSprite(shadow, 8, 8, 4),
         new BoxSprite(fill),
         new FrameSprite(edge),

@@ -1,7 +1,7 @@
 namespace Drelan.Kesh.Common.Kit;
 
 /// <summary>Several pictures above each other.</summary>
-public sealed class Layers(params Sprite[] layers) : Sprite
+public sealed class Stacked(params Sprite[] layers) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint)
     {

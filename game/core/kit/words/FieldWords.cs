@@ -1,0 +1,18 @@
+namespace Drelan.Kesh.Common.Kit;
+
+/// <summary>Elements that the player fills in.</summary>
+public static class FieldWords
+{
+    /// <summary>A line to write in, on linen or parchment.</summary>
+    /// <param name="hint">Seen while it is empty.</param>
+    public static ObjectBuilder Field(this ObjectBuilder element, out InputField field, string hint = "", string text = "", float size = 28)
+    {
+        element.Picture(Looks.Field, isHit: true).With(out field, field => (field.Text, field.CaretColor) = (text, Dyes.Red));
+        var made = field;
+        return element
+            .Element("Hint", part => part.Stretch(new Padding(20, 0)).Text(hint, size, Dyes.QuietInk.WithAlpha(0.6f)).Built.Also(hint => made.Hint = hint))
+            .Element("Text", part => part.Stretch(new Padding(20, 0)).Text(out var label, text, size, font: Fonts.Bold).Built.Also(_ => made.Label = label));
+    }
+
+    private static void Also(this SceneObject built, Action<SceneObject> action) => action(built);
+}

@@ -1,0 +1,29 @@
+using Drelan.Kesh.Common.Kit;
+
+namespace Drelan.Kesh.Tour.Screens;
+
+/// <summary>Screens made from the kit alone, to judge the kit by.</summary>
+internal static class Mock
+{
+    /// <summary>A scene with nothing in it.</summary>
+    public const string Scene = "Empty";
+
+    private static readonly Sprite evening = new Stacked(
+        new GradientSprite(Color.Hex("16263A"), Color.Hex("C58A5C")),
+        new Inset(new(0, 0, 0, 600), new GradientSprite(Color.Hex("3E5A34"), Color.Hex("1E2C1A"))));
+
+    [Scene(Scene)]
+    public static void Empty(SceneBuilder s) => s.Object("Nothing");
+
+    /// <summary>Shows a screen over the scene, in a window of that size.</summary>
+    public static Action<GameEngine> Of(Action<ObjectBuilder> screen, int width, int height) => engine =>
+    {
+        Fonts.Install(engine);
+        engine.Module<Screen>().Resize(width, height);
+        var root = InterfaceBuilding.Element("Canvas");
+        var built = new ObjectBuilder(root).With<Canvas>();
+        built.Element("Evening", part => part.Picture(evening));
+        screen(built);
+        engine.Scenes.Active.Add(root);
+    };
+}
