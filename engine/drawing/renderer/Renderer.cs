@@ -28,7 +28,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     }
 
     /// <summary>Every mesh in sight is there: the picture is complete.</summary>
-    public bool IsComplete => stage is { IsComplete: true };
+    public bool IsComplete => stage is null or { IsComplete: true };
 
     /// <summary>The light of the hour, below all <see cref="Volume"/>s.</summary>
     public LightSet Light { get; set; } = new();
