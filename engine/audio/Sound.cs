@@ -18,6 +18,9 @@ public sealed class Sound(string name, Func<float[]> recipe)
     /// <summary>Seconds at its own pitch.</summary>
     public float Length => (float)samples.Value.Length / SampleRate;
 
+    /// <summary>Makes it ahead of time, on another thread. A long melody takes a tenth of a second.</summary>
+    public Task Prepare() => samples.IsValueCreated ? Task.CompletedTask : Task.Run(() => samples.Value);
+
     internal float[] Data => samples.Value;
 
     public override string ToString() => Name;
