@@ -115,11 +115,22 @@ public class Transform
     {
         get
         {
-            for (var at = this; at is not null; at = at.Parent)
-                if (at.Carrier is { } body && body.Link.IsShownElsewhere(out var way))
-                    return Matrix * way;
-            return Matrix;
+            IsShownLate(out var matrix);
+            return matrix;
         }
+    }
+
+    /// <summary>Whether <see cref="ShownMatrix"/> is still on its way, so that it changes though nothing is moved.</summary>
+    internal bool IsShownLate(out Matrix4x4 matrix)
+    {
+        matrix = Matrix;
+        for (var at = this; at is not null; at = at.Parent)
+            if (at.Carrier is { } body && body.Link.IsShownElsewhere(out var way))
+            {
+                matrix *= way;
+                return true;
+            }
+        return false;
     }
 
     /// <summary>The object's own body, while it is active.</summary>

@@ -56,11 +56,13 @@ public abstract class Collider : Component
     {
         get
         {
-            var at = shape ?? new ColliderShape(this, CreateShape(Transform.Scale));
-            if (shape is null)
+            World.Settle();
+            var at = shape;
+            if (at is null)
+            {
+                at = new(this, CreateShape(Transform.Scale));
                 at.Put(Transform.ToWorld(offset), Transform.Rotation);
-            else
-                World.Settle();
+            }
             at.UpdateWorldBoundingBox();
             return (at.WorldBoundingBox.Min, at.WorldBoundingBox.Max);
         }

@@ -71,8 +71,7 @@ internal sealed class PieceBatch(Mesh mesh)
 
     private void Place(int i, MeshRenderer piece)
     {
-        piece.HasMoved = false;
-        var matrix = piece.Transform.Matrix;
+        piece.HasMoved = piece.Transform.IsShownLate(out var matrix);
         instances[i].RowX = new(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
         instances[i].RowY = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
         instances[i].RowZ = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);

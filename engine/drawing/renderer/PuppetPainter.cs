@@ -60,7 +60,7 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
 
     private Vector4[] Place(PuppetRenderer puppet)
     {
-        var matrix = puppet.Transform.Matrix;
+        var matrix = puppet.Transform.ShownMatrix;
         model[0] = new(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
         model[1] = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
         model[2] = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);

@@ -69,6 +69,8 @@ public sealed class QueryTests
         Assert.True(physics.Penetration(one, new(0.8f, 1, 0), default, other, default, default, out var direction, out var depth));
         Assert.Equal(0.2f, depth, 0.001f);
         Assert.Equal(1, direction.X, 0.001f);
+        other.Transform.Position = new(5, 0, 0);
+        Assert.Equal((new Vector3(4.5f, 0.5f, -0.5f), new Vector3(5.5f, 1.5f, 0.5f)), other.Bounds);
         Assert.False(physics.Penetration(one, new(0.8f, -0.1f, 0), default, other, default, default, out _, out _));
     }
 
