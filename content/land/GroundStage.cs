@@ -19,6 +19,7 @@ public sealed class GroundStage : LandStage
                 var ground = masks.At(x, z);
                 tile.Heights[row * samples + column] = shape.Height(x, z, ground);
             }
+        FillRim(tile, shape);
         var spacing = tile.Rect.Width / (samples - 1);
         for (var row = 0; row < samples; row++)
             for (var column = 0; column < samples; column++)
@@ -27,6 +28,24 @@ public sealed class GroundStage : LandStage
                 var normal = HeightGrid.NormalAt(tile.Heights, samples, column, row, spacing);
                 tile.Colors[row * samples + column] = Pack(GroundColors.At(Seed, masks.At(x, z), normal.Y));
             }
+    }
+
+    private static void FillRim(TileWork tile, LandShape shape)
+    {
+        var samples = tile.Graph.Samples;
+        for (var i = 0; i < samples; i++)
+        {
+            tile.Rim[0][i] = HeightAt(-1, i);
+            tile.Rim[1][i] = HeightAt(samples, i);
+            tile.Rim[2][i] = HeightAt(i, -1);
+            tile.Rim[3][i] = HeightAt(i, samples);
+        }
+
+        float HeightAt(int column, int row)
+        {
+            var (x, z) = Place(tile, column, row, samples);
+            return shape.Height(x, z, shape.GroundAt(x, z));
+        }
     }
 
     private static void FillMasks(TileWork tile, GroundMasks masks)

@@ -8,9 +8,10 @@ public static class LandPlan
     {
         var prototypes = Growths.All.Select(growth => growth.TemplateName).Distinct().ToArray();
         var indices = prototypes.Select((name, index) => (name, index)).ToDictionary();
+        Template[] kinds = [.. prototypes.Select(name => templates[name])];
         return new LandGraph
         {
-            Prototypes = [.. prototypes.Select(name => templates[name])],
+            Prototypes = kinds,
             Variables = new Dictionary<string, object> { [GrowthStage.ForageSeed] = 0 },
             Stages =
             [
@@ -20,6 +21,7 @@ public static class LandPlan
                 new GrowthStage(Growths.Standing, name => indices[name]),
                 new GrowthStage(Growths.Forage, name => indices[name]),
                 new GrassStage(Growths.Grass, name => indices[name]),
+                new DressStage([.. kinds.Select(TreeLook.Of)]),
             ],
         };
     }

@@ -96,6 +96,9 @@ public sealed class LandShape
     public float Leaves(float x, float z) =>
         Maths.SmoothStep(0.4f, 0.6f, LandNoise.Layered(seed + 28, x * 0.017f, z * 0.017f, 2));
 
+    /// <summary>Everything about a place, worked out anew.</summary>
+    public Ground GroundAt(float x, float z) => new(x, z, Pond(x, z), Clearing(x, z), Woods(x, z), PathDistance(x, z), Leaves(x, z));
+
     public float Height(float x, float z, in Ground ground)
     {
         var height = Lay(x, z);

@@ -22,13 +22,19 @@ public sealed class LandGenerator : Component
     /// <summary>The point whose surroundings are wanted, read each frame.</summary>
     public Func<Vector3> Focus { get; set; } = () => Vector3.Zero;
 
-    /// <summary>Builds what the tile's ground shows and where it can be stood on. Runs before the tile is ready.</summary>
-    public Action<LandTerrain>? Dress { get; set; }
+    /// <summary>Adds to a new ground what shows it and bears feet. Runs before the tile is ready; what takes long belongs into a stage.</summary>
+    public Action<LandTerrain, TileWork>? Dress { get; set; }
 
     public IReadOnlyCollection<LandTile> Tiles => tiles.Values;
 
     /// <summary>Told on the main thread for each tile made, before it is ready: its biome masks and all else about it.</summary>
     public event Action<TileWork>? Generated;
+
+    /// <summary>Told when a tile is there with all that stands on it.</summary>
+    public event Action<LandTile>? TileReady;
+
+    /// <summary>Told when a tile that was ready goes.</summary>
+    public event Action<LandTile>? TileDropped;
 
     /// <summary>The tile at that place in the world, ready or not.</summary>
     public LandTile? FindTile(Vector3 point) => FindTile(CoordOf(point));
@@ -95,9 +101,12 @@ public sealed class LandGenerator : Component
     private void Drop(LandTile tile)
     {
         tiles.Remove(tile.Coord);
+        var wasReady = tile.IsReady;
         tile.IsReady = false;
         // Told now, not at the end of the frame: listeners ask for what is left.
         tile.SceneObject.SetActive(false);
+        if (wasReady)
+            TileDropped?.Invoke(tile);
         tile.SceneObject.Destroy();
     }
 
@@ -118,7 +127,7 @@ public sealed class LandGenerator : Component
         Generated?.Invoke(work);
         var ground = new SceneObject("Main Terrain");
         tile.Terrain = ground.Add<LandTerrain>(terrain => terrain.Fill(tile, work));
-        Dress?.Invoke(tile.Terrain);
+        Dress?.Invoke(tile.Terrain, work);
         tile.Objects = new SceneObject("Objects");
         tile.Objects.SetParent(tile.SceneObject, keepWorldPose: false);
         ground.SetParent(tile.SceneObject, keepWorldPose: false);
@@ -127,5 +136,6 @@ public sealed class LandGenerator : Component
                 tile.Objects, placed.Position, Maths.Yaw(placed.Yaw), made => made.Transform.LocalScale *= placed.Scale);
         tile.IsGenerating = false;
         tile.IsReady = true;
+        TileReady?.Invoke(tile);
     }
 }

@@ -14,6 +14,7 @@ public sealed class TileWork
         Rect = new(coord.X * graph.TileSize, coord.Z * graph.TileSize, graph.TileSize, graph.TileSize);
         Heights = new float[graph.Samples * graph.Samples];
         Colors = new uint[Heights.Length];
+        Rim = [new float[graph.Samples], new float[graph.Samples], new float[graph.Samples], new float[graph.Samples]];
     }
 
     public LandGraph Graph { get; }
@@ -24,6 +25,12 @@ public sealed class TileWork
 
     /// <summary>Metres above the world's zero, row by row from the tile's least z.</summary>
     public float[] Heights { get; }
+
+    /// <summary>
+    /// Heights one sample beyond each side, so that the light on the ground has no seams: left, right, near and far, each along
+    /// its whole side.
+    /// </summary>
+    public float[][] Rim { get; }
 
     /// <summary>Ground colour of each height sample: red in the lowest byte, then green and blue.</summary>
     public uint[] Colors { get; }

@@ -96,6 +96,13 @@ public sealed class SceneObject
         return component;
     }
 
+    /// <summary>Adds a component that was made ready before, maybe on another thread.</summary>
+    public T Add<T>(T component) where T : Component
+    {
+        Attach(component, null);
+        return component;
+    }
+
     public Component Add(Type type)
     {
         var component = (Component)Activator.CreateInstance(type)!;

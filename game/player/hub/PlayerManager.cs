@@ -64,7 +64,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     public PlayerAttackConstants PlayerAttackConstants { get; set; } = new();
 
     /// <summary>Names of the layers that can be stood on.</summary>
-    public IReadOnlyList<string> GroundLayers { get; set; } = ["Default", "Terrain"];
+    public IReadOnlyList<string> GroundLayers { get; set; } = ["Terrain"];
 
     /// <summary>Metres under the ground at which the player is put back on it.</summary>
     public float FallingThroughGroundThreshold { get; set; } = 3;

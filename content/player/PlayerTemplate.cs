@@ -1,0 +1,45 @@
+using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Content.Player;
+
+/// <summary>The avatar of every player.</summary>
+public static class PlayerTemplate
+{
+    private static readonly Human man = new("Player");
+
+    [Template("Player")]
+    public static SceneObject Build(TemplateBuilder t) => t
+        .Tagged("Player")
+        .With<NetworkObject>()
+        .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Offset) = (0.28f, 1.8f, new(0, 0.92f, 0)))
+        .With<Body>(body => (body.NeverTips, body.Mass, body.Friction, body.UseGravity) = (true, 70, 0, false))
+        .Figure(out _)
+        .With<PlayerHealth>()
+        .With<PlayerStamina>()
+        .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.UseSyncPositionLag) = (true, false))
+        .With<AnimatorStream>()
+        .With<PlayerCollision>()
+        .With<AvatarLooks>()
+        .With<AvatarGathering>()
+        .With<AvatarCombat>()
+        .With<NetworkPlayer>(player => (player.SleepClipsT1, player.SleepClipsT2) = (HumanClips.SleepOnBack, HumanClips.SleepOnSide))
+        .Child("Nickname", label => label.At(0, 2.15f, 0).With<WorldText>(text => text.Height = 0.2f));
+
+    /// <summary>A body that can be dressed, with hands that hold things. For avatars, previews and sleepers alike.</summary>
+    public static ObjectBuilder Figure(this ObjectBuilder builder, out (SceneObject Right, SceneObject Left) hands)
+    {
+        var (right, left) = hands = (new SceneObject("Right hand"), new SceneObject("Left hand"));
+        return builder
+            .With<Animator>(animator =>
+            {
+                animator.Graph = HumanGraph.All;
+                animator.Follow(Bones.ItemR, right);
+                animator.Follow(Bones.ItemL, left);
+            })
+            .With<Puppet>(puppet => puppet.Kind = man)
+            .With<PlayerClothesHelper>(clothes => (clothes.Wardrobe, clothes.RightHand, clothes.LeftHand) = (Wardrobes.Player, right, left))
+            .Child(right)
+            .Child(left);
+    }
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Mission.TerrainManager;
+
+[Singleton]
+[PostResolveDependency(typeof(ILoadSceneManager), typeof(IDatabaseManager), typeof(IWorldIdManager), typeof(IRoomPropertiesManager))]
+public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
+{
+    private const int MaxMatrixWorlds = 32;
+    private const int TerrainMainTailsCount = 9;
+
+    /// <summary>Seconds without any news of a tile after which a loading screen that nobody closed is closed.</summary>
+    private const float LoadingTimeOut = 20;
+
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ILoadingUIController loadingUIController = null!;
+    [Inject] private readonly IWorldIdManager worldIdManager = null!;
+    [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
+
+    private readonly List<MatrixWorldByte> matrixWorlds = new(MaxMatrixWorlds);
+    private readonly Dictionary<int, IBiomeInfo> biomeLayers = [];
+    private EventController<TileEvent, TileEventData>? tileEventController;
+    private SlowUpdateProc? slowUpdateProc;
+    private int mainTileCount;
+    private float lastTileChangeTime = -1;
+
+    /// <summary>Makes the land. Its object starts inactive.</summary>
+    public LandGenerator Generator { get; set; } = null!;
+
+    public void PostResolved()
+    {
+        tileEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        loadingUIController.OpenLoading();
+        foreach (var biome in databaseManager.GetAllInfoByType<BiomeInfo>())
+            foreach (var layer in biome.Layers)
+                biomeLayers.Add(layer, biome);
+        var seed = GetMapSeed();
+        foreach (var stage in Generator.Graph.Stages)
+            if (stage.IsSeeded)
+                stage.Seed = seed;
+        Generator.Generated += KeepBiomes;
+        Generator.TileReady += tile => TileStateChanged(tile, TileSate.Added);
+        Generator.TileDropped += tile => TileStateChanged(tile, TileSate.Removed);
+        slowUpdateProc = new(CloseForgottenLoading, 5);
+        Generator.SceneObject.SetActive(true);
+    }
+
+    public void AddListener<TA>(Action<TileEventData> action, EventContextType eventContextType) where TA : TileEvent =>
+        tileEventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<TileEventData> action, EventContextType eventContextType) where TR : TileEvent =>
+        tileEventController?.RemoveListener<TR>(action, eventContextType);
+
+    public LandGenerator GetGeneratorRoot() => Generator;
+
+    public bool IsMainTile(Vector3 point) => GetTile(point) is { IsReady: true };
+
+    public Vector2 GetTileSize() => new(Generator.Graph.TileSize);
+
+    public LandTerrain? GetTerrainOnPoint(Vector3 point) => GetTile(point)?.Terrain;
+
+    public int BiomNum(Vector3 point)
+    {
+        foreach (var matrix in matrixWorlds)
+            if (matrix.TryFind(point, out var layer))
+                return layer;
+        return -1;
+    }
+
+    public IBiomeInfo? GetBiom(Vector3 point) => biomeLayers.GetValueOrDefault(BiomNum(point));
+
+    public LandTile? GetTile(Vector3 point) => Generator.FindTile(point);
+
+    public LandTile? GetTile(TileCoord coord) => Generator.FindTile(coord);
+
+    public TileCoord GetTileCoord(Vector3 point) => GetTile(point)?.Coord ?? default;
+
+    public void SetExposedVariable(string name, object value) => Generator.Graph.Set(name, value);
+
+    public bool TryGetPointOnTerrain(Vector3 point, out Vector3 ground)
+    {
+        ground = GetTerrainOnPoint(point) is { } terrain ? point with { Y = terrain.HeightAt(point.X, point.Z) } : Vector3.Zero;
+        return ground != Vector3.Zero;
+    }
+
+    public bool IsFullLoaded() => mainTileCount == (tutorialManager.IsTutorialActive() ? 1 : TerrainMainTailsCount);
+
+    protected override void OnPhysicsStep()
+    {
+        slowUpdateProc?.ProceedOnFixedUpdate();
+        if (slowUpdateProc is null || tutorialManager.IsTutorialActive() || Generator.MainRange > 0)
+            return;
+        Generator.MainRange = 1;
+        Generator.ForceUpdate();
+    }
+
+    /// <summary>All players of a room grow the same land from the id of its world.</summary>
+    private int GetMapSeed()
+    {
+        if (Engine.Rooms.OfflineMode || Engine.Rooms.IsMaster)
+        {
+            if (Guid.TryParse(worldIdManager.GetWorldId(), out var own) && own != Guid.Empty)
+                return StableHash.Of(own);
+        }
+        else if (Guid.TryParse(roomPropertiesManager.GetProperty<string>("WorldIdPreference"), out var shared))
+            return StableHash.Of(shared);
+        throw new InvalidOperationException("No world id.");
+    }
+
+    private void TileStateChanged(LandTile tile, TileSate state)
+    {
+        mainTileCount += state == TileSate.Added ? 1 : -1;
+        lastTileChangeTime = Engine.Clock.UnscaledTime;
+        tileEventController!.RaiseEvent<TileEvent>(new(mainTileCount == TerrainMainTailsCount, true, state, tile.Rect, tile, tile.Coord));
+    }
+
+    private void KeepBiomes(TileWork tile)
+    {
+        matrixWorlds.RemoveAll(matrix => matrix.IsOf(tile.Rect));
+        // Those of tiles that are gone make room first: nobody stands on them.
+        if (matrixWorlds.Count >= MaxMatrixWorlds)
+            matrixWorlds.RemoveAll(matrix => !Generator.Tiles.Any(held => matrix.IsOf(held.Rect)));
+        if (matrixWorlds.Count >= MaxMatrixWorlds)
+            matrixWorlds.RemoveAt(0);
+        matrixWorlds.Add(new(tile));
+    }
+
+    private void CloseForgottenLoading()
+    {
+        if (lastTileChangeTime <= 0 || Engine.Clock.UnscaledTime - lastTileChangeTime <= LoadingTimeOut || !loadingUIController.IsOpen())
+            return;
+        loadingUIController.CloseLoading();
+        lastTileChangeTime = -1;
+    }
+}

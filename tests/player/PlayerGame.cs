@@ -1,0 +1,122 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Player;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Quality;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerPropertiesManager;
+using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.TerrainManager;
+using NSubstitute;
+
+namespace Drelan.Kesh.Tests.Player;
+
+/// <summary>One player alone on the real land, with everything else substituted.</summary>
+internal sealed class PlayerGame : IDisposable
+{
+    public PlayerGame(Action<SceneBuilder>? more = null, MemoryPreferences? preferences = null)
+    {
+        Game = new TestGame(prepare: engine =>
+        {
+            engine.Layers.Name(8, "Terrain");
+            engine.Templates.AddFrom(typeof(PlayerTemplate).Assembly);
+            GrowthTemplates.Register(engine.Templates);
+            foreach (var landmark in new[] { "Idol", "OldOak", "FallenGiant", "StandingStone", "StoneVein", "Crayfish", "Fish" })
+                if (!engine.Templates.TryFind(landmark, out _))
+                    engine.Templates.Add($"Land/{landmark}", t => t);
+            engine.Rooms.OfflineMode = true;
+            engine.Rooms.Create("offline", new());
+            Mocks.Add<IQualityManager>(Quality());
+            var world = Substitute.For<IWorldIdManager>();
+            world.GetWorldId().Returns("936DA01F-9ABD-4d9d-80C7-02AF85C822A8");
+            Mocks.Add<IWorldIdManager>(world);
+        });
+        Game.Open(scene =>
+        {
+            var beans = new SceneObject("Beans");
+            Build(beans, preferences);
+            more?.Invoke(scene);
+            scene.Object(beans).Object("Context", o => o.With<SceneContext>(context =>
+                (context.IsTestContext, context.SingletonBeanPresetObjects) = (true, [beans])));
+        });
+    }
+
+    public TestGame Game { get; }
+
+    public IPlayerManager Manager => Game.Bean<IPlayerManager>();
+
+    public NetworkPlayer Player => Manager.GetLocalPlayer()!;
+
+    public Vector3 Position => Game.In(() => Player.Transform.Position);
+
+    /// <summary>Waits until the player stands on the ground.</summary>
+    public PlayerGame Land()
+    {
+        Game.Until(() => Manager.GetLocalPlayer()?.GetRigidbody().IsKinematic == false && Game.Bean<ITerrainManager>().IsFullLoaded(), what: "Standing on the ground");
+        Game.Step(25);
+        return this;
+    }
+
+    public void Press(InputType input, float value = 1) => Game.In(() => Game.Bean<IInputManager>().RaiseInputEvent(input, value));
+
+    public void Dispose() => Game.Dispose();
+
+    private static IQualityManager Quality()
+    {
+        var quality = Substitute.For<IQualityManager>();
+        quality.GetMaxFarClipPlane().Returns(400);
+        quality.GetGraphicsConfig().Returns(new GraphicsConfig());
+        return quality;
+    }
+
+    private static void Build(SceneObject beans, MemoryPreferences? preferences)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        var land = new SceneObject("Land");
+        land.SetActive(false);
+        var spawn = new SceneObject("Spawn");
+        new ObjectBuilder(beans)
+            .With<MemoryPreferences>(made => made.Values = preferences?.Values ?? [])
+            .With<DatabaseManager>(index => index.Databases = ContentDatabases.All)
+            .With<InputManager>()
+            .With<LoadSceneManager>()
+            .With<RoomPropertiesManager>()
+            .With<PoolManager>()
+            .With<TutorialManager>()
+            .With<MapManager>()
+            .With<PlayerStatsManager>()
+            .With<EffectsManager>(effects => effects.EffectGroupsLimits = Content.Player.Effects.Limits)
+            .With<PlayersIdManager>()
+            .With<PlayerPropertiesManager>()
+            .With<TerrainManager>(terrain => terrain.Generator = land.Add<LandGenerator>(generator =>
+            {
+                generator.Graph = LandPlan.Create(beans.Engine.Templates);
+                generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
+            }))
+            .With<DummyCameraBoundsManager>()
+            .With<CameraManager>(manager => manager.SceneCamera = camera)
+            .With<PlayerManager>(player =>
+            {
+                player.SpawnPositions = [spawn];
+                player.StaminaEventStatList = PlayerSettings.StaminaCosts;
+                player.PlayerMovementConstants = PlayerSettings.Movement;
+                player.GroundLayers = PlayerSettings.GroundLayers;
+            })
+            .Child(camera.SceneObject)
+            .Child(land)
+            .Child(spawn)
+            .Child("Camera probe", o => o.With<BoxCameraDummy>())
+            .Child("Third person", o => o.With<ThirdPersonCameraBehaviour>());
+    }
+}

@@ -1,0 +1,87 @@
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Player;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.PlayerStats;
+
+namespace Drelan.Kesh.Tests.Player;
+
+public sealed class StatTests
+{
+    [Fact]
+    public void Modifiers_add_up_in_any_order_and_can_be_taken_back()
+    {
+        using var game = TestGame.WithBeans(o => o
+            .With<DatabaseManager>(index => index.Databases = ContentDatabases.All)
+            .With<PlayerStatsManager>());
+        var stats = game.Bean<IPlayerStatsManager>();
+        Assert.Equal(100, stats.GetStatValue(PlayerStatType.MaxHealth));
+        stats.AddStatModifier(PlayerStatModifierName.MaxHealth00);
+        stats.AddStatModifier(PlayerStatModifierName.MaxHealth00);
+        stats.RemoveStatModifier(PlayerStatModifierName.MaxHealth00);
+        Assert.Equal(105, stats.GetStatValue(PlayerStatType.MaxHealth));
+        stats.RemoveStatModifier(PlayerStatModifierName.MaxHealth00);
+        stats.RemoveStatModifier(PlayerStatModifierName.MaxHealth00);
+        Assert.Equal(100, stats.GetStatValue(PlayerStatType.MaxHealth));
+        for (var i = 0; i < 1000; i++)
+        {
+            stats.AddStatModifier("Attacks/AttackSpeed10");
+            stats.AddStatModifier("Attacks/AttackSpeedDebuffWeak");
+            stats.RemoveStatModifier("Attacks/AttackSpeed10");
+            stats.RemoveStatModifier("Attacks/AttackSpeedDebuffWeak");
+        }
+        Assert.Equal(1, stats.GetStatValue(PlayerStatType.AttackSpeed));
+    }
+
+    [Fact]
+    public void Effects_apply_refresh_evict_and_come_back_with_their_time()
+    {
+        using var game = Effects(new EffectGroupLimit(EffectGroup.Food, 2), new EffectGroupLimit(EffectGroup.Other, 50));
+        var (effects, stats) = (game.Bean<IEffectsManager>(), game.Bean<IPlayerStatsManager>());
+        var told = new List<string>();
+        game.In(() => effects.AddListener<OnEffectEvent>(
+            parameters => told.Add($"{parameters.Effect[(parameters.Effect.LastIndexOf('/') + 1)..]} {parameters.Action}"),
+            Common.EventController.EventContextType.Scene));
+        game.In(() =>
+        {
+            effects.ApplyEffect(EffectType.Apple);
+            effects.ApplyEffect(EffectType.Fish);
+            effects.ApplyEffect(EffectType.Honey);
+            Assert.False(effects.ApplyEffect(""));
+            Assert.True(effects.ApplyEffect(EffectType.Warmness));
+            Assert.False(effects.ApplyEffect(EffectType.Warmness));
+        });
+        Assert.Equal(["Apple Applied", "Fish Applied", "Apple Cancelled", "Honey Applied", "Warmness Applied"], told);
+        Assert.Equal(3.25f, stats.GetStatValue(PlayerStatType.ColdnessResist) - 0.25f);
+        game.Step(50, 0.1);
+        Assert.Equal(8 * 60 - 5, effects.GetCurrentEffectLength(EffectType.Honey), 0.2f);
+        game.In(() => effects.RemoveEffect(EffectType.Warmness));
+        Assert.Equal(1, stats.GetStatValue(PlayerStatType.ColdnessResist));
+        Assert.True(stats.GetStatValue(PlayerStatType.MaxStamina) > 100);
+        game.In(effects.OnPlayerDeath);
+        Assert.Equal(100, stats.GetStatValue(PlayerStatType.MaxStamina));
+        Assert.Empty(effects.GetActiveEffects());
+    }
+
+    [Fact]
+    public void Poison_ticks_while_it_works_and_no_longer()
+    {
+        using var game = Effects(new EffectGroupLimit(EffectGroup.Other, 50));
+        var effects = game.Bean<IEffectsManager>();
+        var ticks = 0;
+        game.In(() =>
+        {
+            effects.AddListener<OnEffectEvent>(
+                parameters => ticks += parameters.Action == EffectAction.Ticked ? 1 : 0, Common.EventController.EventContextType.Scene);
+            effects.ApplyEffect(EffectType.BagaPoison);
+        });
+        game.Step(400, 0.1);
+        Assert.InRange(ticks, 5, 6);
+    }
+
+    private static TestGame Effects(params EffectGroupLimit[] limits) => TestGame.WithBeans(o => o
+        .With<MemoryPreferences>()
+        .With<DatabaseManager>(index => index.Databases = ContentDatabases.All)
+        .With<PlayerStatsManager>()
+        .With<EffectsManager>(effects => effects.EffectGroupsLimits = limits));
+}
