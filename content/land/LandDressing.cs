@@ -27,8 +27,7 @@ public sealed class LandDressing
     {
         var ground = terrain.SceneObject;
         ground.Add(surface);
-        ground.Add<TerrainCollider>(collider => collider.SetHeights(
-            terrain.Heights, terrain.Samples, terrain.Samples, tile.Rect.Width / (terrain.Samples - 1)));
+        ground.Add<TerrainCollider>(collider => collider.Follow(terrain));
         (ground.Tag, ground.Layer) = ("Terrain", Math.Max(ground.Engine.Layers.Find("Terrain"), 0));
         if (water is not null)
         {

@@ -96,7 +96,7 @@ internal sealed class PlayerGame : IDisposable
             .With<TutorialManager>()
             .With<MapManager>()
             .With<PlayerStatsManager>()
-            .With<EffectsManager>(effects => effects.EffectGroupsLimits = Content.Player.Effects.Limits)
+            .With<EffectsManager>(effects => effects.EffectGroupsLimits = Kesh.Content.Player.Effects.Limits)
             .With<PlayersIdManager>()
             .With<PlayerPropertiesManager>()
             .With<TerrainManager>(terrain => terrain.Generator = land.Add<LandGenerator>(generator =>
