@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Sounds;
 using Drelan.Rooms.Udp;
 
 using var rooms = new UdpNetwork(RoomsAddress.FromEnvironment());
@@ -22,6 +23,7 @@ using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using (engine.Enter())
 {
     GameContent.AddTo(engine);
+    _ = GameSounds.Prepare();
     engine.Scenes.Load(GameContent.FirstScene);
 }
 

@@ -153,7 +153,7 @@ public sealed class FigureBuilder
 
     public PuppetMesh Finish()
     {
-        var known = new Dictionary<PuppetVertex, ushort>(corners.Count / 3);
+        var known = new Dictionary<PuppetVertex, ushort>(corners.Count / 3, new CornerComparer());
         var vertices = new List<PuppetVertex>(corners.Count / 3);
         var indices = new ushort[corners.Count];
         for (var i = 0; i < indices.Length; i++)
@@ -216,29 +216,32 @@ public sealed class FigureBuilder
     private FigureBuilder Cover(RingedSkin skin, float arc)
     {
         skin.Orient();
+        // Each place is worked out once, though up to six corners lie there.
+        var places = new PuppetVertex[skin.Rings * skin.Sides];
+        for (var i = 0; i < places.Length; i++)
+            places[i] = Corner(skin, i / skin.Sides, i % skin.Sides);
         for (var ring = 0; ring < skin.Rings - 1; ring++)
             for (var side = 0; side < skin.Sides; side++)
             {
                 var front = MathF.Sin((side + 1) * MathF.Tau / skin.Sides) * (PanelsBelow ? -1 : 1);
                 if (skin.HasFace(ring, side) && front >= arc)
-                    Quad(skin, ring, side);
+                    Quad(skin, places, ring, side);
             }
         return this;
     }
 
-    private void Quad(RingedSkin skin, int ring, int side)
+    private void Quad(RingedSkin skin, ReadOnlySpan<PuppetVertex> places, int ring, int side)
     {
         // Stitches fill the band; the bare corner of the texture covers all that has none.
         var row = skin.Patterns[ring];
         var (low, high) = row > 0 ? ((row + 0.97f) / Stitches.Rows, (row + 0.03f) / Stitches.Rows) : (0.01f, 0.01f);
         var (left, right) = row > 0 ? (side * PatternRepeats / skin.Sides, (side + 1) * PatternRepeats / skin.Sides) : (0.01f, 0.01f);
-        var paint = skin.Paints[ring];
 
-        var next = (side + 1) % skin.Sides;
-        var a = Corner(skin, ring, side, new(left, low), paint);
-        var b = Corner(skin, ring, next, new(right, low), paint);
-        var c = Corner(skin, ring + 1, next, new(right, high), paint);
-        var d = Corner(skin, ring + 1, side, new(left, high), paint);
+        var (here, next) = (ring * skin.Sides + side, ring * skin.Sides + (side + 1) % skin.Sides);
+        var (a, b, c, d) = (places[here], places[next], places[next + skin.Sides], places[here + skin.Sides]);
+        (a.Pattern, b.Pattern, c.Pattern, d.Pattern) = (new(left, low), new(right, low), new(right, high), new(left, high));
+        // The band has the paint of its first ring.
+        (c.Red, c.Green, c.Blue, c.Group) = (d.Red, d.Green, d.Blue, d.Group) = (a.Red, a.Green, a.Blue, a.Group);
         if (skin.IsInsideOut)
             (b, d) = (d, b);
         Triangle(a, b, c);
@@ -256,12 +259,12 @@ public sealed class FigureBuilder
         corners.Add(c);
     }
 
-    private PuppetVertex Corner(RingedSkin skin, int ring, int side, Vector2 pattern, Paint paint)
+    private PuppetVertex Corner(RingedSkin skin, int ring, int side)
     {
         var place = skin.Places[ring, side];
         var normal = skin.Normal(ring, side) * 127;
         var (first, second, share) = Weights(place);
-        var (red, green, blue) = paint.Bytes();
+        var (red, green, blue) = skin.Paints[ring].Bytes();
         return new()
         {
             Position = place,
@@ -269,11 +272,10 @@ public sealed class FigureBuilder
             NormalY = (sbyte)normal.Y,
             NormalZ = (sbyte)normal.Z,
             Softness = (sbyte)(Softness * 127),
-            Pattern = pattern,
             Red = red,
             Green = green,
             Blue = blue,
-            Group = (byte)paint.Tint,
+            Group = (byte)skin.Paints[ring].Tint,
             BoneA = (byte)first,
             BoneB = (byte)second,
             Weight = (byte)(Math.Clamp(share, 0, 1) * 255),
