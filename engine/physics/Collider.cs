@@ -77,8 +77,6 @@ public abstract class Collider : Component
     /// <summary>The body it has been counted to.</summary>
     internal Body? Home { get; private set; }
 
-    internal ColliderShape? Shape => shape;
-
     /// <summary>What stands in the world for it, if anything does.</summary>
     internal virtual ITouchable? Touchable => shape;
 
