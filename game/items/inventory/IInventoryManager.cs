@@ -22,7 +22,11 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
 
     void UseConsumableItem(ConsumableItemInfo consumableItem);
 
+    /// <summary>Puts something on that the caller had. What has to make room goes into the inventory, or on the ground.</summary>
     void EquipItem(IItemInfo item);
+
+    /// <summary>Puts on one of what the slot holds.</summary>
+    void EquipFromSlot(int slot);
 
     bool IsItemEquipped(string itemName);
 
@@ -38,7 +42,11 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
 
     bool SplitStack(int slot, int newStackAmount);
 
+    /// <summary>Takes it off; it is the caller's then.</summary>
     void UnequipItem(EquipmentSlot slot);
+
+    /// <summary>Takes it off and carries it; without room, it lies on the ground.</summary>
+    void UnequipToInventory(EquipmentSlot slot);
 
     void SwitchWeaponTab();
 
@@ -59,6 +67,12 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
     int GetFreeInventorySlotID();
 
     void AddToInventoryOrDropAsLoot(IItemInfo item, int amount);
+
+    /// <summary>The same, with a place where its icon starts to fly, and a slot to be filled first.</summary>
+    void AddOrDrop(IItemInfo item, int amount, Vector3 worldPos, int slot = -1);
+
+    /// <summary>A copy of all slots, to find out what would fit.</summary>
+    ItemSlots PlanSlots();
 
     InventoryItem? AddToInventory(IItemInfo item, int amount, Vector3 worldPos, bool saveState = true, bool sendEvent = true);
 
@@ -93,7 +107,8 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
 
     InventoryItem? GetItem(int slot);
 
-    void SetItem(int slot, InventoryItem? item);
+    /// <summary>Replaces whatever the slot holds.</summary>
+    void SetItem(int slot, InventoryItem item);
 
     /// <summary>Everything in the tomb would find its place.</summary>
     bool CanTakeTomb(BoxInstance tomb);

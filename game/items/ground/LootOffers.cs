@@ -1,0 +1,38 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>Which stacks on the ground the player is offered to pick up.</summary>
+internal sealed class LootOffers(Action<LootItem> pickup) : ISubBean
+{
+    [Inject] private readonly ILootMenuController lootMenuController = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private readonly Dictionary<string, LootOptionData> options = [];
+
+    /// <summary>An offer keeps the text and the distance that it was made with.</summary>
+    public void Offer(LootItem stack, float distance)
+    {
+        if (options.ContainsKey(stack.id))
+            return;
+        options.Add(stack.id, new()
+        {
+            LootId = stack.id,
+            Icon = stack.itemInfo?.GetIcon(),
+            RarityColor = inventoryManager.GetRarityColor(stack.itemInfo?.GetRarity() ?? default),
+            AdditionalMessage = $" {localizationManager.Translate(stack.itemInfo?.GetTitle() ?? stack.itemName)}{(stack.count == 1 ? "" : $" ({stack.count})")}",
+            PlayerDistance = distance,
+            Callback = data => pickup((LootItem)data![0]),
+            CallbackData = [stack],
+        });
+        lootMenuController.ShowLootMenu(true, options.Values);
+    }
+
+    public void Withdraw(LootItem stack)
+    {
+        if (options.Remove(stack.id, out var option))
+            lootMenuController.ShowLootMenu(false, option);
+    }
+}

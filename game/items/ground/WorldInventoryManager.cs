@@ -1,0 +1,229 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+[PostResolveDependency(typeof(IRoomPropertiesManager), typeof(IInventoryManager), typeof(ILoadSceneManager))]
+public sealed class WorldInventoryManager : Component, IWorldInventoryManager, IRoomPropertiesSynchronizer<LootItem>
+{
+    private const string WorldInventoryPreferenceKey = "world-inventory";
+
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IPoolManager poolManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ITimeManager timeManager = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+
+    /// <summary>What lies here to be seen. Walked over at each step, so it is a plain list.</summary>
+    private readonly List<LootItem> shown = [];
+    private readonly SlowUpdateProc slowUpdate;
+    private LootOffers offers = null!;
+    private RoomPropertiesMultySync<LootItem>? lootSync;
+    private EventController<OnLootEvent, OnLootEventParameters>? eventController;
+
+    public WorldInventoryManager() => slowUpdate = new(DeleteOldLoots, 1);
+
+    /// <summary>Names of the layers that things lie on.</summary>
+    public IReadOnlyList<string> GroundLayers { get; set; } = ["Default", "Terrain"];
+
+    /// <summary>Template of what lies on the ground when an item has none of its own.</summary>
+    public string DefaultLoot { get; set; } = "";
+
+    /// <summary>Seconds until a stack is gone.</summary>
+    public float LootLiveSec { get; set; } = 100;
+
+    /// <summary>Metres between the place of a drop and its stacks, when there are several.</summary>
+    public float SpawnRange { get; set; } = 2;
+
+    /// <summary>Metres, measured on the level.</summary>
+    public float PickupRange { get; set; } = 1.5f;
+
+    private IEnumerable<LootItem> Stacks => lootSync?.GetCache().Values ?? [];
+
+    public void PostResolved()
+    {
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        offers = context.InjectDependenciesTo(new LootOffers(Pickup));
+        lootSync = new(this, "wi", WorldInventoryPreferenceKey, Engine.Rooms.IsMaster ? WorldInventoryPreferenceKey : null);
+        context.InjectDependenciesTo(lootSync);
+    }
+
+    public void AddListener<TA>(Action<OnLootEventParameters> action, EventContextType eventContextType) where TA : OnLootEvent =>
+        eventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<OnLootEventParameters> action, EventContextType eventContextType) where TR : OnLootEvent =>
+        eventController?.RemoveListener<TR>(action, eventContextType);
+
+    public List<string> Add(IItemInfo itemInfo, int count, Vector3 place, Quaternion rotation)
+    {
+        var ids = new List<string>();
+        var max = inventoryManager.GetMaxStackSize(itemInfo);
+        timeManager.GetServerTime(out var now);
+        for (var left = count; left > 0; left -= max)
+        {
+            var stack = context.InjectDependenciesTo(new LootItem
+            {
+                itemName = itemInfo.GetName(),
+                count = Math.Min(max, left),
+                position = place + (max < count ? DrelanUtils.RandomPointOnCircleEdge(SpawnRange) : Vector3.Zero),
+                rotation = rotation,
+                time = now,
+            });
+            ids.Add(stack.id);
+            lootSync!.Add(stack, false);
+        }
+        return ids;
+    }
+
+    public List<string> AddToTerrain(IItemInfo itemInfo, int count, Vector3 place, Quaternion rotation) =>
+        Add(itemInfo, count, TerrainPoint(place), rotation);
+
+    public List<string> AddToTerrain(string itemTypeId, int count) =>
+        databaseManager.GetInfo<IItemInfo>(itemTypeId) is { } item
+            ? AddToTerrain(item, count, playerManager.GetLocalPlayerPosition(), playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity)
+            : [];
+
+    public List<string> AddAll(IDictionary<IItemInfo, int> items, Vector3 place, Quaternion rotation) =>
+        [.. items.SelectMany(pair => Add(pair.Key, pair.Value, place, rotation))];
+
+    public List<string> AddAllToTerrain(IDictionary<IItemInfo, int> items, Vector3 place, Quaternion rotation) =>
+        AddAll(items, TerrainPoint(place), rotation);
+
+    public void RemoveAll(IDictionary<string, int> idAndCount)
+    {
+        foreach (var (id, count) in idAndCount)
+            Remove(id, count);
+    }
+
+    public void RemoveAll() => lootSync!.RemoveAll([.. Stacks.Select(stack => stack.id)], false);
+
+    public void Remove(string id, int count)
+    {
+        if (GetLoot(id) is not null)
+            lootSync!.Remove(id, false);
+    }
+
+    public void ReDropItems(Bounds bounds)
+    {
+        var box = bounds.Grown(0.1f);
+        LootItem[] expected = [.. Stacks.Where(stack => box.Contains(stack.position))];
+        if (expected.Length > 0)
+            ConcurrentChange(expected, [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position) })], null);
+    }
+
+    public void Pickup(LootItem lootItem)
+    {
+        if (GetLoot(lootItem.id) is not { itemInfo: { } item } stack)
+            return;
+        var taken = Math.Min(inventoryManager.HowMuchCanAddToInventory(stack.itemName), stack.count);
+        if (taken > 0)
+            ConcurrentChange([stack], [new(stack) { count = stack.count - taken }], accepted =>
+            {
+                if (accepted)
+                    inventoryManager.AddOrDrop(item, taken, stack.position);
+            });
+    }
+
+    public LootItem? GetLoot(string id) => lootSync?.GetCache().GetValueOrDefault(id);
+
+    public LootItem? Get(string id) => GetLoot(id);
+
+    public List<LootItem> GetNearLoots() =>
+        [.. Stacks.Where(stack => DistanceToPlayer(stack) < PickupRange).OrderBy(DistanceToPlayer)];
+
+    public void ConcurrentChange(LootItem[] expected, LootItem[] requested, Action<bool>? responseHandler) =>
+        lootSync!.ConcurrentChange(expected, requested, responseHandler);
+
+    public void PostConstruct(LootItem t)
+    {
+        shown.Add(t);
+        if (FindTemplate(t) is { } template)
+            t.gameObject = poolManager.GetFromPool(template, t.position, t.rotation);
+        Raise(t, EventType.Add);
+    }
+
+    public void PreDestroy(LootItem t)
+    {
+        shown.Remove(t);
+        offers.Withdraw(t);
+        poolManager.ReturnToPool(t.gameObject);
+        t.gameObject = null;
+        Raise(t, EventType.Remove);
+    }
+
+    public void UpdateExists(LootItem oldT, LootItem newT)
+    {
+        shown[shown.IndexOf(oldT)] = newT;
+        // What is offered has to be what lies there.
+        if (oldT.count != newT.count)
+            offers.Withdraw(oldT);
+        (newT.gameObject, oldT.gameObject) = (oldT.gameObject ?? newT.gameObject, null);
+        newT.gameObject?.Transform.SetPose(newT.position, newT.rotation);
+        Raise(newT, EventType.Update);
+    }
+
+    /// <summary>Each stack has to be there still, and hold as many as the player saw.</summary>
+    public bool CheckConcurrentRequest(LootItem[]? ts) => ts is not null && Array.TrueForAll(ts, stack => GetLoot(stack.id)?.count == stack.count);
+
+    public void ExecuteConcurrentRequest(LootItem[] ts) => lootSync!.DefaultExecuteRequest(ts);
+
+    protected override void OnPhysicsStep()
+    {
+        if (lootSync is null)
+            return;
+        var canTake = playerManager.GetLocalPlayer() is { } player && !player.IsSpirit();
+        for (var i = shown.Count - 1; i >= 0; i--)
+            if (canTake && DistanceToPlayer(shown[i]) is var distance && distance < PickupRange)
+                offers.Offer(shown[i], distance);
+            else
+                offers.Withdraw(shown[i]);
+        slowUpdate.ProceedOnFixedUpdate();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (lootSync is not null)
+            Engine.Rooms.RemoveTarget(lootSync);
+    }
+
+    private float DistanceToPlayer(LootItem stack)
+    {
+        var away = stack.position - playerManager.GetLocalPlayerPosition();
+        return new Vector2(away.X, away.Z).Length();
+    }
+
+    private Vector3 TerrainPoint(Vector3 point)
+    {
+        var ground = Engine.Layers.Mask([.. GroundLayers]);
+        return Engine.Physics.Raycast(point, -Vector3.UnitY, out var hit, 1000, ground)
+            || Engine.Physics.Raycast(point + Vector3.UnitY * 1000, -Vector3.UnitY, out hit, 2000, ground)
+            ? hit.Point
+            : point;
+    }
+
+    private Template? FindTemplate(LootItem stack) =>
+        Engine.Templates.TryFind(stack.itemInfo?.GetLootPrefab() ?? "", out var template) || Engine.Templates.TryFind(DefaultLoot, out template)
+            ? template
+            : null;
+
+    /// <summary>Only the host tidies up, and only by a time that it can trust.</summary>
+    private void DeleteOldLoots()
+    {
+        if (!Engine.Rooms.IsMaster || !timeManager.IsServerTimeAvailable() || !timeManager.GetServerTime(out var now))
+            return;
+        lootSync!.RemoveAll([.. Stacks.Where(stack => now - stack.time > LootLiveSec * 1000).Select(stack => stack.id)], false);
+    }
+
+    private void Raise(LootItem stack, EventType type) => eventController!.RaiseEvent<OnLootEvent>(new(stack.id, stack, type));
+}

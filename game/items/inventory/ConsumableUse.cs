@@ -1,0 +1,36 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>What eating, drinking and treating wounds does, and which food there is.</summary>
+internal sealed class ConsumableUse(ItemSlots slots) : ISubBean
+{
+    private const string FoodEffects = "/Items/";
+
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IEffectsManager effectsManager = null!;
+    [Inject] private readonly IFoodManager foodManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+
+    public void Apply(ConsumableItemInfo item)
+    {
+        if (item is { Category: ConsumableCategory.Potion, HealAmount: > 0 })
+            playerManager.GetLocalPlayer()?.ApplyHealing(item.HealAmount);
+        foreach (var effect in item.GetEffects())
+            if (item.Category != ConsumableCategory.Food)
+                effectsManager.ApplyEffect(effect, 0, item.GetName());
+            else if (effect.Contains(FoodEffects, StringComparison.Ordinal))
+                foodManager.ApplyFoodEffect(effect, item.GetName());
+            else
+                effectsManager.ApplyEffect(effect);
+    }
+
+    /// <summary>The foods of these kinds that are carried.</summary>
+    public IEnumerable<ConsumableItemInfo> Carried(IReadOnlyCollection<string> foodTypes) => databaseManager
+        .GetAllInfoByType<ConsumableItemInfo>()
+        .Where(item => foodTypes.Contains(item.GetFoodType()) && slots.Count(item.GetName()) > 0);
+}

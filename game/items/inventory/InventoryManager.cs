@@ -1,0 +1,458 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Mannequin;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerPropertiesManager;
+using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.UI;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+[PostResolveDependency(
+    typeof(IPreferenceManager), typeof(IPlayerPropertiesManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager),
+    typeof(IPlayerStatsManager), typeof(IPlayersIdManager), typeof(IDatabaseManager))]
+public sealed class InventoryManager : Component, IInventoryManager, IRoomPropertiesSynchronizer<InventoryState>
+{
+    private const string InventoryStatePreferenceKey = "InventoryState";
+    private const string EquipmentStatePreferenceKey = "EquipmentState";
+    private const string DefaultItemsGotKey = "DefaultItemsGot";
+    private const string StackMultiplierStat = "InventoryStackMultiplier";
+
+    /// <summary>Where the icons of things start that come from nowhere in the world.</summary>
+    private static readonly Vector3 nowhere = Vector3.One;
+
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPlayerPropertiesManager playerPropertiesManager = null!;
+    [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+
+    private InventoryState state = new();
+    private ItemSlots slots = null!;
+    private PlayerEquipment equipment = null!;
+    private ConsumableUse consumables = null!;
+    private RoomPropertiesMultySync<InventoryState> inventorySync = null!;
+    private EventController<OnInventoryItemEvent, OnInventoryItemEventParameters>? eventController;
+    private AnalyticsCounter itemsCounter = null!;
+
+    public int BaseInventorySize { get; set; } = 10;
+
+    /// <summary>The number of slots up to which there can be more.</summary>
+    public int MaxInventorySize { get; set; } = 45;
+
+    /// <summary>Clothes that a new player carries.</summary>
+    public IReadOnlyList<string> DefaultEquipment { get; set; } = [];
+
+    public IReadOnlyList<string> DefaultWeapon { get; set; } = [];
+
+    public IReadOnlyList<ItemRarityInfo> RarityInfo { get; set; } = [];
+
+    /// <summary>The figure on the inventory screen.</summary>
+    public PlayerMannequin? Mannequin { get; private set; }
+
+    public void PostResolved()
+    {
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        state = preferenceManager.LoadValue(InventoryStatePreferenceKey, new InventoryState());
+        InventoryLoading.Complete(state, playersIdManager.GetLocalPlayerId().ToString(), BaseInventorySize, databaseManager, Engine.Log);
+        slots = new(state.items!, state.size, MaxStackSize);
+        equipment = new(state, databaseManager, playerStatsManager);
+        consumables = context.InjectDependenciesTo(new ConsumableUse(slots));
+        equipment.ApplyAllModifiers(true);
+        SetupCurrentWeapon();
+        PublishEquipment();
+        inventorySync = new(this, "is", null, null);
+        context.InjectDependenciesTo(inventorySync);
+        inventorySync.Add(state, false);
+        itemsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_ITM, [1, 5, 10, 20, 50]));
+        GiveDefaultItems();
+    }
+
+    public void AddListener<TA>(Action<OnInventoryItemEventParameters> action, EventContextType eventContextType)
+        where TA : OnInventoryItemEvent => eventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<OnInventoryItemEventParameters> action, EventContextType eventContextType)
+        where TR : OnInventoryItemEvent => eventController?.RemoveListener<TR>(action, eventContextType);
+
+    public void SaveInventoryState()
+    {
+        preferenceManager.SaveValue(InventoryStatePreferenceKey, state);
+        PublishEquipment();
+        inventorySync.Update(state, false);
+    }
+
+    public void SetInventorySize(int size)
+    {
+        state.size = slots.Size = size;
+        SaveInventoryState();
+        Raise(null, 0, 0, InventoryAction.Expanded);
+    }
+
+    public int GetInventorySize() => state.size;
+
+    public bool IsInventoryFull() => slots.FreeCount <= 0;
+
+    public bool CanExpandInventory() => state.size < MaxInventorySize;
+
+    public int GetFreeInventorySlotID() => slots.FirstFree();
+
+    public bool IsSlotFree(int slotID) => GetItemStackCount(slotID) == 0;
+
+    public int GetItemStackCount(int slot) => slots.At(slot)?.stackSize ?? 0;
+
+    public InventoryItem? GetSlotItem(int slotID) => slots.At(slotID);
+
+    public InventoryItem? GetItem(int slot) => slots.At(slot);
+
+    public ItemSlots PlanSlots() => slots.Copy();
+
+    public int GetMaxStackSize(IItemInfo itemInfo) =>
+        Math.Max(1, (int)(playerStatsManager.GetStatValue(StackMultiplierStat) * itemInfo.GetMaxStackSize()));
+
+    public int HowMuchCanAddToInventory(string itemType) => slots.Room(itemType);
+
+    public bool IsCanAddToInventory(string itemType, int amount) => slots.Room(itemType) >= amount;
+
+    public int GetItemInventoryCount(IItemInfo item) => slots.Count(item.GetName());
+
+    public int GetItemInventoryCount(string itemType) => slots.Count(itemType);
+
+    public int GetItemInventoriesCount(string itemType) => inventorySync.GetCache().Values
+        .Where(inventory => Guid.TryParse(inventory.playerId, out var id) && playersIdManager.GetPlayerInstance(id) is not null)
+        .SelectMany(inventory => inventory.items?.Values ?? Enumerable.Empty<InventoryItem>())
+        .Where(stack => stack?.itemId == itemType)
+        .Sum(stack => stack.stackSize);
+
+    public InventoryItem? AddToInventory(IItemInfo item, int amount, Vector3 worldPos, bool saveState = true, bool sendEvent = true)
+    {
+        var added = Add(item, amount, worldPos, sendEvent);
+        if (saveState)
+            SaveInventoryState();
+        return added.Last;
+    }
+
+    public InventoryItem? AddToInventory(string itemType, int amount, Vector3 worldPos, bool saveState = true, bool sendEvent = true) =>
+        AddToInventory(Find(itemType), amount, worldPos, saveState, sendEvent);
+
+    public Dictionary<IItemInfo, int> TryAddToInventory(Dictionary<IItemInfo, int> items, Vector3 worldPos)
+    {
+        var added = new Dictionary<IItemInfo, int>();
+        foreach (var (item, count) in items)
+            if (Add(item, count, worldPos).Count is var fitted and > 0)
+                added.Add(item, fitted);
+        SaveInventoryState();
+        return added;
+    }
+
+    public void AddToInventoryOrDropAsLoot(IItemInfo item, int amount) => AddOrDrop(item, amount, nowhere);
+
+    public void AddOrDrop(IItemInfo item, int amount, Vector3 worldPos, int slot = -1)
+    {
+        var placed = slots.AddAt(slot, item.GetName(), amount);
+        if (placed > 0)
+            TellAdded(item, new(placed, slot, null), worldPos, true);
+        var left = amount - placed;
+        if (left > 0 || placed == 0)
+            left -= Add(item, left, worldPos).Count;
+        SaveInventoryState();
+        Drop(item, left, playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity);
+    }
+
+    public void RemoveInventoryItem(int slot, int amount)
+    {
+        if (slots.At(slot) is not { } stack)
+            return;
+        var asked = amount == 0 ? stack.stackSize : amount;
+        slots.TakeAt(slot, asked);
+        Raise(Find(stack.itemId), asked, 0, InventoryAction.ItemRemoved);
+        SaveInventoryState();
+    }
+
+    public void RemoveInventoryItem(IItemInfo item, int amount)
+    {
+        var taken = slots.Take(item.GetName(), amount == 0 ? int.MaxValue : amount);
+        Raise(item, taken.Count, taken.Slot, InventoryAction.ItemRemoved);
+        SaveInventoryState();
+    }
+
+    public void RemoveInventoryItem(string itemType, int amount) => RemoveInventoryItem(Find(itemType), amount);
+
+    public void DropInventoryItem(int slot)
+    {
+        if (slots.At(slot) is not { } stack)
+            return;
+        var (item, count) = (Find(stack.itemId), stack.stackSize);
+        RemoveInventoryItem(slot, 0);
+        Drop(item, count, Quaternion.Identity);
+    }
+
+    public void MoveItem(int slotFrom, int slotTo)
+    {
+        if (slots.At(slotFrom) is not { } stack || slotFrom == slotTo || slotTo < 0 || slotTo >= state.size)
+            return;
+        var item = Find(stack.itemId);
+        var toFree = slots.At(slotTo) is null;
+        var moved = slots.Move(slotFrom, slotTo);
+        if (slots.At(slotFrom) is null)
+            Raise(item, toFree ? moved : 0, 0, InventoryAction.ItemRemoved);
+        Raise(item, moved, 0, InventoryAction.ItemMoved);
+        SaveInventoryState();
+    }
+
+    public bool SplitStack(int slot, int newStackAmount)
+    {
+        if (slots.At(slot) is not { } stack || slots.FirstFree() is var free && free < 0 || newStackAmount < 1 || newStackAmount >= stack.stackSize)
+            return false;
+        stack.stackSize -= newStackAmount;
+        SetItem(free, new() { itemId = stack.itemId, stackSize = newStackAmount, slot = free });
+        return true;
+    }
+
+    public void SetItem(int slot, InventoryItem item)
+    {
+        var change = item.stackSize - GetItemStackCount(slot);
+        state.items![slot] = item;
+        Raise(Find(item.itemId), Math.Abs(change), 0, change > 0 ? InventoryAction.ItemAdded : InventoryAction.ItemRemoved);
+        SaveInventoryState();
+    }
+
+    public void EquipItem(IItemInfo item)
+    {
+        if (item is not EquipmentItemBase wanted)
+            return;
+        var displaced = equipment.Equip(wanted);
+        GiveBack(displaced);
+        TellUnequipped(displaced);
+        SetupCurrentWeapon();
+        Raise(item, 1, 0, InventoryAction.ItemEquipped);
+    }
+
+    public void EquipFromSlot(int slot)
+    {
+        if (slots.At(slot) is not { } stack || databaseManager.GetInfo(stack.itemId) is not EquipmentItemBase item)
+            return;
+        slots.TakeAt(slot, 1);
+        Raise(item, 1, 0, InventoryAction.ItemRemoved);
+        EquipItem(item);
+    }
+
+    public void UnequipItem(EquipmentSlot slot)
+    {
+        if (equipment.Unequip(slot) is not { } item)
+            return;
+        TellUnequipped([item]);
+        SaveInventoryState();
+    }
+
+    public void UnequipToInventory(EquipmentSlot slot)
+    {
+        if (equipment.Unequip(slot) is not { } item)
+            return;
+        GiveBack([item]);
+        TellUnequipped([item]);
+        SetupCurrentWeapon();
+    }
+
+    public bool IsItemEquipped(string itemName) => state.equippedItems!.ContainsValue(itemName);
+
+    public List<string> GetEquippedItemNames() => [.. state.equippedItems!.Values];
+
+    public bool IsEquipmentSlotFree(EquipmentSlot slot) => equipment.IsFree(slot);
+
+    public EquipmentItemBase? GetEquippedItem(EquipmentSlot slot) => equipment.At(slot);
+
+    public ToolItemInfo? GetEquippedTool() => equipment.At(EquipmentSlot.RightHand) as ToolItemInfo;
+
+    public void GetPlayerEquippedItems(Guid playerId, out Dictionary<int, string>? itemsNames) =>
+        itemsNames = playerPropertiesManager.GetProperty<Dictionary<int, string>>(playerId, EquipmentStatePreferenceKey);
+
+    public int GetCurrentWeaponTab() => state.currentWeapon;
+
+    public void SwitchWeaponTab()
+    {
+        var (old, next, displaced) = equipment.SwitchTab();
+        GiveBack(displaced);
+        if (old is not null)
+            TellUnequipped([old]);
+        TellUnequipped(displaced);
+        SetupCurrentWeapon();
+        if (next is not null)
+            Raise(next, 1, 0, InventoryAction.ItemEquipped);
+    }
+
+    public void SetupCurrentWeapon() => commonGameUIController.OnWeaponChanged(equipment.CurrentWeapon);
+
+    public void UseConsumableItem(int slot)
+    {
+        if (slots.At(slot) is not { } stack || databaseManager.GetInfo(stack.itemId) is not ConsumableItemInfo item)
+            return;
+        consumables.Apply(item);
+        RemoveInventoryItem(slot, 1);
+        Raise(item, 1, 0, InventoryAction.ItemUsed);
+    }
+
+    public void UseConsumableItem(ConsumableItemInfo consumableItem)
+    {
+        consumables.Apply(consumableItem);
+        RemoveInventoryItem(consumableItem, 1);
+        Raise(consumableItem, 1, 0, InventoryAction.ItemUsed);
+    }
+
+    public bool HasAnyFood(List<string> foodTypes, out string? availableFoodType)
+    {
+        availableFoodType = consumables.Carried(foodTypes).FirstOrDefault()?.GetFoodType();
+        return availableFoodType is not null;
+    }
+
+    public void RemoveRandomFoodOfType(string foodType)
+    {
+        if (consumables.Carried([foodType]).Random() is { } food)
+            RemoveInventoryItem(food, 1);
+    }
+
+    public string? DropTomb()
+    {
+        var place = playerManager.GetLocalPlayerPosition();
+        if (terrainManager.TryGetPointOnTerrain(place, out var ground))
+            place = ground;
+        var rotation = playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity;
+        // Without a tomb, nothing may be taken from the player.
+        if (boxManager.NewTomb(state, place, rotation, Guid.Empty) is not { Length: > 0 } tomb)
+            return null;
+        equipment.ApplyAllModifiers(false);
+        state.items!.Clear();
+        state.equippedItems!.Clear();
+        state.savedWeapons = [.. new string?[PlayerEquipment.Tabs]];
+        SetupCurrentWeapon();
+        SaveInventoryState();
+        return tomb;
+    }
+
+    public bool CanTakeTomb(BoxInstance tomb) => slots.FreeCount >= Open(tomb).SlotsNeeded;
+
+    public void TakeTomb(BoxInstance tomb)
+    {
+        var content = Open(tomb);
+        foreach (var (_, weapon) in content.Weapons(fitting: false))
+            AddOrDrop(weapon, 1, tomb.position);
+        foreach (var (tab, weapon) in content.Weapons(fitting: true))
+            if (tab == state.currentWeapon)
+                EquipItem(weapon);
+            else
+                state.savedWeapons![tab] = weapon.GetName();
+        foreach (var item in content.Worn(fitting: false))
+            AddOrDrop(item, 1, tomb.position);
+        foreach (var item in content.Worn(fitting: true))
+            EquipItem(item);
+        foreach (var stack in content.Carried.ToArray())
+            AddOrDrop(Find(stack.itemId), stack.stackSize, tomb.position);
+        SetupCurrentWeapon();
+        SaveInventoryState();
+        Raise(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate);
+        playerManager.GetLocalPlayer()?.SceneObject.Get<AvatarLooks>()?.ClothesMaterial(false);
+        playerManager.RefreshCustomizations();
+        playerManager.RefreshOtherPlayersCustomizations();
+    }
+
+    public Color GetRarityColor(ItemRarity rarity) => RarityInfo.FirstOrDefault(row => row.Rarity == rarity)?.Color ?? Color.Clear;
+
+    public void SetMannequin(PlayerMannequin mannequin) => Mannequin = mannequin;
+
+    public Vector2 GetScreenButtonPosition() => commonGameUIController.GetInventoryButtonPosition();
+
+    public void PostConstruct(InventoryState t) => TellInventory(t);
+
+    public void UpdateExists(InventoryState oldT, InventoryState newT) => TellInventory(newT);
+
+    public void PreDestroy(InventoryState t) => TellInventory(t);
+
+    public bool CheckConcurrentRequest(InventoryState[]? ts) => true;
+
+    public void ExecuteConcurrentRequest(InventoryState[] ts) => inventorySync.DefaultExecuteRequest(ts);
+
+    protected override void OnDestroyed()
+    {
+        if (inventorySync is not null)
+            Engine.Rooms.RemoveTarget(inventorySync);
+    }
+
+    private AddedItems Add(IItemInfo item, int amount, Vector3 worldPos, bool sendEvent = true)
+    {
+        var added = slots.Add(item.GetName(), amount);
+        TellAdded(item, added, worldPos, sendEvent);
+        return added;
+    }
+
+    private void TellAdded(IItemInfo item, AddedItems added, Vector3 worldPos, bool sendEvent)
+    {
+        if (sendEvent)
+            Raise(item, added.Count, added.Slot, InventoryAction.ItemAdded);
+        announcementsManager.ShowInventoryItemAnnouncement(item, added.Count, worldPos);
+        itemsCounter.Event(item.GetCode(), added.Count, EventProcessType.Sum);
+    }
+
+    /// <summary>Saves before anybody is told: at no moment is an item neither worn nor carried.</summary>
+    private void GiveBack(IReadOnlyList<EquipmentItemBase> items)
+    {
+        foreach (var item in items)
+            AddOrDrop(item, 1, Vector3.Zero);
+        if (items.Count == 0)
+            SaveInventoryState();
+    }
+
+    private void Drop(IItemInfo item, int count, Quaternion rotation)
+    {
+        if (count > 0)
+            worldInventoryManager.Add(item, count, playerManager.GetLocalPlayerPosition(), rotation);
+    }
+
+    private void TellUnequipped(IReadOnlyList<EquipmentItemBase> items)
+    {
+        foreach (var item in items)
+            Raise(item, 1, 0, InventoryAction.ItemUnequipped);
+    }
+
+    private void TellInventory(InventoryState inventory) =>
+        eventController?.RaiseEvent<OnInventoryItemEvent>(new(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate, inventory));
+
+    /// <summary>A listener that fails must not end a change half-way.</summary>
+    private void Raise(IItemInfo? item, int amount, int slot, InventoryAction action) =>
+        Engine.Log.Guard(this, () => eventController!.RaiseEvent<OnInventoryItemEvent>(new(item, amount, slot, action)));
+
+    private void PublishEquipment() =>
+        playerPropertiesManager.SetProperty(EquipmentStatePreferenceKey, new Dictionary<int, string>(state.equippedItems!));
+
+    private TombExchange Open(BoxInstance tomb) => context.InjectDependenciesTo(new TombExchange(state, equipment, tomb));
+
+    private int MaxStackSize(string item) => GetMaxStackSize(Find(item));
+
+    private IItemInfo Find(string item) =>
+        databaseManager.GetInfo<IItemInfo>(item) ?? throw new ArgumentException($"There is no item '{item}'. Only tags of items can be carried.");
+
+    private void GiveDefaultItems()
+    {
+        if (preferenceManager.LoadValue(DefaultItemsGotKey, false))
+            return;
+        foreach (var item in DefaultEquipment.Concat(DefaultWeapon))
+            AddToInventory(item, 1, Vector3.Zero);
+        preferenceManager.SaveValue(DefaultItemsGotKey, true);
+    }
+}

@@ -1,0 +1,120 @@
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerStats;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>
+/// What a player wears and holds, and the weapons of his tabs. What is taken off or put down is the caller's: it lies nowhere.
+/// </summary>
+internal sealed class PlayerEquipment(InventoryState state, IDatabaseManager databaseManager, IPlayerStatsManager playerStatsManager)
+{
+    public const int Tabs = 3;
+
+    private static readonly EquipmentSlot[] accessorySlots =
+        [EquipmentSlot.AccessoryFirst, EquipmentSlot.AccessorySecond, EquipmentSlot.AccessoryThird];
+
+    private Dictionary<int, string> Worn => state.equippedItems!;
+
+    private List<string?> SavedWeapons => state.savedWeapons!;
+
+    public bool IsFree(EquipmentSlot slot) => !Worn.ContainsKey((int)slot);
+
+    public EquipmentItemBase? At(EquipmentSlot slot) => Find(Worn.GetValueOrDefault((int)slot));
+
+    public WeaponInfo? CurrentWeapon => Find(SavedWeapons[state.currentWeapon]) as WeaponInfo;
+
+    /// <summary>Puts it on, and returns what had to make room.</summary>
+    public List<EquipmentItemBase> Equip(EquipmentItemBase item)
+    {
+        ApplyModifiers(item);
+        var displaced = new List<EquipmentItemBase?>();
+        if (item is WeaponInfo weapon)
+            Hold(weapon, displaced);
+        else
+        {
+            var slot = item is AccessoryInfo ? FreeAccessorySlot() : item.GetSlotType();
+            displaced.Add(Unequip(slot));
+            Worn[(int)slot] = item.GetName();
+        }
+        return [.. displaced.OfType<EquipmentItemBase>()];
+    }
+
+    /// <summary>Takes it off, or returns null when there was nothing.</summary>
+    public EquipmentItemBase? Unequip(EquipmentSlot slot)
+    {
+        if (At(slot) is not { } item)
+            return null;
+        foreach (var modifier in item.GetStatModifiers())
+            playerStatsManager.RemoveStatModifier(modifier);
+        Worn.Remove((int)slot);
+        if (item is not WeaponInfo weapon)
+            return item;
+        if (weapon.IsTwoHanded)
+        {
+            Worn.Remove((int)EquipmentSlot.LeftHand);
+            Worn.Remove((int)EquipmentSlot.RightHand);
+        }
+        if (SavedWeapons[state.currentWeapon] == item.GetName())
+            SavedWeapons[state.currentWeapon] = null;
+        return item;
+    }
+
+    /// <summary>Puts the weapon of this tab down and takes that of the next one.</summary>
+    /// <returns>What was put down, what was taken, and what else had to make room.</returns>
+    public (WeaponInfo? Old, WeaponInfo? New, List<EquipmentItemBase> Displaced) SwitchTab()
+    {
+        var old = CurrentWeapon;
+        state.currentWeapon = (state.currentWeapon + 1) % Tabs;
+        var next = CurrentWeapon;
+        if (old is not null)
+            Unequip(old.GetSlotType());
+        // Putting down a weapon of the same kind may have emptied this tab, or it would count as one more that makes room.
+        SavedWeapons[state.currentWeapon] = null;
+        return (old, next, next is null ? [] : Equip(next));
+    }
+
+    /// <summary>Everything worn and held, a weapon for both hands once.</summary>
+    public IEnumerable<EquipmentItemBase> All() => Worn
+        .Where(pair => pair.Key != (int)EquipmentSlot.LeftHand || Find(pair.Value) is not WeaponInfo { IsTwoHanded: true })
+        .Select(pair => Find(pair.Value)).OfType<EquipmentItemBase>();
+
+    /// <summary>Lets everything that is worn and held do its work on the player's numbers, or ends it.</summary>
+    public void ApplyAllModifiers(bool applied)
+    {
+        foreach (var item in All())
+            if (applied)
+                ApplyModifiers(item);
+            else
+                foreach (var modifier in item.GetStatModifiers())
+                    playerStatsManager.RemoveStatModifier(modifier);
+    }
+
+    private void ApplyModifiers(EquipmentItemBase item)
+    {
+        foreach (var modifier in item.GetStatModifiers())
+            playerStatsManager.AddStatModifier(modifier);
+    }
+
+    private void Hold(WeaponInfo weapon, List<EquipmentItemBase?> displaced)
+    {
+        var slot = weapon.GetSlotType();
+        displaced.Add(Unequip(weapon.IsTwoHanded ? EquipmentSlot.LeftHand : slot));
+        if (weapon.IsTwoHanded)
+            displaced.Add(Unequip(EquipmentSlot.RightHand));
+        if (weapon.IsTwoHanded || slot == EquipmentSlot.RightHand)
+        {
+            displaced.Add(CurrentWeapon);
+            SavedWeapons[state.currentWeapon] = weapon.GetName();
+        }
+        if (weapon.IsTwoHanded)
+            Worn[(int)EquipmentSlot.LeftHand] = Worn[(int)EquipmentSlot.RightHand] = weapon.GetName();
+        else
+            Worn[(int)slot] = weapon.GetName();
+    }
+
+    /// <summary>The last slot is never filled by putting something on.</summary>
+    private EquipmentSlot FreeAccessorySlot() => accessorySlots.FirstOrDefault(IsFree, EquipmentSlot.AccessoryFirst);
+
+    private EquipmentItemBase? Find(string? tag) => string.IsNullOrEmpty(tag) ? null : databaseManager.GetInfo<EquipmentItemBase>(tag);
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Global.Tutorial;
+
+namespace Drelan.Kesh.Mission.Loot;
+
+/// <summary>Loot of creatures is rolled by the host alone, so that it is there once.</summary>
+[PostResolveDependency]
+public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomEventTarget
+{
+    /// <summary>More than any luck and any blow can bring together. What a peer sends is held to it.</summary>
+    private const float MaxMultiplier = 10;
+
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
+
+    public void PostResolved() => Engine.Rooms.AddTarget(this);
+
+    public void Add(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier)
+    {
+        if (!databaseManager.IsInfoType(lootName, typeof(LootInfo)) || databaseManager.GetInfo<LootInfo>(lootName) is not { } loot)
+            return;
+        var items = tutorialManager.IsTutorialActive()
+            ? loot.GetOneRandomItem(databaseManager)
+            : loot.GetRandomItems(databaseManager, lootMultiplier);
+        worldInventoryManager.AddAll(items, place, rotation);
+    }
+
+    public void SendLootEvent(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier)
+    {
+        if (Engine.Rooms.Master is { } master)
+            Engine.Rooms.RaiseTo(NetworkEventCodes.SpawnLoot, new object[] { lootName, place, rotation, lootMultiplier }, master.ActorNumber);
+    }
+
+    public void OnEvent(RoomEvent raised)
+    {
+        if (Engine.Rooms.IsMaster && raised is { Code: NetworkEventCodes.SpawnLoot, Content: object?[] content }
+            && content is [string lootName, Vector3 place, Quaternion rotation, float multiplier, ..]
+            && float.IsFinite(multiplier) && float.IsFinite(place.LengthSquared()))
+            Add(lootName, place, rotation, Math.Clamp(multiplier, 0, MaxMultiplier));
+    }
+
+    protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
+}

@@ -1,0 +1,18 @@
+using Drelan.Kesh.Common.Database;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>How the buttons of a kind look.</summary>
+/// <param name="LootOptionName">One of <see cref="Inventory.LootOptionName"/>.</param>
+/// <param name="LootOptionMessage">Text key of what stands before the name of the thing.</param>
+/// <param name="ItemSprite">Name of an icon.</param>
+public sealed record LootOptionInfo(string LootOptionName, string LootOptionMessage, string ItemSprite) : IInfo
+{
+    public Color ActiveColor { get; init; } = Color.White;
+
+    public Color InactiveColor { get; init; } = new(0.7f, 0.66f, 0.58f, 0.7f);
+
+    public string GetName() => LootOptionName;
+}
+
+public sealed class LootOptionsDatabase(IEnumerable<LootOptionInfo> entities) : Database<LootOptionInfo>(entities);
