@@ -10,4 +10,8 @@ public class WorkbenchController : Component
 }
 
 /// <summary>The same for a fire.</summary>
-public sealed class CookingPlaceController : WorkbenchController;
+public sealed class CookingPlaceController : WorkbenchController
+{
+    /// <summary>It is the oven of the village's cook.</summary>
+    public bool IsCookOven { get; set; }
+}

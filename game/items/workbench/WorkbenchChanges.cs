@@ -1,0 +1,34 @@
+using Drelan.Kesh.Mission.Items;
+
+namespace Drelan.Kesh.Mission.Craft;
+
+/// <summary>What has happened at a workbench, seen from its states before and after.</summary>
+internal static class WorkbenchChanges
+{
+    public static List<(int Slot, WorkbenchAction Action)> Between(WorkbenchInstance before, WorkbenchInstance after)
+    {
+        var (old, now) = (before.craftQueue, after.craftQueue);
+        if (now.Count < old.Count)
+            return [(0, after.craftCancelled ? WorkbenchAction.CraftCancelled : WorkbenchAction.CraftCompleted)];
+        var changes = new List<(int, WorkbenchAction)>();
+        for (var i = 0; i < now.Count; i++)
+        {
+            var was = i < old.Count ? old[i] : null;
+            if (now[i].completed && was?.completed != true)
+                changes.Add((i, WorkbenchAction.CraftCompleted));
+            if (now[i].IsCombusted() && was?.IsCombusted() != true)
+                changes.Add((i, WorkbenchAction.CraftCombusted));
+        }
+        if (now.Count > old.Count || changes.Count == 0)
+            changes.Insert(0, (0, WorkbenchAction.CraftStarted));
+        return changes;
+    }
+
+    /// <summary>What a batch is worth in items: what it has become, or what was put into it.</summary>
+    public static IEnumerable<(IItemInfo Item, int Count)> Content(WorkbenchCraftItem item, ICraftScheme scheme) => item switch
+    {
+        { completed: false } => scheme.GetNeededParts().Select(part => ((IItemInfo)part.Item, part.NeededAmount * item.amount)),
+        _ when item.IsCombusted() && scheme is CulinaryRecipe { CombustedItem: { } burnt } => [(burnt, item.amount)],
+        _ => [(scheme.GetCraftResult().Item, scheme.GetCraftResult().OutAmount * item.amount)],
+    };
+}

@@ -1,0 +1,318 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.Craft;
+
+[PostResolveDependency(typeof(ILoadSceneManager), typeof(IRoomPropertiesManager), typeof(IDatabaseManager), typeof(IPlayersIdManager))]
+public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, IRoomPropertiesSynchronizer<WorkbenchInstance>
+{
+    private const string WorkbenchQueueStatePreferenceKey = "WorkbenchQueueState";
+    private const string WorkbenchCloudKey = "workbenches-cloud";
+
+    /// <summary>How often a change is asked for again, when others were faster.</summary>
+    private const int Attempts = 8;
+
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IPoolManager poolManager = null!;
+    [Inject] private readonly ICraftManager craftManager = null!;
+    [Inject] private readonly ICraftUIController craftUIController = null!;
+    [Inject] private readonly ICurrenciesManager currenciesManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
+    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
+
+    private readonly List<string> built = [];
+    private readonly List<Action<WorkbenchInstance?>> unanswered = [];
+    private WorkbenchClock clock = null!;
+    private RoomPropertiesMultySync<WorkbenchInstance>? workbenchSync;
+    private EventController<OnWorkbenchEvent, OnWorkbenchEventParameters>? eventController;
+    private AnalyticsCounter builtCounter = null!;
+
+    /// <summary>The buildings that are workbenches or cooking places.</summary>
+    [SelectiveString("BuildingTypes")]
+    public IReadOnlyList<string> WorkbenchBuildings { get; set; } = [];
+
+    public void PostResolved()
+    {
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        clock = context.InjectDependenciesTo(new WorkbenchClock());
+        builtCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
+        workbenchSync = new(this, "wb", WorkbenchQueueStatePreferenceKey, Engine.Rooms.IsMaster ? WorkbenchCloudKey : null);
+        context.InjectDependenciesTo(workbenchSync);
+    }
+
+    public void AddListener<TA>(Action<OnWorkbenchEventParameters> action, EventContextType eventContextType) where TA : OnWorkbenchEvent =>
+        eventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<OnWorkbenchEventParameters> action, EventContextType eventContextType) where TR : OnWorkbenchEvent =>
+        eventController?.RemoveListener<TR>(action, eventContextType);
+
+    public List<WorkbenchInstance> GetWorkbenchInstances() => [.. workbenchSync?.GetCache().Values ?? []];
+
+    public WorkbenchInstance? GetWorkbenchInstance(string guid) => workbenchSync?.GetCache().GetValueOrDefault(guid);
+
+    public bool IsWorkbench(string buildingType) => WorkbenchBuildings.Contains(buildingType);
+
+    public void NewWorkbench(string buildingName, Vector3 position, Quaternion rotation)
+    {
+        var place = Engine.Templates[buildingName].Model.GetBelow<CookingPlaceController>(inactiveToo: true);
+        workbenchSync!.Add(new()
+        {
+            buildingName = buildingName,
+            isCookingPlace = place is not null,
+            isCookOven = place is { IsCookOven: true },
+            position = position,
+            rotation = rotation,
+        }, false);
+        builtCounter.Event(buildingName, 1, EventProcessType.Sum);
+    }
+
+    public void RemoveWorkbench(string id)
+    {
+        if (GetWorkbenchInstance(id) is not { } removed)
+            Engine.Log.Warning($"Workbench with id={id} already removed", this);
+        else
+            Change(removed, next => next.buildingName = "", LeaveOnGround);
+    }
+
+    public void UseWorkbench(WorkbenchInstance workbench)
+    {
+        craftUIController.OpenCloseCraft(workbench);
+        if (craftUIController.IsWorkbenchOpen())
+            Change(workbench, next => next.interactingPlayers = [.. next.interactingPlayers.Append(playersIdManager.GetLocalPlayerId()).Distinct()]);
+    }
+
+    public void AbandonWorkbench(WorkbenchInstance workbench) =>
+        Change(workbench, next => next.interactingPlayers.Remove(playersIdManager.GetLocalPlayerId()));
+
+    public void AddCraftToQueue(WorkbenchInstance workbench, string schemeName, int amount, Action<bool>? answer = null) =>
+        Push(workbench, schemeName, amount, boosted: false, answer);
+
+    public void RemoveCraftFromQueue(WorkbenchInstance workbench, int index, Action<bool>? answer = null) =>
+        ChangeItem(workbench, index, completed: false, next => next.RemoveAt(index, cancelled: true), item =>
+        {
+            if (item is not null)
+                craftManager.ReturnCraftComponents(item.schemeName, item.amount);
+            answer?.Invoke(item is not null);
+        });
+
+    public void ChangeCraftAmount(WorkbenchInstance workbench, int index, int newAmount, Action<bool>? answer = null)
+    {
+        if (!workbench.ContainsIndex(index) || newAmount < 1)
+        {
+            answer?.Invoke(false);
+            return;
+        }
+        var (scheme, more) = (workbench.craftQueue[index].schemeName, newAmount - workbench.craftQueue[index].amount);
+        if (more > 0 && !TakeComponents(scheme, more))
+        {
+            answer?.Invoke(false);
+            return;
+        }
+        ChangeItem(workbench, index, completed: false,
+            next => next.ChangeCraftAmount(index, newAmount, craftManager.GetWorkbenchCraftTime(scheme, more)), item =>
+            {
+                // What was taken comes back with a no, what is no longer needed with a yes.
+                craftManager.ReturnCraftComponents(scheme, item is null ? more : -more);
+                answer?.Invoke(item is not null);
+            });
+    }
+
+    public bool CanBeClaimed(WorkbenchInstance workbench, int index) =>
+        workbench.IsSlotCompleted(index)
+        && craftManager.CanClaimCraftResult(workbench.craftQueue[index].schemeName, workbench.craftQueue[index].amount);
+
+    public void ClaimItem(WorkbenchInstance workbench, int index, Vector2 slotPos, Action<bool>? answer = null) =>
+        ChangeItem(workbench, index, completed: true, next => next.RemoveAt(index, cancelled: false), item =>
+        {
+            if (item?.IsCombusted() == true)
+                craftManager.GetCombustedItemFor(item.schemeName, item.amount);
+            else if (item is not null)
+                craftManager.CraftItem(item.schemeName, item.amount, new(slotPos, 0), withdrawComponents: false);
+            answer?.Invoke(item is not null);
+        });
+
+    public int GetInstaCraftCost(string craftName, float craftTime) =>
+        craftManager.GetInstaCraftCost(craftTime > 0 ? craftTime : craftManager.GetWorkbenchCraftTime(craftName, 1));
+
+    public bool IsInstaCraftAvailable(string craftName, float craftTime) =>
+        currenciesManager.GetCurrencyAmount(CurrencyType.Gems) >= GetInstaCraftCost(craftName, craftTime);
+
+    public void CraftInstantly(WorkbenchInstance workbench, int index, string craftName, int amount, float craftTime, Action<bool>? answer = null)
+    {
+        var price = GetInstaCraftCost(craftName, craftTime);
+        if (!currenciesManager.WithdrawCurrency(CurrencyType.Gems, price))
+        {
+            answer?.Invoke(false);
+            return;
+        }
+        if (index < 0)
+            Push(workbench, craftName, amount, boosted: true, Settle);
+        else
+            ChangeItem(workbench, index, completed: false, next => next.CompleteItem(index, boosted: true), item => Settle(item is not null));
+
+        void Settle(bool accepted)
+        {
+            if (accepted)
+                analyticsManager.SendEvent(AnalyticsEventType.BuySpeedUpCrafting);
+            else
+                currenciesManager.AddCurrencyAmount(CurrencyType.Gems, price);
+            answer?.Invoke(accepted);
+        }
+    }
+
+    public void SendWorkbenchEvent(OnWorkbenchEventParameters p) => eventController!.RaiseEvent<OnWorkbenchEvent>(p);
+
+    public void PostConstruct(WorkbenchInstance t)
+    {
+        built.Add(t.guid);
+        if (Engine.Templates.TryFind(t.buildingName, out var template))
+            t.gameObject = poolManager.GetFromPool(template, t.position, t.rotation);
+        var controller = t.gameObject?.GetBelow<WorkbenchController>(inactiveToo: true);
+        controller?.SetInstance(t);
+        SendWorkbenchEvent(new(t.guid, 0, WorkbenchAction.Created, controller));
+    }
+
+    public void UpdateExists(WorkbenchInstance oldT, WorkbenchInstance newT)
+    {
+        (newT.gameObject, oldT.gameObject) = (oldT.gameObject ?? newT.gameObject, null);
+        newT.gameObject?.GetBelow<WorkbenchController>(inactiveToo: true)?.SetInstance(newT);
+        foreach (var (slot, action) in WorkbenchChanges.Between(oldT, newT))
+            SendWorkbenchEvent(new(newT.guid, slot, action));
+        craftUIController.UpdateWorkbenchCraftView(newT);
+    }
+
+    public void PreDestroy(WorkbenchInstance t)
+    {
+        built.Remove(t.guid);
+        poolManager.ReturnToPool(t.gameObject);
+        t.gameObject = null;
+        SendWorkbenchEvent(new(t.guid, 0, WorkbenchAction.Removed));
+    }
+
+    public bool CheckConcurrentRequest(WorkbenchInstance[]? ts) =>
+        ts is not null && Array.TrueForAll(ts, seen => GetWorkbenchInstance(seen.guid)?.Holds(seen) == true);
+
+    public void ExecuteConcurrentRequest(WorkbenchInstance[] ts) => workbenchSync!.DefaultExecuteRequest(ts);
+
+    protected override void OnUpdate()
+    {
+        for (var i = built.Count - 1; i >= 0; i--)
+            if (GetWorkbenchInstance(built[i]) is { craftQueue.Count: > 0 } workbench
+                && clock.Advance(workbench, Engine.Clock.UnscaledDelta, Engine.Rooms.IsMaster) is { } next)
+                workbenchSync!.Update(next, false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (workbenchSync is not null)
+            Engine.Rooms.RemoveTarget(workbenchSync);
+        // A host that is lost never answers. What was taken for it goes back to the player.
+        foreach (var answer in unanswered.ToArray())
+            answer(null);
+    }
+
+    private bool TakeComponents(string schemeName, int amount)
+    {
+        if (amount < 1 || !craftManager.IsResourcesEnoughForCraft(schemeName, amount))
+            return false;
+        craftManager.WithdrawCraftComponents(schemeName, amount);
+        return true;
+    }
+
+    private void Push(WorkbenchInstance workbench, string schemeName, int amount, bool boosted, Action<bool>? answer)
+    {
+        if (!TakeComponents(schemeName, amount))
+        {
+            answer?.Invoke(false);
+            return;
+        }
+        Ask(workbench, next =>
+        {
+            if (next.craftQueue.Count >= WorkbenchInstance.MaxQueue)
+                return false;
+            next.Push(new()
+            {
+                schemeName = schemeName,
+                amount = amount,
+                craftTime = craftManager.GetWorkbenchCraftTime(schemeName, amount),
+                isCulinaryRecipe = craftManager.IsCulinaryRecipe(schemeName),
+                fullCombustionTime = craftManager.GetCombustionTime(schemeName),
+            });
+            if (boosted)
+                next.CompleteItem(next.craftQueue.Count - 1, boosted: true);
+            return true;
+        }, seen =>
+        {
+            if (seen is null)
+                craftManager.ReturnCraftComponents(schemeName, amount);
+            answer?.Invoke(seen is not null);
+        });
+    }
+
+    private void Change(WorkbenchInstance workbench, Action<WorkbenchInstance> change, Action<WorkbenchInstance?>? answer = null) =>
+        Ask(workbench, next =>
+        {
+            change(next);
+            return true;
+        }, answer ?? (_ => { }));
+
+    /// <summary>Changes one batch, as long as it is the one that the player saw.</summary>
+    /// <param name="answer">Gets the batch as it was, or null.</param>
+    private void ChangeItem(WorkbenchInstance workbench, int index, bool completed, Action<WorkbenchInstance> change, Action<WorkbenchCraftItem?> answer)
+    {
+        var (scheme, amount) = workbench.ContainsIndex(index) ? (workbench.craftQueue[index].schemeName, workbench.craftQueue[index].amount) : ("", 0);
+        Ask(workbench, next =>
+        {
+            if (!next.ContainsIndex(index) || next.craftQueue[index] is not { } item
+                || item.schemeName != scheme || item.amount != amount || item.completed != completed)
+                return false;
+            change(next);
+            return true;
+        }, seen => answer(seen?.craftQueue[index]));
+    }
+
+    /// <summary>Asks the host for a change, and again when somebody else was faster.</summary>
+    /// <param name="change">Makes it on a copy, or returns false when it no longer applies.</param>
+    /// <param name="answer">Gets the workbench as it was before, or null.</param>
+    private void Ask(WorkbenchInstance workbench, Func<WorkbenchInstance, bool> change, Action<WorkbenchInstance?> answer, int attempts = Attempts)
+    {
+        var seen = GetWorkbenchInstance(workbench.guid)?.Clone();
+        var next = seen?.Clone();
+        if (attempts == 0 || next is null || !change(next))
+        {
+            answer(null);
+            return;
+        }
+        unanswered.Add(answer);
+        workbenchSync!.ConcurrentChange([seen!], [next], accepted =>
+        {
+            unanswered.Remove(answer);
+            if (accepted)
+                answer(seen);
+            else
+                Ask(workbench, change, answer, attempts - 1);
+        });
+    }
+
+    /// <summary>Nothing that was in the queue is lost with the workbench.</summary>
+    private void LeaveOnGround(WorkbenchInstance? removed)
+    {
+        foreach (var item in removed?.craftQueue ?? [])
+            if (craftManager.GetCraftSchemeByName(item.schemeName) is { } scheme)
+                foreach (var (content, count) in WorkbenchChanges.Content(item, scheme))
+                    worldInventoryManager.AddToTerrain(content, count, removed!.position, removed.rotation);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.CryptographyManager;
+using Drelan.Kesh.Global.JSON;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.MainThread;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using NSubstitute;
+
+namespace Drelan.Kesh.Tests.Items;
+
+/// <summary>Players with an inventory each, who stand on one place and share what lies there.</summary>
+internal static class ItemsWorld
+{
+    public const string Wood = "Wood";
+    public const string Arrow = "Arrow";
+    public const string Apple = "Apple";
+    public const string Hat = "Hat";
+    public const string Cap = "Cap";
+    public const string Amulet = "Amulet";
+    public const string Sword = "Sword";
+    public const string Spear = "Spear";
+    public const string Shield = "Shield";
+    public const string Maul = "Maul";
+    public const string Axe = "Axe";
+
+    public const string Dish = "Dish";
+    public const string Charcoal = "Charcoal";
+    public const string MakeHat = "Craft/Hat";
+    public const string CookDish = "Craft/Dish";
+    public const string Fire = "Buildings/Fire";
+
+    public static readonly IReadOnlyList<ItemInfoBase> Items =
+    [
+        new ResourceItemInfo(Wood) { MaxStackSize = 20 },
+        new ResourceItemInfo(Arrow) { MaxStackSize = 5 },
+        new ConsumableItemInfo(Apple) { MaxStackSize = 10, FoodType = "Food/Vegetable" },
+        new EquipmentItemInfo(Hat, EquipmentItemSlot.Hat) { MaxStackSize = 2, StatsModifiers = ["Warm"] },
+        new EquipmentItemInfo(Cap, EquipmentItemSlot.Hat),
+        new EquipmentItemInfo("Items/Equipment/Boots/Shoes", EquipmentItemSlot.Boots),
+        new EquipmentItemInfo("Items/Equipment/Body/Shirt", EquipmentItemSlot.Chest),
+        new AccessoryInfo(Amulet),
+        new WeaponInfo(Sword), new WeaponInfo(Spear), new ToolItemInfo(Axe),
+        new WeaponInfo(Shield) { SlotType = WeaponSlot.LeftHand },
+        new WeaponInfo(Maul) { IsTwoHanded = true },
+        new ConsumableItemInfo(Dish) { MaxStackSize = 3 }, new ResourceItemInfo(Charcoal) { MaxStackSize = 4 },
+    ];
+
+    public static readonly IReadOnlyList<CraftScheme> Recipes =
+    [
+        new(MakeHat, new(Item(Hat), 2)) { CraftComponents = [new(Item(Wood), 3), new(Item(Arrow), 1)] },
+        new CulinaryRecipe(CookDish, new(Item(Dish), 1))
+        {
+            CraftComponents = [new(Item(Apple), 2)], WorkbenchCraftTime = 1, CombustionTime = 2, CombustedItem = Item(Charcoal),
+        },
+    ];
+
+    /// <summary>Opens the world in a game, which is alone or in a room.</summary>
+    public static TestGame OpenItems(this TestGame game, Action<ObjectBuilder>? more = null, Vector3 place = default)
+    {
+        var player = Substitute.For<IPlayerManager>();
+        player.GetLocalPlayerPosition().Returns(place);
+        var stats = Substitute.For<IPlayerStatsManager>();
+        stats.GetStatValue("InventoryStackMultiplier").Returns(1);
+        game.In(() =>
+        {
+            Mocks.Add<IPlayerManager>(player);
+            Mocks.Add<IPlayerStatsManager>(stats);
+        });
+        if (!game.Engine.Templates.TryFind(Fire, out _))
+            game.Engine.Templates.Add(Fire, t => t.With<CookingPlaceController>());
+        game.Open(scene =>
+        {
+            var beans = new SceneObject("Beans");
+            var build = new ObjectBuilder(beans)
+                .With<LoadSceneManager>().With<MainThreadExecutor>().With<SerializationKeyBuilder>().With<JSONSerializer>()
+                .With<CryptographyManager>().With<PreferenceManager>().With<CloudPreferenceManager>().With<RoomPropertiesManager>()
+                .With<PlayersIdManager>().With<PoolManager>()
+                .With<DatabaseManager>(index => index.Databases = [new TestItems(Items), new CraftDatabase(Recipes)])
+                .With<InventoryManager>().With<WorldInventoryManager>(ground => (ground.LootLiveSec, ground.PickupRange) = (1e9f, 1e9f))
+                .With<CraftManager>().With<WorkbenchCraftManager>()
+                .With<CurrenciesManager>(wallet => wallet.InitAmount = [new(CurrencyType.Gems, 50)]);
+            more?.Invoke(build);
+            scene.Object(beans).Object("Context", o => o.With<SceneContext>(made =>
+                (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans])));
+        });
+        return game;
+    }
+
+    public static ItemInfoBase Item(string name) => Items.First(item => item.GetName() == name);
+
+    private sealed class TestItems(IEnumerable<ItemInfoBase> items) : Database<ItemInfoBase>(items);
+}
