@@ -73,6 +73,11 @@ internal static class ItemsWorld
         stats.GetStatValue("InventoryStackMultiplier").Returns(1);
         game.In(() =>
         {
+            if (!game.Engine.Rooms.Connected)
+            {
+                game.Engine.Rooms.OfflineMode = true;
+                game.Engine.Rooms.Create("", new());
+            }
             Mocks.Add<IPlayerManager>(player);
             Mocks.Add<IPlayerStatsManager>(stats);
         });

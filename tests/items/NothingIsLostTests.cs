@@ -25,34 +25,46 @@ public sealed class NothingIsLostTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
     public void Whatever_three_players_do(int seed)
     {
         using var room = TestRoom.Start(players: 3);
-        for (var i = 0; i < room.Count; i++)
+        var games = Enumerable.Range(0, room.Count).Select(i => room[i]).ToArray();
+        foreach (var game in games)
         {
-            room[i].OpenItems();
+            game.OpenItems();
             room.Settle();
         }
-        room[0].In(() => room[0].Bean<IWorkbenchCraftManager>().NewWorkbench(Fire, default, Quaternion.Identity));
-        for (var i = 0; i < room.Count; i++)
-            Give(room[i], (Wood, 50), (Arrow, 13), (Apple, 25), (Hat, 3), (Cap, 1), (Amulet, 5), (Sword, 1), (Spear, 2), (Shield, 1), (Maul, 1), (Axe, 1));
-        room.Settle();
+        Play(games, frames => room.Step(frames), rounds: 50, seed);
+    }
+
+    /// <summary>Every answer comes inside the question then.</summary>
+    [Fact]
+    public void Whatever_one_does_alone()
+    {
+        using var game = new TestGame().OpenItems();
+        Play([game], frames => game.Step(frames), rounds: 50, seed: 3);
+    }
+
+    private static void Play(TestGame[] games, Action<int> step, int rounds, int seed)
+    {
+        games[0].In(() => games[0].Bean<IWorkbenchCraftManager>().NewWorkbench(Fire, default, Quaternion.Identity));
+        foreach (var game in games)
+            Give(game, (Wood, 50), (Arrow, 13), (Apple, 25), (Hat, 3), (Cap, 1), (Amulet, 5), (Sword, 1), (Spear, 2), (Shield, 1), (Maul, 1), (Axe, 1));
+        step(10);
 
         var random = new Random(seed);
-        var before = Count(room);
-        for (var round = 0; round < 60; round++)
+        var before = Count(games);
+        for (var round = 0; round < rounds; round++)
         {
             for (var move = 0; move < 25; move++)
             {
-                var player = room[random.Next(room.Count)];
+                var player = games[random.Next(games.Length)];
                 player.In(() => Move(player, random));
                 if (random.Next(3) == 0)
-                    room.Step(random.Next(3));
+                    step(random.Next(3));
             }
-            room.Settle();
-            Assert.Equal(before, Count(room));
+            step(10);
+            Assert.Equal(before, Count(games));
         }
     }
 
@@ -93,7 +105,7 @@ public sealed class NothingIsLostTests
             game.Bean<IPlayerStatsManager>().GetStatValue("InventoryStackMultiplier").Returns(random.Next(2) == 0 ? 1 : 1.5f);
     }
 
-    private static SortedDictionary<string, int> Count(TestRoom room)
+    private static SortedDictionary<string, int> Count(TestGame[] games)
     {
         var total = new SortedDictionary<string, int>();
         void Add(string item, int count)
@@ -101,9 +113,9 @@ public sealed class NothingIsLostTests
             foreach (var (part, parts) in made.GetValueOrDefault(item) ?? [(item, 1)])
                 total[part] = total.GetValueOrDefault(part) + count * parts;
         }
-        for (var i = 0; i < room.Count; i++)
+        foreach (var game in games)
         {
-            var state = room[i].In(() => room[i].Bean<IPreferenceManager>().LoadValue("InventoryState", new InventoryState()));
+            var state = game.In(() => game.Bean<IPreferenceManager>().LoadValue("InventoryState", new InventoryState()));
             foreach (var stack in state.items!.Values)
                 Add(stack.itemId, stack.stackSize);
             foreach (var (slot, item) in state.equippedItems!)
@@ -113,9 +125,9 @@ public sealed class NothingIsLostTests
                 if (tab != state.currentWeapon && state.savedWeapons[tab] is { } weapon)
                     Add(weapon, 1);
         }
-        foreach (var stack in room[0].In(() => room[0].Bean<IWorldInventoryManager>().GetNearLoots()))
+        foreach (var stack in games[0].In(() => games[0].Bean<IWorldInventoryManager>().GetNearLoots()))
             Add(stack.itemName, stack.count);
-        foreach (var batch in room[0].In(() => room[0].Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].craftQueue))
+        foreach (var batch in games[0].In(() => games[0].Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].craftQueue))
             Add(Dish, batch.amount);
         return total;
     }

@@ -44,7 +44,7 @@ public record WeaponInfo(string WeaponType) : EquipmentItemBase
     public int GetDurabilityLoss() => DurabilityLoss;
 
     /// <summary>Rolls the damage of one hit.</summary>
-    public int GetDamage() => Random.Shared.Next(DamageMin, DamageMax + 1);
+    public int GetDamage() => GameEngine.Current.Random.Next(DamageMin, DamageMax + 1);
 }
 
 public sealed class WeaponsDatabase(IEnumerable<WeaponInfo> entities) : Database<WeaponInfo>(entities);

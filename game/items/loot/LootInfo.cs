@@ -48,7 +48,7 @@ public sealed record LootInfo([property: SelectiveString("LootTypes")] string Lo
     {
         if (Units.Count == 0)
             return [];
-        var unit = Units[Random.Shared.Next(Units.Count)];
+        var unit = Units[GameEngine.Current.Random.Next(Units.Count)];
         return databaseManager.GetInfo<IItemInfo>(unit.DropItem) is { } item ? new() { [item] = unit.RandomCount() } : [];
     }
 }
@@ -58,9 +58,9 @@ public sealed record LootInfo([property: SelectiveString("LootTypes")] string Lo
 /// <param name="CountTo">One more than the largest count.</param>
 public sealed record LootUnit([property: SelectiveString("LootUnitItem")] string DropItem, float Probability, int CountFrom, int CountTo)
 {
-    public bool RandomProbability() => Random.Shared.NextSingle() <= Probability;
+    public bool RandomProbability() => GameEngine.Current.Random.NextSingle() <= Probability;
 
-    public int RandomCount() => CountTo > CountFrom ? Random.Shared.Next(CountFrom, CountTo) : CountFrom;
+    public int RandomCount() => CountTo > CountFrom ? GameEngine.Current.Random.Next(CountFrom, CountTo) : CountFrom;
 }
 
 public sealed class LootDatabase(IEnumerable<LootInfo> entities) : Database<LootInfo>(entities);

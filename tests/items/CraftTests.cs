@@ -1,0 +1,93 @@
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Loot;
+using static Drelan.Kesh.Tests.Items.ItemsWorld;
+
+namespace Drelan.Kesh.Tests.Items;
+
+public sealed class CraftTests
+{
+    [Theory]
+    [InlineData(10, 1)]
+    [InlineData(10.5f, 5)]
+    [InlineData(60, 5)]
+    [InlineData(61, 20)]
+    public void Longer_work_costs_more_to_skip(float seconds, int gems) =>
+        Assert.Equal(gems, new CraftManager { BoostCostEntries = [new(10, 5), new(60, 20)] }.GetInstaCraftCost(seconds));
+
+    [Fact]
+    public void Crafting_by_hand_takes_all_or_nothing()
+    {
+        using var game = new TestGame().OpenItems();
+        var (craft, inventory) = (game.Bean<ICraftManager>(), game.Bean<IInventoryManager>());
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Wood), 5);
+            inventory.AddToInventoryOrDropAsLoot(Item(Arrow), 5);
+            Assert.False(craft.CraftItem(MakeHat, 2, default, true));
+            Assert.Equal(5, inventory.GetItemInventoryCount(Wood));
+            Assert.True(craft.CraftItem(MakeHat, 1, default, true));
+            Assert.Equal((2, 4, 2), (inventory.GetItemInventoryCount(Wood), inventory.GetItemInventoryCount(Arrow), inventory.GetItemInventoryCount(Hat)));
+        });
+    }
+
+    [Fact]
+    public void A_dish_cooks_waits_and_burns()
+    {
+        using var game = new TestGame().OpenItems();
+        var (benches, inventory) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<IInventoryManager>());
+        var told = new List<WorkbenchAction>();
+        game.In(() =>
+        {
+            benches.AddListener<OnWorkbenchEvent>(happened => told.Add(happened.Action), EventContextType.Scene);
+            benches.NewWorkbench(Fire, default, default);
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 8);
+            benches.AddCraftToQueue(Place(), CookDish, 2);
+            benches.AddCraftToQueue(Place(), CookDish, 1);
+            benches.AddCraftToQueue(Place(), CookDish, 5, queued => Assert.False(queued));
+            benches.ClaimItem(Place(), 0, default, claimed => Assert.False(claimed));
+        });
+        Assert.Equal(2, inventory.GetItemInventoryCount(Apple));
+
+        game.Until(() => Place().IsSlotCompleted(0));
+        Assert.Equal(2, game.Engine.Clock.Time, 0.1f);
+        game.In(() => benches.CraftInstantly(Place(), 1, CookDish, 1, 1));
+        Assert.True(Place().IsSlotCompleted(1));
+        Assert.Equal(49, game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems));
+
+        game.Until(() => Place().craftQueue[0].IsCombusted());
+        game.In(() => benches.ClaimItem(Place(), 0, default));
+        game.Step(500);
+        game.In(() => benches.ClaimItem(Place(), 0, default));
+        Assert.Equal((2, 1), (inventory.GetItemInventoryCount(Charcoal), inventory.GetItemInventoryCount(Dish)));
+        Assert.Equal(
+            [
+                WorkbenchAction.Created, WorkbenchAction.CraftStarted, WorkbenchAction.CraftStarted, WorkbenchAction.CraftCompleted,
+                WorkbenchAction.CraftCompleted, WorkbenchAction.CraftCombusted, WorkbenchAction.CraftCompleted, WorkbenchAction.CraftCompleted,
+            ], told);
+
+        WorkbenchInstance Place() => game.In(() => benches.GetWorkbenchInstances()[0]);
+    }
+
+    [Fact]
+    public void Loot_is_rolled_row_by_row()
+    {
+        using var game = new TestGame().OpenItems();
+        var database = game.Bean<Drelan.Kesh.Common.Database.IDatabaseManager>();
+        var loot = new LootInfo("LootType/Bear") { Units = [new(Wood, 1, 2, 5), new(Apple, 0, 1, 2), new(Arrow, 1, 3, 3)] };
+        game.In(() =>
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                var items = loot.GetRandomItems(database, 1.5f);
+                Assert.InRange(items[Item(Wood)], 3, 6);
+                Assert.Equal(4, items[Item(Arrow)]);
+                Assert.Single(loot.GetOneRandomItem(database));
+            }
+            Assert.Equal(0, loot.GetRandomItems(database, 0.1f)[Item(Wood)]);
+        });
+        Assert.Equal("Bear", loot.GetTitle());
+    }
+}
