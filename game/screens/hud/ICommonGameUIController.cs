@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Mission.UI;
 
@@ -18,4 +19,14 @@ public interface ICommonGameUIController : IBean
     void OnWeaponChanged(WeaponInfo? weaponInfo);
 
     Vector2 GetInventoryButtonPosition();
+
+    /// <summary>Hides the default mark.</summary>
+    void ClearMark();
+
+    void AddTargetMark(TargetMarkContainer markContainer);
+
+    void RemoveTargetMark(TargetMarkContainer markContainer);
+
+    /// <summary>Shows the default mark there, with its distance in metres.</summary>
+    void SetMarkPosition(Vector3 screenPoint, int distance);
 }

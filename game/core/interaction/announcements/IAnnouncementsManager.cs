@@ -4,24 +4,31 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
-/// <summary>Short messages over the game, and the icons of what is picked up. Texts come translated; places are screen pixels.</summary>
+/// <summary>
+/// Texts that float up and fade, numbers of damage, and icons that fly to the bag. Texts are already translated; screen
+/// positions are pixels.
+/// </summary>
 public interface IAnnouncementsManager : IBean
 {
-    /// <summary>Shows a message, unless one is on the screen.</summary>
+    /// <summary>Shows a message, unless one is still seen: then it is dropped.</summary>
+    /// <param name="isCurved">Drifts to one side as it rises.</param>
     void ShowAnnouncement(string text, Color color, Vector3 screenPos, bool isCurved);
 
+    /// <inheritdoc cref="ShowAnnouncement(string, Color, Vector3, bool)"/>
     void ShowAnnouncement(string text, Vector3 screenPos, bool isCurved);
 
+    /// <summary>Shows a message in the middle of the screen.</summary>
     void ShowAnnouncement(string text, Color color);
 
+    /// <inheritdoc cref="ShowAnnouncement(string, Color)"/>
     void ShowAnnouncement(string text);
 
-    /// <param name="holder">The element it is shown on.</param>
+    /// <summary>Shows a message on an element.</summary>
     void ShowAnnouncement(string text, SceneObject holder, Color color, bool isCurved);
 
+    /// <summary>Any number of these are seen at once.</summary>
     void ShowDamageAnnouncement(string text, Color color, Vector3 screenPos, bool isCritical);
 
-    /// <summary>Lets icons fly to the inventory button.</summary>
-    /// <param name="worldPoint">Where it was picked up: a place on the screen when its z is 0; nothing is shown for zero.</param>
+    /// <param name="worldPoint">Where it was picked up, or a screen position with 0 as its third part. Zero shows nothing.</param>
     void ShowInventoryItemAnnouncement(IItemInfo itemInfo, int count, Vector3 worldPoint);
 }

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Items;
+
+namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
+
+/// <summary>Stands on the root canvas: what it shows outlives the screen it came from.</summary>
+[Singleton]
+public sealed class AnnouncementsManager : Component, IAnnouncementsManager
+{
+    [Inject] private readonly IPoolManager poolManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly ITimeManager timeManager = null!;
+    [Inject] private readonly SceneContext context = null!;
+
+    private readonly List<InventoryQueryItem> launchWaiting = [];
+    private bool isAnnouncementRunning;
+
+    public TextAnnouncement TextAnnouncementTemplate { get; set; } = null!;
+
+    public TextAnnouncement DamageAnnouncementTemplate { get; set; } = null!;
+
+    public TextAnnouncement CritDamageAnnouncementTemplate { get; set; } = null!;
+
+    public ImageAnnouncement InventoryAnnouncementTemplate { get; set; } = null!;
+
+    /// <summary>The most icons of one pick-up.</summary>
+    public int InventoryMaxStack { get; set; } = 3;
+
+    /// <summary>Seconds from a pick-up until all its icons arrive.</summary>
+    public float InventoryTime { get; set; } = 0.7f;
+
+    public void ShowAnnouncement(string text, Color color, Vector3 screenPos, bool isCurved) =>
+        ShowMessage(text, color, isCurved, SceneObject, Transform.ToLocal(screenPos));
+
+    public void ShowAnnouncement(string text, Vector3 screenPos, bool isCurved) => ShowAnnouncement(text, Color.White, screenPos, isCurved);
+
+    public void ShowAnnouncement(string text, Color color)
+    {
+        var screen = Engine.Module<Screen>();
+        ShowAnnouncement(text, color, new(screen.Width / 2, screen.Height / 2, 0), isCurved: false);
+    }
+
+    public void ShowAnnouncement(string text) => ShowAnnouncement(text, Color.White);
+
+    public void ShowAnnouncement(string text, SceneObject holder, Color color, bool isCurved) =>
+        ShowMessage(text, color, isCurved, holder, Vector3.Zero);
+
+    public void ShowDamageAnnouncement(string text, Color color, Vector3 screenPos, bool isCritical)
+    {
+        var announcement = Take(isCritical ? CritDamageAnnouncementTemplate : DamageAnnouncementTemplate, SceneObject);
+        announcement.Transform.LocalPosition = Transform.ToLocal(screenPos);
+        announcement.SetText(text, color, isCurved: true);
+        announcement.Launch(null);
+    }
+
+    public void ShowInventoryItemAnnouncement(IItemInfo itemInfo, int count, Vector3 worldPoint)
+    {
+        if (worldPoint.LengthSquared() < 1e-10f)
+            return;
+        var step = InventoryTime / InventoryMaxStack;
+        for (var i = 0; i < Math.Min(InventoryMaxStack, count); i++)
+            launchWaiting.Add(new(itemInfo, worldPoint, timeManager.GetTime() + step * i, step * (InventoryMaxStack - i)));
+    }
+
+    protected override void OnUpdate()
+    {
+        var now = timeManager.GetTime();
+        for (var i = 0; i < launchWaiting.Count; i++)
+        {
+            if (launchWaiting[i].Start > now)
+                continue;
+            var due = launchWaiting[i];
+            launchWaiting.RemoveAt(i--);
+            Launch(due);
+        }
+    }
+
+    private void ShowMessage(string text, Color color, bool isCurved, SceneObject holder, Vector3 place)
+    {
+        if (isAnnouncementRunning)
+            return;
+        var announcement = Take(TextAnnouncementTemplate, holder);
+        announcement.Transform.LocalPosition = place;
+        announcement.SetText(text, color, isCurved);
+        announcement.Launch(() => isAnnouncementRunning = false);
+        isAnnouncementRunning = true;
+    }
+
+    private void Launch(InventoryQueryItem item)
+    {
+        var announcement = Take(InventoryAnnouncementTemplate, SceneObject);
+        announcement.SetIcon(Icons.Get(item.ItemInfo.GetIcon()));
+        var point = item.Point.Z == 0 ? item.Point : cameraManager.WorldToScreenPoint(item.Point);
+        announcement.SetStartPosition(new(point.X, point.Y));
+        announcement.Launch(item.LiveTime);
+    }
+
+    private T Take<T>(T template, SceneObject holder) where T : Announcement
+    {
+        var announcement = poolManager.GetFromPool(template);
+        context.InjectDependenciesTo(announcement);
+        announcement.SceneObject.SetParent(holder, keepWorldPose: false);
+        return announcement;
+    }
+
+    /// <param name="Start">Game time at which it flies off.</param>
+    private readonly record struct InventoryQueryItem(IItemInfo ItemInfo, Vector3 Point, float Start, float LiveTime);
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Pool;
+
+namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
+
+/// <summary>A text that rises, and fades in the second half of its life.</summary>
+public sealed class TextAnnouncement : Announcement
+{
+    [Inject] private readonly IPoolManager poolManager = null!;
+
+    private float timeToDeath;
+    private float side;
+
+    /// <summary>Seconds of game time.</summary>
+    public float Lifetime { get; set; } = 1;
+
+    /// <summary>Canvas units a second.</summary>
+    public float FloatingSpeed { get; set; } = 1;
+
+    public Label Label { get; set; } = null!;
+
+    public void SetText(string text, Color color, bool isCurved)
+    {
+        (Label.Color, Label.Text) = (color, text);
+        timeToDeath = Lifetime;
+        side = isCurved ? Random.Shared.Next(2) * 2 - 1 : 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsLaunched())
+            return;
+        var delta = Engine.Clock.Delta;
+        timeToDeath -= delta;
+        var left = Lifetime > 0 ? timeToDeath / Lifetime : 0;
+        // World positions on the canvas are pixels.
+        var step = delta * FloatingSpeed * (this.Rect().Parent?.Scale.X ?? 1);
+        Transform.Position += step * new Vector3(left * side, 1, 0);
+        Label.Color = Label.Color.WithAlpha(Math.Clamp(2 * left, 0, 1));
+        if (timeToDeath > 0)
+            return;
+        SceneObject.SetActive(false);
+        poolManager.ReturnToPool(this);
+    }
+}
