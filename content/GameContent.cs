@@ -1,4 +1,5 @@
 using System.Reflection;
+using Drelan.Kesh.Common.Kit;
 
 namespace Drelan.Kesh.Content;
 
@@ -8,10 +9,11 @@ public static class GameContent
     /// <summary>The scene the game begins with.</summary>
     public const string FirstScene = "BootScene";
 
-    /// <summary>Makes the scenes and templates known to a game.</summary>
+    /// <summary>Makes the scenes, templates and typefaces known to a game.</summary>
     public static void AddTo(GameEngine engine)
     {
         engine.Scenes.AddFrom(Assembly.GetExecutingAssembly());
         engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
+        Fonts.Install(engine);
     }
 }

@@ -1,7 +1,10 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Common.UICamera;
 using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.CanvasManager;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.CryptographyManager;
 using Drelan.Kesh.Global.GameStart;
@@ -61,6 +64,13 @@ public static class GlobalContextScene
         .Service<WorldIdManager>()
         .Service<ChangeModeManager>()
         .With(LoadingScreen.Add)
+
+        // What the screens of all scenes share. The camera sleeps until a scene shows its scenery with it.
+        .Object(nameof(UICameraManager), o => o
+            .With<UICameraManager>(out var menuCamera)
+            .Child("Camera", c => c.With<Camera>(camera => menuCamera.UICamera = camera).Inactive()))
+        .Service<CanvasManager>()
+        .Service<BackButtonManager>()
 
         .Object("Context", o => o.With<GlobalContext>(context => context.SceneToLoad = "MenuScene"));
 

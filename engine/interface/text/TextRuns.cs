@@ -19,12 +19,15 @@ internal static class TextRuns
         into.Clear();
         var rightToLeft = FirstStrong(text, start, end);
         var (face, level, from) = (default(FontFace), 0, start);
+        var around = rightToLeft ? 1 : 0;
         for (var i = start; i < end;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(i, end - i), out var rune, out var length);
             // Marks stay with their letter, and signs without a script with the piece before them.
             var own = face is not null && (IsMark(rune) || IsNeutral(rune) && face.Has(rune.Value)) ? face : fonts.FaceFor(font, rune.Value);
-            var ownLevel = LevelAt(text, i, end, rune, rightToLeft, face is null ? rightToLeft ? 1 : 0 : level);
+            var ownLevel = IsMark(rune) && face is not null ? level : LevelAt(text, i, end, rune, rightToLeft, around);
+            // Signs beside a number go with the text around it.
+            around = Rune.IsDigit(rune) && ownLevel == 2 ? 1 : ownLevel;
             if (own != face || ownLevel != level)
             {
                 if (face is not null)
@@ -56,23 +59,25 @@ internal static class TextRuns
             }
     }
 
-    private static int LevelAt(string text, int at, int end, Rune rune, bool rightToLeft, int before)
+    /// <param name="around">The level of what came before.</param>
+    private static int LevelAt(string text, int at, int end, Rune rune, bool rightToLeft, int around)
     {
         if (IsRightToLeft(rune))
             return 1;
         if (Rune.IsDigit(rune))
-            return rightToLeft || before == 1 ? 2 : 0;
+            return rightToLeft || around == 1 ? 2 : 0;
         if (Rune.IsLetter(rune))
             return rightToLeft ? 2 : 0;
-        var outer = rightToLeft ? 1 : 0;
-        // A sign between two pieces of one direction belongs to both.
-        return before == outer || IsMark(rune) ? before : NextLevel(text, at, end, rightToLeft) == before ? before : outer;
+        // A sign between two pieces of one direction belongs to both; any other to the paragraph.
+        return NextLevel(text, at, end, rightToLeft, around) == around ? around : rightToLeft ? 1 : 0;
     }
 
-    private static int NextLevel(string text, int at, int end, bool rightToLeft)
+    private static int NextLevel(string text, int at, int end, bool rightToLeft, int around)
     {
         foreach (var rune in text.AsSpan(at, end - at).EnumerateRunes())
-            if (Rune.IsLetterOrDigit(rune))
+            if (Rune.IsDigit(rune))
+                return rightToLeft || around == 1 ? 1 : 0;
+            else if (Rune.IsLetter(rune))
                 return IsRightToLeft(rune) ? 1 : rightToLeft ? 2 : 0;
         return rightToLeft ? 1 : 0;
     }

@@ -50,6 +50,9 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     /// <summary>Hides the menu; what is offered stays offered.</summary>
     public void Close() => Show(false);
 
+    /// <summary>The button in that place of the menu, for the keys that stand for the first ones.</summary>
+    public Button? GetButton(int index) => SceneObject.Active && index < shown.Count ? shown[index].Value.GetButton() : null;
+
     public InteractElementView? GetElementByInteractionType(InteractionType interactionType) =>
         shown.Find(pair => pair.Key.InteractionType == interactionType).Value;
 

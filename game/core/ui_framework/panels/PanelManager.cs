@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Global.PanelManager;
 
 [Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(ICanvasManager), typeof(IBackButtonManager))]
-public sealed class PanelManager : Component, IPanelManager, IPostResolved
+public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostResolved
 {
     [Inject] private readonly ICanvasManager canvasManager = null!;
     [Inject] private readonly IBackButtonManager backButtonManager = null!;
@@ -77,6 +77,9 @@ public sealed class PanelManager : Component, IPanelManager, IPostResolved
     }
 
     public bool IsUIHidden() => isUIHided;
+
+    public bool IsAlone(IView view) =>
+        !isUIHided && currentContent == view && currentToolbar is null && !openedPopUps.Exists(static popUp => popUp.IsOverlapFocus());
 
     public void HideUI(IUIHider hider)
     {

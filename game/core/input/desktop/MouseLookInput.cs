@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Common.Input.Desktop;
+
+/// <summary>
+/// Turns the camera with the mouse, whose cursor it captures while the game is played. The channels take how fast to turn,
+/// not how far, and the camera eases slow turns; both are undone here, so that the view follows the hand exactly.
+/// </summary>
+public sealed class MouseLookInput : DesktopInput
+{
+    private Vector2 sent;
+    private bool holdsCursor;
+
+    /// <summary>Frees the cursor while it is held, for the buttons around the world.</summary>
+    public Key FreeKey { get; set; } = Key.LeftAlt;
+
+    public InputType Horizontal { get; set; } = InputType.Horizontal;
+
+    public InputType Vertical { get; set; } = InputType.Vertical;
+
+    /// <summary>Radians of turn for a pixel of movement.</summary>
+    public float RadiansPerPixel { get; set; } = 0.0022f;
+
+    /// <summary>Radians a second that the camera turns at full input.</summary>
+    public float FullSpeed { get; set; } = 8;
+
+    /// <summary>The input, for each direction, from which on the camera turns at full speed.</summary>
+    public Vector2 FullInput { get; set; } = new(0.5f, 1 / 2.15f);
+
+    public override void ResetToDefaultState() => Send(default);
+
+    protected override void OnUpdate()
+    {
+        Capture(IsListening && !Devices.Keys.IsDown(FreeKey));
+        var delta = Engine.Clock.UnscaledDelta;
+        Send(holdsCursor && delta > 0 ? InputFor(-Devices.MouseDelta * RadiansPerPixel / delta) : default);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Capture(false);
+    }
+
+    /// <summary>The input at which the camera turns that fast.</summary>
+    private Vector2 InputFor(Vector2 speed) => new(InputFor(speed.X, FullInput.X), InputFor(speed.Y, FullInput.Y));
+
+    private float InputFor(float speed, float fullInput)
+    {
+        var share = Math.Min(1, MathF.Abs(speed) / FullSpeed);
+        // The inverse of the curve 3x² - 2x³.
+        var eased = 0.5f - MathF.Sin(MathF.Asin(1 - 2 * share) / 3);
+        return MathF.CopySign(eased * fullInput, speed);
+    }
+
+    private void Capture(bool wanted)
+    {
+        if (holdsCursor == wanted)
+            return;
+        holdsCursor = wanted;
+        Engine.Module<Screen>().CursorCaptured = wanted;
+    }
+
+    private void Send(Vector2 value)
+    {
+        if (sent == value)
+            return;
+        sent = value;
+        RaiseInput(Horizontal, value.X);
+        RaiseInput(Vertical, value.Y);
+    }
+}

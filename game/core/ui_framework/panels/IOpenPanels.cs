@@ -1,0 +1,10 @@
+using Drelan.Kesh.Global.PanelManager.UI;
+
+namespace Drelan.Kesh.Global.PanelManager;
+
+/// <summary>What keyboard and mouse need to know of a canvas.</summary>
+internal interface IOpenPanels
+{
+    /// <summary>Whether it is the content, with no toolbar beside it and no pop-up above it.</summary>
+    bool IsAlone(IView view);
+}

@@ -1,0 +1,13 @@
+using Drelan.Kesh.Global.PanelManager.UI;
+
+namespace Drelan.Kesh.Global.PanelManager.Test;
+
+public interface ITestView : IView;
+
+/// <summary>A screen with nothing on it.</summary>
+public sealed class TestView : BaseView, ITestView
+{
+    public override IUIController? GetCurrentController() => null;
+
+    public override ViewType GetViewType() => ViewType.Content;
+}

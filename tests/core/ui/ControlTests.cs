@@ -1,0 +1,159 @@
+using System.Globalization;
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Common.Input.AdditionalComponents;
+using Drelan.Kesh.Common.Input.Desktop;
+
+namespace Drelan.Kesh.Tests.Core.UI;
+
+/// <summary>Controls on a screen of 1920 by 1080, where a unit is a pixel. Each fills the square from 400, 400 to 600, 600.</summary>
+public sealed class ControlTests : IDisposable
+{
+    private readonly TestGame game = new(new() { Width = 1920, Height = 1080 });
+    private readonly Dictionary<InputType, float> values = [];
+    private SceneObject control = null!;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("stick", 575, 500, "HorizontalMove 0.75 VerticalMove 0")]
+    [InlineData("stick", 5000, 5000, "HorizontalMove 0.71 VerticalMove 0.71")]
+    [InlineData("sideways stick", 550, 5000, "Horizontal 0.5")]
+    [InlineData("button", 510, 500, "Jump 1")]
+    [InlineData("shoot button", 692, 500, "Attack 1 Horizontal -0.1 Vertical 0")]
+    [InlineData("pad", 692, 500, "Horizontal -0.1 Vertical 0")]
+    [InlineData("map pad", 692, 500, "HorizontalScrollMap 0.1 VerticalScrollMap 0")]
+    public void A_control_writes_what_the_hand_does_and_rests_when_it_is_hidden(string kind, float x, float y, string expected)
+    {
+        Open(o => Add(o, kind));
+        var hand = game.Engine.Module<InputDevices>().Script;
+        hand.MoveTo(new(500, 500));
+        hand.Press(MouseButton.Left);
+        game.Step();
+        hand.MoveTo(new(500, 501));
+        game.Step();
+        hand.MoveTo(new(500, 500));
+        game.Step();
+        hand.MoveTo(new(x, y));
+        game.Step();
+        Assert.Equal(expected, Told());
+
+        game.In(() => control.SetActive(false));
+        Assert.All(values.Values, value => Assert.Equal(0, value));
+    }
+
+    [Fact]
+    public void Two_closing_fingers_zoom_and_stop_zooming_when_the_pad_is_hidden()
+    {
+        Open(o => o.With<PinchPad>(pad => pad.Sensitivity = 0.01f));
+        var hand = game.Engine.Module<InputDevices>().Script;
+        hand.Touch(1, new(420, 500));
+        hand.Touch(2, new(580, 500));
+        game.Step();
+        hand.Touch(1, new(440, 500));
+        game.Step();
+        Assert.Equal("MapZoom 0.2", Told());
+
+        hand.Touch(1, new(460, 500));
+        game.Step();
+        game.In(() => control.SetActive(false));
+        Assert.Equal("MapZoom 0", Told());
+    }
+
+    [Fact]
+    public void Keys_walk_and_a_hidden_control_lets_them_go()
+    {
+        Open(o => o.With<KeyMoveInput>().With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Sprint, Key.LeftShift)));
+        var hand = game.Engine.Module<InputDevices>().Script;
+        hand.Press(Key.W);
+        hand.Press(Key.D);
+        hand.Press(Key.LeftShift);
+        game.Step();
+        Assert.Equal("HorizontalMove 0.71 Sprint 1 VerticalMove 0.71", Told());
+
+        game.In(() => control.SetActive(false));
+        Assert.Equal("HorizontalMove 0 Sprint 0 VerticalMove 0", Told());
+    }
+
+    [Fact]
+    public void The_mouse_turns_the_camera_by_the_same_way_at_every_pace()
+    {
+        Open(o => o.With<MouseLookInput>());
+        var hand = game.Engine.Module<InputDevices>().Script;
+        game.Step();
+
+        // The camera turns by the eased input at its full speed for as long as the frame lasts.
+        float Turned(float pixels, double seconds)
+        {
+            hand.MoveBy(new(pixels, 0));
+            game.Step(seconds: seconds);
+            return Maths.SmoothStep(0, 0.5f, -values[InputType.Horizontal]) * 8 * (float)seconds;
+        }
+
+        Assert.Equal(0.022f, Turned(10, 0.02), 1e-4f);
+        Assert.Equal(0.022f, Turned(10, 0.05), 1e-4f);
+        Assert.Equal(0.0022f, Turned(1, 0.02), 1e-4f);
+        game.Step();
+        Assert.Equal(0, values[InputType.Horizontal]);
+        Assert.True(game.Engine.Module<Screen>().CursorCaptured);
+    }
+
+    private static void Add(ObjectBuilder o, string kind)
+    {
+        void Stick(string name, out Image image) => image = Part(o, name);
+
+        switch (kind)
+        {
+            case "stick":
+                Stick("Base", out var stickBase);
+                Stick("Thumb", out var stickThumb);
+                o.With<InputJoyStick>(stick => (stick.Base, stick.Thumb, stick.Sensitivity) = (stickBase, stickThumb, 1));
+                break;
+            case "sideways stick":
+                Stick("Base", out var lineBase);
+                Stick("Thumb", out var lineThumb);
+                o.With<InputHorizontalJoyStick>(stick => (stick.Base, stick.Thumb, stick.Sensitivity) = (lineBase, lineThumb, 1));
+                break;
+            case "button":
+                o.With<InputButton>(button => (button.Sensitivity, button.RaiseOnUp) = (2, true));
+                break;
+            case "shoot button":
+                o.With<InputTouchPad>(out var pad, pad => pad.Sensitivity = 1).With<InputShootButton>(button => button.TouchPad = pad);
+                break;
+            case "pad":
+                o.With<InputTouchPad>(pad => pad.Sensitivity = 1);
+                break;
+            case "map pad":
+                o.With<MapInputTouchPad>(pad => pad.Sensitivity = 1);
+                break;
+        }
+    }
+
+    private static Image Part(ObjectBuilder o, string name)
+    {
+        o.Element(name, part => part.Pin(Anchor.Centre, 0, 0, 20, 20).With<Image>(image => image.IsHit = false));
+        return o.Built.Child(name)!.Get<Image>()!;
+    }
+
+    private void Open(Action<ObjectBuilder> build)
+    {
+        game.Open(scene => scene
+            .Object("Beans", o => o.With<InputManager>())
+            .Object(InterfaceBuilding.Element("Canvas"), canvas => canvas
+                .With<Canvas>()
+                .Element("Control", o => build(o.Pin(Anchor.Centre, -460, -40, 200, 200).With<Image>())))
+            .Object("Context", o => o.With<SceneContext>(context =>
+            {
+                context.IsTestContext = true;
+                context.SingletonBeanPresetObjects = [scene.Scene.Find("Beans")!, scene.Scene.Find("Canvas")!];
+            })));
+        control = game.Engine.Scenes.Active.Find("Canvas")!.Child("Control")!;
+        foreach (var type in Enum.GetValues<InputType>())
+            game.Bean<IInputManager>().SubscribeToInputEvent(type, value => values[type] = value);
+    }
+
+    /// <summary>The last value of each channel that was written.</summary>
+    private string Told() => string.Join(' ', values.OrderBy(pair => pair.Key.ToString(), StringComparer.Ordinal)
+        .Select(pair => $"{pair.Key} {(MathF.Round(pair.Value, 2) + 0f).ToString(CultureInfo.InvariantCulture)}"));
+}

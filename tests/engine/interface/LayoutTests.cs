@@ -1,0 +1,78 @@
+namespace Drelan.Kesh.Tests.Engine.Interface;
+
+public class LayoutTests
+{
+    [Fact]
+    public void Elements_follow_their_anchors_and_the_window()
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Corner", e => e.Pin(Anchor.TopRight, 10, 20, 100, 50).Element("Filled", inner => inner.Stretch(5)))
+            .Element("Wide", e => e.Stretch(new Padding(100, 0))));
+
+        Assert.Equal("1810 1010 100 50", game.Place("Corner"));
+        Assert.Equal("1815 1015 90 40", game.Place("Corner/Filled"));
+        Assert.Equal("100 0 1720 1080", game.Place("Wide"));
+
+        // Half as high: everything is half as large, and the wider screen shows more at the sides.
+        game.Engine.Module<Screen>().Resize(1280, 540);
+        Assert.Equal("1225 505 50 25", game.Place("Corner"));
+        Assert.Equal("50 0 1180 540", game.Place("Wide"));
+    }
+
+    [Fact]
+    public void Lists_and_grids_are_right_at_once_when_something_in_them_changes()
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("List", list => list.Pin(Anchor.TopLeft, 0, 0, 400, 500).Column(gap: 10, padding: 20)
+                .Element("A", e => e.Size(0, 50))
+                .Element("B", e => e.Size(0, 50).Grows())
+                .Element("C", e => e.Size(0, 30)))
+            .Element("Grid", grid => grid.Pin(Anchor.BottomLeft, 0, 0, 320, 0).Fits(Fit.Height).Grid(cell: 100, gap: 10)
+                .Element("1").Element("2").Element("3").Element("4")));
+
+        Assert.Equal("20 1010 360 50", game.Place("List/A"));
+        Assert.Equal("20 640 360 360", game.Place("List/B"));
+        Assert.Equal("20 600 360 30", game.Place("List/C"));
+        Assert.Equal("0 0 320 210", game.Place("Grid"));
+        Assert.Equal("0 0 100 100", game.Place("Grid/4"));
+
+        game.In(() =>
+        {
+            game["List/A"].SetActive(false);
+            game["Grid/1"].DestroyNow();
+        });
+        Assert.Equal("20 640 360 420", game.Place("List/B"));
+        Assert.Equal("0 0 320 100", game.Place("Grid"));
+        Assert.Equal("220 0 100 100", game.Place("Grid/4"));
+    }
+
+    [Fact]
+    public void A_fitting_element_is_as_large_as_its_text()
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Row", row => row.Pin(Anchor.BottomLeft, 0, 0, 0, 40).Fits(Fit.Width).Row(gap: 10)
+                .Element("Text", e => e.Size(0, 40).Fits(Fit.Width).With<Label>(label => label.Text = "Oak"))
+                .Element("After", e => e.Size(20, 40))));
+        var (text, row) = (game["Row/Text"].Rect(), game["Row"].Rect());
+        var before = text.Width;
+
+        game.In(() => game["Row/Text"].Get<Label>()!.Text = "Oak and birch");
+        Assert.True(text.Width > before * 2);
+        Assert.Equal(text.Width + 30, row.Width, 0.01f);
+        Assert.Equal(text.Width + 10, game["Row/After"].Rect().ScreenRect.X, 0.01f);
+    }
+
+    [Fact]
+    public void An_element_can_keep_its_place_when_it_changes_parents()
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Cell", cell => cell.Pin(Anchor.BottomLeft, 300, 200, 100, 100).Element("Item")));
+        game.In(() =>
+        {
+            var item = game["Cell/Item"];
+            item.Rect().Freeze();
+            item.SetParent(game["Cell"].Parent);
+        });
+        Assert.Equal("300 200 100 100", game.Place("Item"));
+    }
+}

@@ -1,0 +1,99 @@
+namespace Drelan.Kesh.Tests.Engine.Interface;
+
+public class PointerTests
+{
+    [Fact]
+    public void The_pressed_element_hears_everything_in_order_wherever_the_pointer_goes()
+    {
+        var told = new List<string>();
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Panel", e => e.With<Image>().With<Listener>(l => l.Told = told))
+            .Element("Item", e => e.Pin(Anchor.BottomLeft, 100, 100, 100, 100).With<Listener>(l => l.Told = told).Element("Picture", p => p.With<Image>())));
+
+        game.MoveTo(150, 150);
+        game.Press();
+        game.Release();
+        Assert.Equal(["Item down", "Item potential", "Item up", "Item click"], told);
+
+        told.Clear();
+        game.Press();
+        game.MoveTo(152, 150);
+        game.MoveTo(900, 900);
+        game.Release();
+        Assert.Equal(["Item down", "Item potential", "Item begin", "Item drag", "Item up", "Item end"], told);
+    }
+
+    [Fact]
+    public void The_elements_under_a_point_are_those_that_are_seen_and_can_be_hit()
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Below", e => e.With<Image>())
+            .Element("Window", e => e.Pin(Anchor.BottomLeft, 0, 0, 100, 100).With<Mask>().Element("Content", c => c.Pin(Anchor.BottomLeft, 0, 0, 500, 500).With<Image>()))
+            .Element("Untouched", e => e.With<Group>(group => group.IsHit = false).Element("Inner", i => i.With<Image>()))
+            .Element("Asleep", e => e.With<Image>().Inactive()));
+
+        string At(float x, float y) => string.Join(' ', game.Interface.ElementsAt(new(x, y)));
+        Assert.Equal("Content Below", At(50, 50));
+        Assert.Equal("Below", At(200, 200));
+
+        game.In(() => game["Below"].SetLast());
+        Assert.Equal("Below Content", At(50, 50));
+    }
+
+    [Fact]
+    public void A_button_may_destroy_itself_with_its_click()
+    {
+        var clicks = 0;
+        using var game = new InterfaceGame(canvas => canvas.Element("Button", e => e.With<Image>().With<Button>(b => b.Clicked = () =>
+        {
+            clicks++;
+            b.SceneObject.DestroyNow();
+        })));
+        game.Hand.Click(new(500, 500));
+        game.Step(3);
+        game.Hand.Click(new(500, 500));
+        game.Step(3);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_list_scrolls_by_wheel_and_by_hand_and_no_further_than_its_end()
+    {
+        using var game = new InterfaceGame(canvas => canvas.Element("List", list => list.Pin(Anchor.BottomLeft, 0, 0, 200, 300)
+            .With<Image>().With<Mask>()
+            .Element("Rows", rows => rows.Pin(Anchor.TopLeft, 0, 0, 200, 1000).With<Image>())
+            .With<ScrollView>(view => view.Content = list.Built.Child("Rows")!.Rect())));
+        var view = game["List"].Get<ScrollView>()!;
+
+        game.MoveTo(100, 100);
+        game.Press();
+        game.MoveTo(100, 150);
+        Assert.Equal(50, view.Offset.Y);
+        game.Release();
+        game.Hand.TurnWheel(-100);
+        game.Step(100);
+        Assert.Equal(700, view.Offset.Y);
+        Assert.Equal("0 0 200 1000", game.Place("List/Rows"));
+    }
+
+    private sealed class Listener : Component, IPointerDown, IPointerUp, IPointerClick, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
+    {
+        public List<string> Told { get; set; } = [];
+
+        public void OnPointerDown(Pointer pointer) => Tell("down");
+
+        public void OnPointerUp(Pointer pointer) => Tell("up");
+
+        public void OnPointerClick(Pointer pointer) => Tell("click");
+
+        public void OnPotentialDrag(Pointer pointer) => Tell("potential");
+
+        public void OnBeginDrag(Pointer pointer) => Tell("begin");
+
+        public void OnDrag(Pointer pointer) => Tell("drag");
+
+        public void OnEndDrag(Pointer pointer) => Tell("end");
+
+        private void Tell(string what) => Told.Add($"{SceneObject.Name} {what}");
+    }
+}

@@ -1,0 +1,92 @@
+namespace Drelan.Kesh.Tests.Engine.Interface;
+
+public class TextTests
+{
+    [Fact]
+    public void Typing_changes_the_text_as_players_expect()
+    {
+        var submitted = new List<string>();
+        using var game = new InterfaceGame(canvas => canvas.Element("Field", e => e.With<Image>()
+            .With<InputField>(field => (field.MaxLength, field.Submitted) = (8, submitted.Add))
+            .Element("Text", t => t.With<Label>())));
+        var field = game["Field"].Get<InputField>()!;
+        field.Label = game["Field/Text"].Get<Label>();
+
+        void Press(params Key[] keys)
+        {
+            foreach (var key in keys)
+            {
+                game.Hand.Tap(key);
+                game.Step(2);
+            }
+        }
+
+        game.Hand.Type("nobody hears this");
+        game.Step();
+        game.In(field.Activate);
+        game.Hand.Type("Привет\n, é");
+        game.Step();
+        Assert.Equal("Привет, ", field.Text);
+
+        Press(Key.Backspace, Key.Backspace, Key.Left, Key.Delete, Key.Home);
+        game.Hand.Type("7");
+        game.Step();
+        Assert.Equal("7Приве", field.Text);
+
+        game.Hand.Press(Key.LeftControl);
+        Press(Key.A, Key.X, Key.V, Key.V);
+        game.Hand.Release(Key.LeftControl);
+        Press(Key.Enter);
+        Assert.Equal(["7Приве7П"], submitted);
+        Assert.False(game.Interface.IsTyping);
+    }
+
+    /// <summary>Scripts that join letters, stack marks, run from right to left or need another typeface.</summary>
+    [Theory]
+    [InlineData("Yaromir")]
+    [InlineData("Ярослав")]
+    [InlineData("বাংলা")]
+    [InlineData("اردو")]
+    [InlineData("日本語")]
+    [InlineData("우리말")]
+    public void Every_language_has_its_letters(string text)
+    {
+        using var game = new InterfaceGame(canvas => { });
+        game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
+        var layout = new TextLayout();
+        layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Title, text, float.PositiveInfinity, 0);
+        Assert.All(layout.Glyphs, glyph => Assert.NotEqual(0, glyph.Index));
+        Assert.True(layout.Width > 1);
+    }
+
+    [Fact]
+    public void Text_from_right_to_left_keeps_numbers_and_foreign_words_readable()
+    {
+        using var game = new InterfaceGame(canvas => { });
+        game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
+        var layout = new TextLayout();
+        layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Text, "اردو 12 Kesh", float.PositiveInfinity, 0);
+        var seen = layout.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => glyph.Letter);
+        Assert.Equal([8, 9, 10, 11, 7, 5, 6, 4, 3, 2, 1, 0], seen);
+    }
+
+    [Fact]
+    public void Long_texts_break_between_words_and_cut_only_what_fits_nowhere()
+    {
+        using var game = new InterfaceGame(canvas => { });
+        var layout = new TextLayout();
+        float WidthOf(string text)
+        {
+            layout.Set(game.Interface.Fonts, game.Interface.DefaultFont, text, float.PositiveInfinity, 0);
+            return layout.Width;
+        }
+        string Lines(string text, float width)
+        {
+            layout.Set(game.Interface.Fonts, game.Interface.DefaultFont, text, width, 0);
+            return string.Join('|', layout.Lines.Select(line => text[line.Start..line.End]));
+        }
+
+        Assert.Equal("a birch|and an oak|x", Lines("a birch and an oak\nx", WidthOf("and an oak")));
+        Assert.Equal("Unus|ual", Lines("Unusual", WidthOf("Unus")));
+    }
+}
