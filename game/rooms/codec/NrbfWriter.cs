@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Text;
 
 namespace Drelan.Kesh.Global.Network;
@@ -8,14 +7,12 @@ namespace Drelan.Kesh.Global.Network;
 /// </summary>
 internal sealed class NrbfWriter
 {
-    private const int GameLibraryId = 2;
-
     private readonly MemoryStream stream = new(1024);
     private readonly BinaryWriter output;
     private readonly Dictionary<object, int> ids = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Shape, int> written = [];
     private readonly Queue<(object Value, int Id)> waiting = new();
-    private int lastId = GameLibraryId;
+    private int lastId = NrbfDefinition.LibraryId;
     private bool libraryWritten;
 
     private NrbfWriter() => output = new(stream, Encoding.UTF8);
@@ -41,18 +38,6 @@ internal sealed class NrbfWriter
         TextArray = 17,
     }
 
-    private enum Kind : byte
-    {
-        Primitive,
-        Text,
-        Object,
-        SystemClass,
-        Class,
-        ObjectArray,
-        TextArray,
-        PrimitiveArray,
-    }
-
     public static byte[] Write(object? root)
     {
         if (root is null)
@@ -60,26 +45,6 @@ internal sealed class NrbfWriter
         var writer = new NrbfWriter();
         writer.WriteAll(root);
         return writer.stream.ToArray();
-    }
-
-    private static Kind KindOf(Type type)
-    {
-        if (NrbfTypes.Primitive(type) != 0)
-            return Kind.Primitive;
-        if (type == typeof(string))
-            return Kind.Text;
-        if (type == typeof(object) || type.IsInterface)
-            return Kind.Object;
-        if (type.IsArray && type.GetElementType() is { } element)
-        {
-            if (NrbfTypes.Primitive(element) != 0)
-                return Kind.PrimitiveArray;
-            if (element == typeof(string))
-                return Kind.TextArray;
-            if (element == typeof(object))
-                return Kind.ObjectArray;
-        }
-        return NrbfTypes.IsSystem(type) ? Kind.SystemClass : Kind.Class;
     }
 
     private void WriteAll(object root)
@@ -126,25 +91,16 @@ internal sealed class NrbfWriter
             WriteClass(shape, id);
         }
         foreach (var member in shape.Members)
-            WriteValue(member.Type, member.Get(value));
+            WriteValue(member.Primitive != 0, member.Get(value));
     }
 
     private void WriteClass(Shape shape, int id)
     {
-        if (!shape.IsSystem || shape.Members.Any(member => KindOf(member.Type) == Kind.Class))
+        if (shape.NeedsLibrary)
             WriteLibrary();
         Begin(shape.IsSystem ? Record.SystemClass : Record.Class);
         output.Write(id);
-        output.Write(shape.ClassName);
-        output.Write(shape.Members.Length);
-        foreach (var member in shape.Members)
-            output.Write(member.Name);
-        foreach (var member in shape.Members)
-            output.Write((byte)KindOf(member.Type));
-        foreach (var member in shape.Members)
-            WriteTypeDetail(member.Type);
-        if (!shape.IsSystem)
-            output.Write(GameLibraryId);
+        output.Write(shape.Definition);
     }
 
     private void WriteLibrary()
@@ -153,30 +109,19 @@ internal sealed class NrbfWriter
             return;
         libraryWritten = true;
         Begin(Record.Library);
-        output.Write(GameLibraryId);
+        output.Write(NrbfDefinition.LibraryId);
         output.Write(NrbfTypes.GameLibrary);
     }
 
-    private void WriteTypeDetail(Type type)
-    {
-        switch (KindOf(type))
-        {
-            case Kind.Primitive: output.Write(NrbfTypes.Primitive(type)); break;
-            case Kind.PrimitiveArray: output.Write(NrbfTypes.Primitive(type.GetElementType()!)); break;
-            case Kind.SystemClass: output.Write(NrbfTypes.ClassName(type)); break;
-            case Kind.Class:
-                output.Write(NrbfTypes.ClassName(type));
-                output.Write(GameLibraryId);
-                break;
-        }
-    }
-
-    private void WriteValue(Type type, object? value)
+    /// <param name="isPlain">Its member or array holds numbers of one kind, which need no record.</param>
+    private void WriteValue(bool isPlain, object? value)
     {
         if (value is null)
             Begin(Record.Null);
-        else if (NrbfTypes.Primitive(type) != 0)
+        else if (isPlain)
             WritePrimitive(value);
+        else if (value is string text)
+            WriteText(text, ++lastId);
         else if (NrbfTypes.Primitive(value.GetType()) is not 0 and var primitive)
         {
             // In a member of any type, a number says what it is.
@@ -184,8 +129,6 @@ internal sealed class NrbfWriter
             output.Write(primitive);
             WritePrimitive(value);
         }
-        else if (value is string text)
-            WriteText(text, ++lastId);
         else if (value.GetType().IsValueType)
             WriteRecord(value, ++lastId);
         else
@@ -206,19 +149,19 @@ internal sealed class NrbfWriter
     private void WriteArray(Array array, int id)
     {
         var element = array.GetType().GetElementType()!;
-        var kind = KindOf(element);
+        var kind = NrbfTypes.KindOf(element);
         // The library has to be there before the array that names it.
-        if (kind == Kind.Class)
+        if (kind == NrbfKind.Class)
             WriteLibrary();
         Begin(kind switch
         {
-            Kind.Primitive => Record.PrimitiveArray,
-            Kind.Text => Record.TextArray,
-            Kind.Object => Record.ObjectArray,
+            NrbfKind.Primitive => Record.PrimitiveArray,
+            NrbfKind.Text => Record.TextArray,
+            NrbfKind.Object => Record.ObjectArray,
             _ => Record.Array,
         });
         output.Write(id);
-        if (kind is Kind.Primitive or Kind.Text or Kind.Object)
+        if (kind is NrbfKind.Primitive or NrbfKind.Text or NrbfKind.Object)
             output.Write(array.Length);
         else
         {
@@ -227,13 +170,13 @@ internal sealed class NrbfWriter
             output.Write(array.Length);
             output.Write((byte)kind);
         }
-        if (kind is not (Kind.Text or Kind.Object))
-            WriteTypeDetail(element);
+        if (kind is not (NrbfKind.Text or NrbfKind.Object))
+            NrbfDefinition.WriteDetail(output, element);
         if (array is byte[] bytes)
             output.Write(bytes);
         else
             foreach (var item in array)
-                WriteValue(element, item);
+                WriteValue(kind == NrbfKind.Primitive, item);
     }
 
     private void WritePrimitive(object value)

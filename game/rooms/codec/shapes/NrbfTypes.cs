@@ -43,4 +43,37 @@ internal static class NrbfTypes
             $"[{ClassName(argument)}, {(IsSystem(argument) ? SystemLibrary : GameLibrary)}]");
         return $"{type.GetGenericTypeDefinition().FullName}[{string.Join(',', arguments)}]";
     }
+
+    public static NrbfKind KindOf(Type type)
+    {
+        if (Primitive(type) != 0)
+            return NrbfKind.Primitive;
+        if (type == typeof(string))
+            return NrbfKind.Text;
+        if (type == typeof(object) || type.IsInterface)
+            return NrbfKind.Object;
+        if (type.IsArray && type.GetElementType() is { } element)
+        {
+            if (Primitive(element) != 0)
+                return NrbfKind.PrimitiveArray;
+            if (element == typeof(string))
+                return NrbfKind.TextArray;
+            if (element == typeof(object))
+                return NrbfKind.ObjectArray;
+        }
+        return IsSystem(type) ? NrbfKind.SystemClass : NrbfKind.Class;
+    }
+}
+
+/// <summary>What the format tells of a member or an array.</summary>
+internal enum NrbfKind : byte
+{
+    Primitive,
+    Text,
+    Object,
+    SystemClass,
+    Class,
+    ObjectArray,
+    TextArray,
+    PrimitiveArray,
 }

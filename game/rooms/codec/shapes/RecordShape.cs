@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Drelan.Bindwell.Core;
@@ -13,7 +14,7 @@ internal sealed class RecordShape : Shape
     public RecordShape(Type type) : this(type, [.. FieldsOf(type)]) { }
 
     private RecordShape(Type type, FieldInfo[] fields)
-        : base(type, Array.ConvertAll(fields, field => new ShapeMember(NameOf(field), field.FieldType, field.GetValue)))
+        : base(type, Array.ConvertAll(fields, field => new ShapeMember(NameOf(field), field.FieldType, Getter(field))))
     {
         this.fields = fields;
         constructor = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
@@ -36,6 +37,14 @@ internal sealed class RecordShape : Shape
                 if (!field.IsDefined(typeof(NonSerializedAttribute)) && !field.IsDefined(typeof(InjectAttribute)) && !typeof(Component).IsAssignableFrom(field.FieldType)
                     && field.FieldType != typeof(SceneObject))
                     yield return field;
+    }
+
+    /// <summary>Compiled: records are written by the thousand.</summary>
+    private static Func<object, object?> Getter(FieldInfo field)
+    {
+        var owner = Expression.Parameter(typeof(object));
+        var read = Expression.Field(Expression.Convert(owner, field.DeclaringType!), field);
+        return Expression.Lambda<Func<object, object?>>(Expression.Convert(read, typeof(object)), owner).Compile();
     }
 
     /// <summary>The field behind a property is named after it.</summary>

@@ -23,6 +23,13 @@ internal abstract class Shape(Type type, ShapeMember[] members)
 
     public ShapeMember[] Members { get; } = members;
 
+    /// <summary>What its class record says of it: the same each time, but for the id before it.</summary>
+    public byte[] Definition => field ??= NrbfDefinition.Of(this);
+
+    /// <summary>Its definition names the library of the game.</summary>
+    public bool NeedsLibrary { get; } =
+        !NrbfTypes.IsSystem(type) || Array.Exists(members, member => NrbfTypes.KindOf(member.Type) == NrbfKind.Class);
+
     public static Shape Of(Type type) => known.GetOrAdd(type, Make);
 
     /// <summary>An empty one, to which its own members may refer already. Values are boxed.</summary>
@@ -48,4 +55,8 @@ internal abstract class Shape(Type type, ShapeMember[] members)
     }
 }
 
-internal sealed record ShapeMember(string Name, Type Type, Func<object, object?> Get);
+internal sealed record ShapeMember(string Name, Type Type, Func<object, object?> Get)
+{
+    /// <summary>See <see cref="NrbfTypes.Primitive"/>.</summary>
+    public byte Primitive { get; } = NrbfTypes.Primitive(Type);
+}

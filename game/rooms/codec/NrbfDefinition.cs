@@ -1,0 +1,42 @@
+using System.Text;
+
+namespace Drelan.Kesh.Global.Network;
+
+/// <summary>Writes the part of a class record that is the same for every object of the class.</summary>
+internal static class NrbfDefinition
+{
+    /// <summary>The one library that streams name: that of the game.</summary>
+    public const int LibraryId = 2;
+
+    public static byte[] Of(Shape shape)
+    {
+        using var stream = new MemoryStream();
+        using var output = new BinaryWriter(stream, Encoding.UTF8);
+        output.Write(shape.ClassName);
+        output.Write(shape.Members.Length);
+        foreach (var member in shape.Members)
+            output.Write(member.Name);
+        foreach (var member in shape.Members)
+            output.Write((byte)NrbfTypes.KindOf(member.Type));
+        foreach (var member in shape.Members)
+            WriteDetail(output, member.Type);
+        if (!shape.IsSystem)
+            output.Write(LibraryId);
+        return stream.ToArray();
+    }
+
+    /// <summary>What the kind alone does not tell of a type.</summary>
+    public static void WriteDetail(BinaryWriter output, Type type)
+    {
+        switch (NrbfTypes.KindOf(type))
+        {
+            case NrbfKind.Primitive: output.Write(NrbfTypes.Primitive(type)); break;
+            case NrbfKind.PrimitiveArray: output.Write(NrbfTypes.Primitive(type.GetElementType()!)); break;
+            case NrbfKind.SystemClass: output.Write(NrbfTypes.ClassName(type)); break;
+            case NrbfKind.Class:
+                output.Write(NrbfTypes.ClassName(type));
+                output.Write(LibraryId);
+                break;
+        }
+    }
+}
