@@ -1,6 +1,12 @@
 using System.Reflection;
 using Drelan.Kesh.Bench;
+using Drelan.Kesh.Bench.RoomsLoad;
 
+if (args is [ServerProcess.Command, var kind])
+{
+    ServerProcess.Serve(kind);
+    return;
+}
 var filter = args.FirstOrDefault() ?? "";
 var benchmarks =
     from type in Assembly.GetExecutingAssembly().GetTypes()

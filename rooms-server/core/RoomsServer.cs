@@ -65,6 +65,12 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
             Complain(session, $"sent something senseless: {exception.Message}");
             Tell(session, ToClient.Error, exception.Message);
         }
+        catch (Exception exception)
+        {
+            // A fault of the server itself must not become one of all other rooms.
+            Complain(session, $"has met a fault of the server: {exception}");
+            Disconnect(session, "The server has a fault.");
+        }
     }
 
     /// <summary>Ends what has lasted long enough. Once a second does.</summary>

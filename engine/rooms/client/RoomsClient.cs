@@ -67,7 +67,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
             Close();
             field = value;
             if (value)
-                Open(new LocalLink(new RoomsServer(() => Engine.Clock.RealTime, RoomsLimits.None), Handle), "");
+                OpenOwnServer();
         }
     }
 
@@ -242,6 +242,13 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         Send(message);
     }
 
+    private void OpenOwnServer()
+    {
+        var server = new RoomsServer(() => Engine.Clock.RealTime, RoomsLimits.None);
+        server.Complained += text => Log.Error($"The own room: {text}");
+        Open(new LocalLink(server, Handle), "");
+    }
+
     private void Close()
     {
         ForgetRoom();
@@ -326,6 +333,10 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         catch (WireException exception)
         {
             Log.Warning($"A message from the room was dropped: {exception.Message}");
+        }
+        catch (Exception exception)
+        {
+            Log.Error("A message from the room could not be handled.", null, exception);
         }
     }
 

@@ -1,0 +1,187 @@
+using System.Numerics;
+using Drelan.Rooms;
+
+namespace Drelan.Kesh.Tests.Rooms;
+
+/// <summary>A player whose game has been tampered with: it speaks to the server directly.</summary>
+public sealed class HostileTests
+{
+    private const string RoomName = "test room";
+
+    private sealed class Door : Component
+    {
+        public List<string> Told { get; } = [];
+
+        [RemoteCall(SentBy.Owner)]
+        public void Lock() => Told.Add("locked");
+
+        [RemoteCall(SentBy.Anyone)]
+        public void Hit(float damage) => Told.Add($"hit {damage}");
+
+        [RemoteCall(SentBy.Host)]
+        public void Open() => Told.Add("opened");
+    }
+
+    [Fact]
+    public void It_can_speak_for_nobody_but_itself()
+    {
+        using var room = TestRoom.Start(2, Prepare);
+        var door = room[1].In(() => room[1].Engine.Rooms.Spawn("Door", default, default)).Get<Door>()!;
+        var enemy = Enter(room);
+        var id = door.SceneObject.Get<NetworkObject>()!.Id;
+        room[0].Engine.Rooms.SetRoom([new("k", 1)]);
+        room.Settle();
+
+        Say(enemy, ToServer.Call, wire => Call(wire, id, "Lock"));
+        Say(enemy, ToServer.Call, wire => Call(wire, id, "Open"));
+        Say(enemy, ToServer.Call, wire => Call(wire, id, "DestroyNow"));
+        Say(enemy, ToServer.Call, wire => Call(wire, id, "Hit", "much"));
+        Say(enemy, ToServer.Call, wire => Call(wire, id, "Hit", float.NaN));
+        Say(enemy, ToServer.Call, wire => Call(wire, id, "Hit"));
+        Say(enemy, ToServer.Despawn, wire => wire.Long(id));
+        Say(enemy, ToServer.GiveOwner, wire =>
+        {
+            wire.Long(id);
+            wire.Int(3);
+        });
+        Say(enemy, ToServer.Spawn, wire => Spawn(wire, (1L << 32) | 77));
+        Say(enemy, ToServer.Spawn, wire => Spawn(wire, 5000));
+        Say(enemy, ToServer.Scene, wire => wire.Text("nowhere"));
+        Say(enemy, ToServer.SetOpen, wire => wire.Bool(false));
+        Say(enemy, ToServer.Event, wire => wire.Raw([8, 1, 0, 0]));
+        Say(enemy, ToServer.Event, wire => wire.Raw([99, 1, 0, 0]));
+        room.Settle();
+        Assert.Empty(door.Told);
+        for (var i = 0; i < 2; i++)
+        {
+            var rooms = room[i].Engine.Rooms;
+            Assert.True(rooms.CurrentRoom!.IsOpen && rooms.Players.Count == 3);
+            Assert.Single(room[i].Engine.Scenes.Active.Roots, root => root.Get<Door>() is not null);
+            Assert.Empty(Heard(room[i]));
+        }
+
+        Say(enemy, ToServer.Call, wire => Call(wire, id, "Hit", 2f));
+        room.Settle();
+        Assert.Equal(["hit 2"], door.Told);
+    }
+
+    [Fact]
+    public void Whatever_it_sends_the_others_play_on()
+    {
+        using var room = TestRoom.Start(2, Prepare);
+        room[0].In(() => room[0].Engine.Rooms.Spawn("Door", default, default));
+        var random = new Random(5);
+        for (var round = 0; round < 300; round++)
+        {
+            // The same secret each time: its place is free again for it alone.
+            var enemy = Enter(room, secret: [1, 2, 3]);
+            room.Step();
+            Assert.Equal(3, room[0].Engine.Rooms.Players.Count);
+            for (var i = 0; i < 20; i++)
+            {
+                var message = new byte[random.Next(1, 80)];
+                random.NextBytes(message);
+                message[0] = (byte)random.Next(1, 18);
+                // Leaving by itself would end the fun too soon.
+                if (message[0] != (byte)ToServer.Leave)
+                    enemy.Send(message, reliable: true);
+            }
+            room.Step();
+            enemy.Dispose();
+        }
+        StillWorks(room);
+    }
+
+    [Fact]
+    public void A_flood_ends_its_own_line_only()
+    {
+        using var room = TestRoom.Start(2, Prepare, new() { MessagesPerSecond = 100, BytesPerSecond = 100_000, Burst = 2 });
+        var enemy = Enter(room);
+        for (var i = 0; i < 1000; i++)
+            Say(enemy, ToServer.Nickname, wire => wire.Text("x"));
+        Assert.Equal("Too many messages.", enemy.Ended?.Reason);
+
+        // A small message that unfolds to a huge one.
+        enemy = Enter(room);
+        enemy.Send(Packing.Pack(new byte[40_000_000]), reliable: true);
+        Assert.NotNull(enemy.Ended);
+        StillWorks(room);
+    }
+
+    [Fact]
+    public void Nobody_comes_back_as_another()
+    {
+        using var room = TestRoom.Start(2, Prepare);
+        var victim = room[1].Engine.Rooms.LocalPlayer.UserId;
+        var enemy = Enter(room, secret: Convert.FromHexString(victim));
+        room.Settle();
+        Assert.Equal(3, room[0].Engine.Rooms.Players.Count);
+        Assert.Null(enemy.Ended);
+    }
+
+    private static void Prepare(GameEngine engine)
+    {
+        engine.Templates.Add("Door", t => t.With<Door>());
+        engine.Rooms.DeclareEvent(8, SentBy.Host);
+        engine.Rooms.AddTarget(heard.Of(engine));
+    }
+
+    private static readonly PerGame<Ear> heard = new(() => new());
+
+    private static List<byte> Heard(TestGame game) => heard.Of(game.Engine).Codes;
+
+    private static void StillWorks(TestRoom room)
+    {
+        room.Settle();
+        room[0].Engine.Rooms.SetRoom([new("still", "works")]);
+        room.Settle();
+        Assert.Equal("works", room[1].Engine.Rooms.CurrentRoom!.Properties["still"]);
+    }
+
+    private static LocalLink Enter(TestRoom room, byte[]? secret = null)
+    {
+        var enemy = (LocalLink)room.Network.Connect(mayHost: false);
+        Say(enemy, ToServer.Hello, wire =>
+        {
+            wire.Byte(Protocol.Version);
+            wire.Text("us");
+            wire.Block(secret ?? Guid.NewGuid().ToByteArray());
+            wire.Text("Mallory");
+        });
+        Say(enemy, ToServer.Join, wire => wire.Text(RoomName));
+        return enemy;
+    }
+
+    private static void Say(LocalLink enemy, ToServer kind, Action<WireWriter> write)
+    {
+        var wire = new WireWriter();
+        wire.Byte((byte)kind);
+        write(wire);
+        enemy.Send(wire.Written, reliable: true);
+    }
+
+    private static void Call(WireWriter wire, long id, string method, params object?[] arguments)
+    {
+        wire.Long(id);
+        wire.Byte((byte)Audience.Others);
+        wire.Bool(false);
+        wire.Text(method);
+        new RoomValues(new()).Write(wire, arguments);
+    }
+
+    private static void Spawn(WireWriter wire, long id)
+    {
+        wire.Long(id);
+        wire.Text("Door");
+        wire.Vector(Vector3.Zero);
+        wire.Rotation(Quaternion.Identity);
+        new RoomValues(new()).Write(wire, Array.Empty<object>());
+    }
+
+    private sealed class Ear : IRoomEventTarget
+    {
+        public List<byte> Codes { get; } = [];
+
+        public void OnEvent(RoomEvent raised) => Codes.Add(raised.Code);
+    }
+}
