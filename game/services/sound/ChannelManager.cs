@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Global.Sound;
 
@@ -20,7 +21,7 @@ public sealed class ChannelManager : Component, IChannelManager, IPostResolved
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
 
     private readonly Dictionary<Template, Channel> sourceToChannel = [];
-    private bool isInGame;
+    private IPlayerManager? playerManager;
 
     /// <summary>For sources that <see cref="ChannelsSetting"/> does not name.</summary>
     public int DefaultQuantityLimit { get; set; } = 8;
@@ -76,7 +77,7 @@ public sealed class ChannelManager : Component, IChannelManager, IPostResolved
     private int? Dispensable(Channel channel, Template source, Vector3 position)
     {
         var spatial = source.Model.Get<AudioSource>()!.SpatialBlend;
-        var player = isInGame && spatial > 0.5f ? Engine.Module<Audio>().Listener?.Position : null;
+        var player = playerManager is not null && spatial > 0.5f ? playerManager.GetLocalPlayerPosition() : (Vector3?)null;
         var farthest = Math.Max(spatial * MaxCriticalRadius, player is { } ears ? spatial * Vector3.Distance(position, ears) : 0);
         var shortest = float.PositiveInfinity;
         int? far = null, ending = null;
@@ -93,9 +94,17 @@ public sealed class ChannelManager : Component, IChannelManager, IPostResolved
         return far ?? ending;
     }
 
-    private void OnSceneLoaded(SceneEventParametrs scene) => isInGame |= scene.Info.IsGameScene;
+    private void OnSceneLoaded(SceneEventParametrs scene)
+    {
+        if (scene.Info.IsGameScene)
+            playerManager = SceneContext.Instance.GetBean<IPlayerManager>();
+    }
 
-    private void OnSceneUnloaded(SceneEventParametrs scene) => isInGame &= !scene.Info.IsGameScene;
+    private void OnSceneUnloaded(SceneEventParametrs scene)
+    {
+        if (scene.Info.IsGameScene)
+            playerManager = null;
+    }
 
     /// <param name="Limit">The most sounds at once.</param>
     private sealed record Channel(int Limit)

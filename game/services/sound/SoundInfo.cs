@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Global.Sound;
 /// <param name="Clips">One of them, at random, for each play.</param>
 /// <param name="UseRandomSoundInterval">Starts somewhere in the first half, so that equal sounds do not play in step.</param>
 public sealed record SoundInfo(
-    string SoundType, Template SourcePrefab, IReadOnlyList<Engine.Sound> Clips, bool UseRandomSoundInterval = false) : IInfo
+    [property: SelectiveString("SoundTypes")] string SoundType, Template SourcePrefab, IReadOnlyList<Engine.Sound> Clips, bool UseRandomSoundInterval = false) : IInfo
 {
     public string GetName() => SoundType;
 }

@@ -13,7 +13,7 @@ public abstract class BaseVFX
     private IPoolManager? poolManager;
 
     /// <summary>The effect's key.</summary>
-    public string EffectType { get; init; } = "None";
+    public string EffectType { get; init; } = VisualEffectType.None;
 
     /// <summary>Instances made in advance.</summary>
     public int InitPoolCount { get; init; } = 5;

@@ -7,9 +7,6 @@ namespace Drelan.Kesh.Global.VFX;
 [PostResolveDependency(typeof(IPoolManager))]
 public sealed class VFXManager : Component, IVFXManager, IPostResolved
 {
-    private const string Nothing = "None";
-    private const string Blood = "Hit/Blood";
-
     [Inject] private readonly IPoolManager poolManager = null!;
 
     private readonly Dictionary<string, BaseVFX> indexMap = [];
@@ -53,7 +50,7 @@ public sealed class VFXManager : Component, IVFXManager, IPostResolved
     }
 
     private BaseVFX? Find(VFXParameters parameters) =>
-        parameters.EffectType is "" or Nothing ? null : indexMap.GetValueOrDefault(parameters.EffectType);
+        parameters.EffectType is "" or VisualEffectType.None ? null : indexMap.GetValueOrDefault(parameters.EffectType);
 
-    private BaseVFX? Shown(VFXParameters parameters) => hideBlood && parameters.EffectType == Blood ? null : Find(parameters);
+    private BaseVFX? Shown(VFXParameters parameters) => hideBlood && parameters.EffectType == VisualEffectType.HitBlood ? null : Find(parameters);
 }

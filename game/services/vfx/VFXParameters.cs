@@ -3,7 +3,7 @@ namespace Drelan.Kesh.Global.VFX;
 /// <summary>Which effect is meant, and which instance of it. The kinds add what they need to know.</summary>
 public abstract class VFXParameters
 {
-    public string EffectType = "None";
+    public string EffectType = VisualEffectType.None;
 
     public int InstanceIdentificator;
 

@@ -1,0 +1,135 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Consent;
+using Drelan.Kesh.Global.CryptographyManager;
+using Drelan.Kesh.Global.JSON;
+using Drelan.Kesh.Global.OutsideServices;
+using Drelan.Kesh.Global.Preferences;
+using NSubstitute;
+
+namespace Drelan.Kesh.Tests.Services;
+
+public sealed class AnalyticsTests : IDisposable
+{
+    private static readonly AnalyticsEvent[] names =
+    [
+        new(AnalyticsEventType.SessionStart, " st-art now!"),
+        new(AnalyticsEventType.TutorialEvent, "tutor", "STEP", "v"),
+        new(AnalyticsEventType.GP_MIN, "min", "MINUTES"),
+        new(AnalyticsEventType.GameSessionTime, "3min"),
+        new(AnalyticsEventType.RetentionDay0, "day0"),
+        new(AnalyticsEventType.RetentionDay7, "day7"),
+        new(AnalyticsEventType.RetentionUserReturn, "again"),
+    ];
+
+    private readonly string folder = Directory.CreateTempSubdirectory("kesh-analytics-").FullName;
+    private int starts;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Events_go_out_under_their_clean_names()
+    {
+        using var game = Start();
+        var analytics = game.Bean<IAnalyticsManager>();
+        analytics.SendEvent(AnalyticsEventType.TutorialEvent, "EVENT6");
+        analytics.SendEvent(AnalyticsEventType.TutorialEvent, "OTHER", "1");
+        analytics.SendEventParams(AnalyticsEventType.TutorialEvent, "place", "wood");
+        analytics.SendEvent(AnalyticsEventType.Disabled);
+        analytics.SetAnalyticsEnabled(false);
+        analytics.SendEvent(AnalyticsEventType.SessionStart);
+        Assert.Equal(["startn", "day0", "tutor_STEP_vEVENT6", "tutor_OTHER_1", "tutor_STEP_v (place = wood)"], Sent(game).Where(line => !line.StartsWith("kesh", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void An_event_without_a_name_is_noted_once()
+    {
+        using var game = Start();
+        game.Bean<IAnalyticsManager>().SendEvent(AnalyticsEventType.Buy);
+        game.Bean<IAnalyticsManager>().SendEvent(AnalyticsEventType.Buy);
+        Assert.Single(game.Log, entry => entry.Level == LogLevel.Warning);
+    }
+
+    [Theory]
+    [InlineData(0, "startn")]
+    [InlineData(3, "startn again")]
+    [InlineData(7, "startn day7 again")]
+    public void A_return_is_reported_once_a_day(int days, string sent)
+    {
+        using (Start()) { }
+        using (var game = Start(days))
+            Assert.Equal(sent, string.Join(" ", Sent(game)));
+        using (var game = Start(days))
+            Assert.Equal("startn", string.Join(" ", Sent(game)));
+    }
+
+    [Fact]
+    public void Counters_report_each_threshold_once_and_go_on_after_a_restart()
+    {
+        var reported = new List<string>();
+        using (var game = Start())
+        {
+            Count(game, reported, 4, EventProcessType.Sum);
+            Count(game, reported, 8, EventProcessType.Sum);
+            Count(game, reported, 3, EventProcessType.Max);
+        }
+        Assert.Equal(["AXE 1", "AXE 5", "AXE 10"], reported);
+        using (var game = Start())
+        {
+            Count(game, reported, 8, EventProcessType.Sum);
+            var minutes = game.In(() => SceneContext.Instance.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_MIN, [1 / 3f])));
+            game.In(() => minutes.Event(0.5f, EventProcessType.Sum));
+            Assert.Contains("min_MINUTES_03", Sent(game));
+        }
+        Assert.Equal("AXE 20", reported[^1]);
+    }
+
+    [Theory]
+    [InlineData(null, "", false)]
+    [InlineData("1111111110", "1~12.189.5", false)]
+    [InlineData("000000000", "89", true)]
+    [InlineData("0000000001", "2~1.89", true)]
+    public void Where_consent_is_asked_for_services_follow_it(string? purposes, string vendors, bool social)
+    {
+        var strings = Substitute.For<IConsentStrings>();
+        strings.GetPurposeConsents().Returns(purposes);
+        strings.GetNonIabVendorConsents().Returns(vendors);
+        var (analyticsService, socialService) = (Substitute.For<IAnalyticsService>(), Substitute.For<ISocialService>());
+        analyticsService.Start(Arg.Do<Action<bool>>(completed => completed(true)));
+        using var game = TestGame.WithBeans(beans =>
+        {
+            GameEngine.Current.Module<SaveStore>().SetBool(PrivacyPolicyPrefs.EuropeanUserKey, true);
+            beans.With<SharedPreferencesManager>(manager => manager.SharedPreferences = strings)
+                .With<AnalyticsServiceManager>(manager => manager.Service = analyticsService)
+                .With<SocialSdkManager>(manager => manager.Service = socialService);
+        });
+        game.Step(2);
+        analyticsService.Received(1).SetCollection(purposes is [.., '1'] and { Length: 10 });
+        socialService.Received(social ? 1 : 0).Initialize(Arg.Any<Action>());
+    }
+
+    [Fact]
+    public void The_table_names_every_event_within_the_limits()
+    {
+        Assert.Equal(AnalyticsEventTable.All.Count, AnalyticsEventTable.All.Select(row => row.EventName).Distinct().Count());
+        Assert.All(AnalyticsEventTable.All, row => Assert.Matches("^[a-zA-Z0-9_]{1,6}$", row.EventName));
+    }
+
+    private static void Count(TestGame game, List<string> reported, float count, EventProcessType type)
+    {
+        var counter = game.In(() => SceneContext.Instance.InjectDependenciesTo(new AnalyticsCounter(
+            AnalyticsEventType.GP_ITM, [1, 5, 10, 20, 50], (_, name, threshold) => reported.Add($"{name} {threshold}"))));
+        game.In(() => counter.Event("axe", count, type));
+    }
+
+    private static IEnumerable<string> Sent(TestGame game) =>
+        game.Log.Where(entry => entry.Text.StartsWith("Analytics: ", StringComparison.Ordinal)).Select(entry => entry.Text["Analytics: ".Length..]);
+
+    private TestGame Start(int days = 0) => TestGame.WithBeans(
+        beans => beans.With<PreferenceManager>().With<SerializationKeyBuilder>().With<JSONSerializer>().With<CryptographyManager>()
+            .With<TimeManager>().With<SharedPreferencesManager>().With<AnalyticsServiceManager>()
+            .With<AnalyticsManager>(manager => manager.AnalyticsEvents = names).With<ServiceAnalyticsAdapter>(),
+        options: new() { SaveFolder = folder, StartTime = new(2026, 6, 1 + days, 12, starts++, 0, DateTimeKind.Utc) });
+}
