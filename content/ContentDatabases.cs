@@ -1,5 +1,7 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Player;
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerStats;
 
@@ -10,6 +12,7 @@ public static class ContentDatabases
 {
     public static IEnumerable<Database> All =>
     [
+        new SoundDatabase(SoundRecords.All),
         new PlayerStatsDatabase(Player.PlayerStats.All),
         new PlayerStatModifierDatabase(StatModifiers.All),
         new EffectsDatabase(Player.Effects.All),

@@ -12,6 +12,7 @@ public static class GameContent
     /// <summary>Makes the scenes, templates and typefaces known to a game.</summary>
     public static void AddTo(GameEngine engine)
     {
+        Fonts.Install(engine);
         engine.Scenes.AddFrom(Assembly.GetExecutingAssembly());
         engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
         Fonts.Install(engine);

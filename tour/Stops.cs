@@ -21,6 +21,7 @@ internal static class Stops
         Stop.View("world-pond", "Meadow", new(-9, 2.2f, -1), new(-13, 0, 17), Lit(LightSets.Day)),
         Stop.View("world-village", "Meadow", village + new Vector3(-5.5f, 7.6f, -39), village + new Vector3(0.2f, 2.6f, -8), Lit(LightSets.Day), 46),
         .. Mocks("ui-menu", MenuMock.Build),
+        new("ui-privacy", "BootScene", Frames: 6),
     ];
 
     /// <summary>A screen made from the kit, in the three shapes of windows that matter.</summary>

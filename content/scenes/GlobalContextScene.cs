@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Common.UICamera;
 using Drelan.Kesh.Global.Analytics;
@@ -41,7 +42,7 @@ public static class GlobalContextScene
         // Content and what it is shown with.
         .Service<DatabaseManager>(index => index.Databases = ContentDatabases.All)
         .Service<PoolManager>()
-        .Service<LocalizationManager>(texts => texts.Files = Texts.All)
+        .Service<LocalizationManager>(texts => (texts.Files, texts.StandardFont) = (Texts.All, Fonts.Text))
         .Service<ChannelManager>()
         .Service<SoundManager>()
 
