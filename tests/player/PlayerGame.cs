@@ -17,7 +17,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
-using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.Terrain;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Player;

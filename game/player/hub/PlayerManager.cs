@@ -15,7 +15,7 @@ using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.SocialAnims;
-using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.PlayerManager;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
-using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 

@@ -4,7 +4,7 @@ using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
-using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 

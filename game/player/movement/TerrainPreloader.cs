@@ -1,6 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Global.Loading;
-using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 

@@ -6,7 +6,7 @@ using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
-using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.Effects;
 

@@ -3,7 +3,7 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.Quality;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.SpiritManager;
 

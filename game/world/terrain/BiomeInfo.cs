@@ -1,6 +1,6 @@
 using Drelan.Kesh.Common.Database;
 
-namespace Drelan.Kesh.Mission.TerrainManager;
+namespace Drelan.Kesh.Mission.Terrain;
 
 public static class BiomeNames
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 
-namespace Drelan.Kesh.Mission.TerrainManager;
+namespace Drelan.Kesh.Mission.Terrain;
 
 /// <summary>The land around the player. Of a point in the world only x and z count.</summary>
 public interface ITerrainManager : IBean, IEventController<TileEvent, TileEventData>

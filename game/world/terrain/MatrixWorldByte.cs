@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Drelan.Kesh.Mission.TerrainManager;
+namespace Drelan.Kesh.Mission.Terrain;
 
 /// <summary>Which biome layer each part of a tile belongs to.</summary>
 internal sealed class MatrixWorldByte

@@ -9,7 +9,7 @@ using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 
-namespace Drelan.Kesh.Mission.TerrainManager;
+namespace Drelan.Kesh.Mission.Terrain;
 
 [Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(IDatabaseManager), typeof(IWorldIdManager), typeof(IRoomPropertiesManager))]

@@ -1,6 +1,6 @@
 using Drelan.Kesh.Common.EventController;
 
-namespace Drelan.Kesh.Mission.TerrainManager;
+namespace Drelan.Kesh.Mission.Terrain;
 
 public enum TileSate
 {

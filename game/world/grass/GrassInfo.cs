@@ -1,0 +1,7 @@
+namespace Drelan.Kesh.Mission.TreesManager;
+
+/// <summary>A kind of grass.</summary>
+public sealed record GrassInfo(string TerrainTreeType) : TerrainTreeInfo(TerrainTreeType);
+
+/// <summary>On the templates of grass.</summary>
+public sealed class GrassHandler : TreeHandler;

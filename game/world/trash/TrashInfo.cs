@@ -1,0 +1,47 @@
+using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Common.Database;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.Trash;
+
+/// <summary>Kinds of what is picked up by hand.</summary>
+public enum TrashType
+{
+    None = 0,
+    Plantain = 1,
+    Grasshopper = 2,
+    Stone = 3,
+    Wood = 4,
+    WildOnion = 5,
+    Dandelions = 6,
+    Speedwell = 7,
+    CedarCone = 8,
+    Amanita = 9,
+    MushroomWhite = 10,
+    FlowerSiberian = 11,
+    FlowerZharok = 12,
+    Crayfish = 13,
+    Fish = 14,
+    Flint = 15,
+    ForgetMeNot = 16,
+    Loosestrife = 17,
+    Boletus = 18,
+    Log = 19,
+}
+
+/// <summary>Something small that lies or grows on the ground and is picked up by hand.</summary>
+public sealed record TrashInfo(string TerrainTreeType) : TerrainTreeInfo(TerrainTreeType)
+{
+    [SelectiveString("LootTypes")]
+    public string LootTypeName { get; init; } = "";
+
+    public TrashType Type { get; init; }
+
+    /// <summary>How many of its type may be gone at once; then the one picked first is back.</summary>
+    public int MaxPicketUpCount { get; init; }
+}
+
+public sealed class TrashDatabase(IEnumerable<TrashInfo> entities) : Database<TrashInfo>(entities);
+
+/// <summary>On the templates of forage.</summary>
+public sealed class TrashHandler : TreeHandler;
