@@ -13,7 +13,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
-using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.Inventory;
