@@ -22,6 +22,9 @@ internal static class Stops
         Stop.View("world-village", "Meadow", village + new Vector3(-5.5f, 7.6f, -39), village + new Vector3(0.2f, 2.6f, -8), Lit(LightSets.Day), 46),
         .. Mocks("ui-menu", MenuMock.Build),
         new("ui-privacy", "BootScene", Frames: 6),
+        .. Mocks("ui-hud", HudMock.Build),
+        .. Mocks("ui-inventory", InventoryMock.Build),
+        .. Mocks("ui-dialog", DialogMock.Build),
     ];
 
     /// <summary>A screen made from the kit, in the three shapes of windows that matter.</summary>

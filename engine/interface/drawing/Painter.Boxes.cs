@@ -5,23 +5,26 @@ public sealed partial class Painter
     /// <summary>A box with round corners. Radius, and all lengths below, are canvas units.</summary>
     public void Box(Rect area, float radius, Color color)
     {
-        var corner = Pixels(radius);
+        var corner = Corner(area, radius);
         Slice(Find(BoxMaker.Box, corner), area, corner, color);
     }
 
     /// <summary>A line along the inside of a box's edge.</summary>
     public void Frame(Rect area, float radius, float width, Color color)
     {
-        var (corner, line) = (Pixels(radius), Pixels(width));
+        var (corner, line) = (Corner(area, radius), Pixels(width));
         Slice(Find(BoxMaker.Frame, corner, line), area, Math.Max(corner, line) + 1, color);
     }
 
     /// <summary>The soft shadow of a box, lying a little lower than it.</summary>
     public void Shadow(Rect area, float radius, float blur, float drop, Color color)
     {
-        var (corner, soft) = (Pixels(radius), Pixels(blur));
+        var (corner, soft) = (Corner(area, radius), Pixels(blur));
         Slice(Find(BoxMaker.Shadow, corner, soft), area.Shrink(-soft).Move(0, -MathF.Round(drop * Scale)), corner + 2 * soft, color);
     }
+
+    /// <summary>No corner is larger than half the box: a large radius makes a pill.</summary>
+    private int Corner(Rect area, float radius) => Math.Max(1, Math.Min(Pixels(radius), (int)MathF.Min(area.Width, area.Height) / 2));
 
     private sealed class BoxMaker(Func<PixmapKey, Pixmap> make) : IPixmapMaker
     {

@@ -40,6 +40,12 @@ public static class Looks
         hover: new Stacked(new BoxSprite(Dyes.Red), new FrameSprite(Dyes.DeepRed)),
         pressed: new Stacked(new BoxSprite(Color.Hex("8C2018")), new FrameSprite(Dyes.DeepRed)));
 
+    /// <summary>The row of a list that is the main action.</summary>
+    public static readonly Sprite RedRow = new ByState(
+        new Stacked(new BoxSprite(Dyes.Red), new FrameSprite(Dyes.DeepRed)),
+        hover: new Stacked(new BoxSprite(Color.Hex("BE3628")), new FrameSprite(Dyes.Honey)),
+        pressed: new Stacked(new BoxSprite(Color.Hex("8C2018")), new FrameSprite(Dyes.DeepRed)));
+
     /// <summary>An empty slot.</summary>
     public static readonly Sprite Slot = new Stacked(
         new BoxSprite(Color.Hex("1A120D").WithAlpha(0.88f)),
