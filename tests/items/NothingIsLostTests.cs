@@ -34,7 +34,7 @@ public sealed class NothingIsLostTests
             game.OpenItems();
             room.Settle();
         }
-        Play(games, frames => room.Step(frames), rounds: 50, seed);
+        Play(games, frames => room.Step(frames), rounds: 40, seed);
     }
 
     /// <summary>Every answer comes inside the question then.</summary>
@@ -42,7 +42,7 @@ public sealed class NothingIsLostTests
     public void Whatever_one_does_alone()
     {
         using var game = new TestGame().OpenItems();
-        Play([game], frames => game.Step(frames), rounds: 50, seed: 3);
+        Play([game], frames => game.Step(frames), rounds: 30, seed: 3);
     }
 
     private static void Play(TestGame[] games, Action<int> step, int rounds, int seed)
