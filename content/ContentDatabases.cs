@@ -1,8 +1,13 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.PlayerStats;
 
 namespace Drelan.Kesh.Content;
@@ -18,5 +23,13 @@ public static class ContentDatabases
         new EffectsDatabase(Player.Effects.All),
         new ColdTriggersDatabase(Needs.Cold),
         new FatigueTriggersDatabase(Needs.Fatigue),
+        new ResourceItemsDatabase(Resources.All),
+        new ConsumablesDatabase(Consumables.All),
+        new EquipmentDatabase(Clothes.All),
+        new WeaponsDatabase(Weapons.All),
+        new ToolItemsDatabase(Weapons.Tools),
+        new CraftDatabase([.. Recipes.All, .. Dishes.All]),
+        new LootDatabase(LootTables.All),
+        new LootOptionsDatabase(ItemSettings.LootOptions),
     ];
 }

@@ -13,4 +13,12 @@ internal static class MarkedMethods
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
         from mark in method.GetCustomAttributes<TMark>()
         select (name(mark), method.CreateDelegate<TDelegate>());
+
+    /// <summary>The values of the static properties that carry the mark.</summary>
+    public static IEnumerable<T> FindProperties<TMark, T>(Assembly assembly) where TMark : Attribute =>
+        from type in assembly.GetTypes()
+        where type is { IsAbstract: true, IsSealed: true }
+        from property in type.GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        where property.GetCustomAttribute<TMark>() is not null
+        select (T)property.GetValue(null)!;
 }

@@ -34,10 +34,13 @@ public sealed class Templates
         byName.Add(template.Name, template);
     }
 
-    /// <summary>Adds every method of the assembly that is marked with <see cref="TemplateAttribute"/>.</summary>
+    /// <summary>Adds every method and list of the assembly that is marked with <see cref="TemplateAttribute"/> or <see cref="TemplateFamilyAttribute"/>.</summary>
     public void AddFrom(Assembly assembly)
     {
         foreach (var (path, recipe) in MarkedMethods.Find<TemplateAttribute, Func<TemplateBuilder, SceneObject>>(assembly, mark => mark.Path))
             Add(path, recipe);
+        foreach (var family in MarkedMethods.FindProperties<TemplateFamilyAttribute, IEnumerable<Template>>(assembly))
+            foreach (var template in family)
+                Add(template);
     }
 }

@@ -1,16 +1,19 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Items;
 
 /// <summary>Something that is used up: eaten, drunk or smeared on.</summary>
-public sealed record ConsumableItemInfo(string ConsumableType) : ItemInfoBase
+public sealed record ConsumableItemInfo([property: SelectiveString("ConsumableTypes")] string ConsumableType) : ItemInfoBase
 {
     /// <summary>Effects that using it has.</summary>
+    [SelectiveString("EffectsTypes")]
     public IReadOnlyList<string> Effects { get; init; } = [];
 
     public ConsumableCategory Category { get; init; }
 
     /// <summary>For food: what kind.</summary>
+    [SelectiveString(nameof(Category), ConsumableCategory.Food, "FoodTypes")]
     public string FoodType { get; init; } = "";
 
     /// <summary>For potions: the health that using one brings back.</summary>

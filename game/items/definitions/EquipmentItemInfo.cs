@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Items;
 
@@ -9,7 +10,7 @@ public abstract record EquipmentItemBase : ItemInfoBase
 }
 
 /// <summary>Clothes.</summary>
-public sealed record EquipmentItemInfo(string EquipmentType, EquipmentItemSlot SlotType) : EquipmentItemBase
+public sealed record EquipmentItemInfo([property: SelectiveString("EquipmentTypes")] string EquipmentType, EquipmentItemSlot SlotType) : EquipmentItemBase
 {
     public override string GetName() => EquipmentType;
 
@@ -19,7 +20,7 @@ public sealed record EquipmentItemInfo(string EquipmentType, EquipmentItemSlot S
 public sealed class EquipmentDatabase(IEnumerable<EquipmentItemInfo> entities) : Database<EquipmentItemInfo>(entities);
 
 /// <summary>Something worn in any of the four accessory slots.</summary>
-public sealed record AccessoryInfo(string AccessoryType) : EquipmentItemBase
+public sealed record AccessoryInfo([property: SelectiveString("AccessoriesTypes")] string AccessoryType) : EquipmentItemBase
 {
     public override string GetName() => AccessoryType;
 

@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Items;
 
@@ -25,6 +26,7 @@ public abstract record ItemInfoBase : IItemInfo
 
     public int MaxStackSize { get; init; } = 1;
 
+    [SelectiveString("PlayerStatModifiers")]
     public IReadOnlyList<string> StatsModifiers { get; init; } = [];
 
     public ItemRarity ItemRarity { get; init; }

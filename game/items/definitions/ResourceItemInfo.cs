@@ -1,9 +1,10 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Items;
 
 /// <summary>Something to make other things from.</summary>
-public sealed record ResourceItemInfo(string ResourceType) : ItemInfoBase
+public sealed record ResourceItemInfo([property: SelectiveString("ResourceItemsTypes")] string ResourceType) : ItemInfoBase
 {
     public override string GetName() => ResourceType;
 }

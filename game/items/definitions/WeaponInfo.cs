@@ -1,9 +1,10 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Items;
 
 /// <summary>Something to hold in a hand and strike with, or a shield.</summary>
-public record WeaponInfo(string WeaponType) : EquipmentItemBase
+public record WeaponInfo([property: SelectiveString("WeaponTypes")] string WeaponType) : EquipmentItemBase
 {
     /// <summary>Template of what the hand holds.</summary>
     public string Prefab { get; init; } = "";

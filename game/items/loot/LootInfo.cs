@@ -12,7 +12,7 @@ public sealed record LootInfo([property: SelectiveString("LootTypes")] string Lo
 {
     private const string MultiplierStat = "ResourcesMultiplier";
 
-    [SelectiveString("SoundTypes")]
+    /// <summary>Name of the sound of taking it.</summary>
     public string PickupSoundType { get; init; } = "";
 
     public IReadOnlyList<LootUnit> Units { get; init; } = [];

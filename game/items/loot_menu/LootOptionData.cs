@@ -1,3 +1,5 @@
+using Drelan.SelectiveStrings;
+
 namespace Drelan.Kesh.Mission.Inventory;
 
 /// <summary>One button of the list of what lies nearby.</summary>
@@ -25,10 +27,4 @@ public sealed class LootOptionData
     public string? Icon { get; set; }
 
     public Color RarityColor { get; set; } = Color.White;
-}
-
-public static class LootOptionName
-{
-    public const string Pickup = "LootMenu/Default";
-    public const string More = "LootMenu/More";
 }

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Items;
+
+/// <summary>Weapons, tools and shields as objects: in a hand, where they touch what they hit, and dropped on the ground.</summary>
+public static class HeldThings
+{
+    /// <summary>Metres by which a weapon reaches wider than it looks, so that a fair blow hits.</summary>
+    private const float Reach = 0.25f;
+
+    [TemplateFamily]
+    public static IEnumerable<Template> All => SelectiveStringTagsContainer.WeaponTypes.SelectMany(weapon => new Template[]
+    {
+        new(InHand(weapon), t => Hold(t, HandItems.MeshOf(weapon))),
+        new(OnGround(weapon), t => Drop(t, HandItems.MeshOf(weapon))),
+    });
+
+    public static string InHand(string weapon) => $"Hands/{ShortName(weapon)}InHand";
+
+    public static string OnGround(string weapon) => $"Loot/{ShortName(weapon)}OnGround";
+
+    private static string ShortName(string tag) => tag[(tag.LastIndexOf('/') + 1)..];
+
+    private static SceneObject Hold(TemplateBuilder t, Mesh? mesh)
+    {
+        var (low, high) = mesh is null ? (new Vector3(-0.05f), new Vector3(0.05f, 0.05f, 0.15f)) : (mesh.Data.Low, mesh.Data.High);
+        if (mesh is not null)
+            t.Piece(mesh);
+        return t.With<PlayerWeapon>().Child("Edge", edge => edge.At((low + high) / 2).With<BoxCollider>(box =>
+            (box.Size, box.IsTrigger, box.Enabled) = (high - low + new Vector3(Reach), true, false)));
+    }
+
+    /// <summary>Lies flat and a little crooked, as if it had been thrown there.</summary>
+    private static SceneObject Drop(TemplateBuilder t, Mesh? mesh) =>
+        mesh is null ? t : t.Child("Thing", thing => thing.At(0, 0.05f, 0).Turned(35, 0, 90).Piece(mesh));
+}

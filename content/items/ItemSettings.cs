@@ -1,0 +1,47 @@
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Items;
+
+/// <summary>How the services of belongings are set up in the game.</summary>
+public static class ItemSettings
+{
+    public static IReadOnlyList<ItemRarityInfo> Rarities { get; } =
+    [
+        new(ItemRarity.Common, Color.Hex("6E5B48")), new(ItemRarity.Rare, Color.Hex("4F7FA3")),
+        new(ItemRarity.Epic, Color.Hex("8A5FA8")), new(ItemRarity.Legendary, Color.Hex("D09A33")),
+    ];
+
+    /// <summary>How the loot menu shows what it offers.</summary>
+    public static IEnumerable<LootOptionInfo> LootOptions =>
+        [new(LootOptionName.Pickup, "LOOT_TAKE", "grab"), new(LootOptionName.More, "LOOT_MORE", "knapsack")];
+
+    /// <summary>Adds all services of belongings to a scene's object.</summary>
+    public static ObjectBuilder Belongings(this ObjectBuilder beans) => beans
+        .With<InventoryManager>(inventory =>
+        {
+            inventory.BaseInventorySize = 20;
+            inventory.RarityInfo = Rarities;
+            inventory.DefaultWeapon = [WeaponType.WoodenClub];
+        })
+        .With<WorldInventoryManager>(ground => ground.DefaultLoot = LootShapes.Template(LootShape.Bundle, ":hide"))
+        .With<Mission.Loot.LootManager>()
+        .With<CurrenciesManager>(wallet =>
+        {
+            (wallet.GemsSprite, wallet.DefaultCurrencySprite) = ("cut-diamond:gem", "two-coins:honey");
+            wallet.InitAmount = [new(CurrencyType.Gems, 25)];
+        })
+        .With<CraftManager>(craft =>
+        {
+            craft.DefaultCraftSchemes = Recipes.KnownFromTheStart;
+            craft.BoostCostEntries = [new(10, 1), new(30, 2), new(60, 4), new(120, 7), new(300, 15)];
+            craft.HandLook = new("recipe-hand", "recipe-hand-small", "crafting:wood");
+            craft.MachineLook = new("recipe-bench", "recipe-bench-small", "anvil:iron");
+            craft.CulinaryLook = new("recipe-fire", "recipe-fire-small", "camp-cooking-pot:clay");
+        })
+        .With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings =
+            [BuildingType.Bonfire, BuildingType.StrawWorkbench, BuildingType.CookStoneOven, BuildingType.HunterWorkbench]);
+}

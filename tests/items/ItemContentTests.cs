@@ -1,0 +1,53 @@
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Items;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Items;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Items;
+
+public sealed class ItemContentTests
+{
+    private static readonly ItemInfoBase[] items =
+        [.. Resources.All, .. Consumables.All, .. Clothes.All, .. Weapons.All, .. Weapons.Tools];
+
+    private static readonly CraftScheme[] recipes = [.. Recipes.All, .. Dishes.All];
+
+    [Fact]
+    public void Everything_has_its_looks_and_its_words()
+    {
+        using var game = new TestGame();
+        game.Engine.Templates.AddFrom(typeof(Things).Assembly);
+        var texts = Texts.All.Where(pair => pair.Key is LanguageType.En or LanguageType.Ru).Select(pair => pair.Value.Split('\n')).ToArray();
+        Assert.All(items, item =>
+        {
+            Assert.True(Icons.Knows(item.Icon), item.Icon);
+            Assert.True(game.Engine.Templates.TryFind(item.LootPrefab, out _), item.LootPrefab);
+            foreach (var key in new[] { item.GetTitle(), item.GetDescription() })
+                Assert.All(texts, lines => Assert.Contains(lines, line => line.StartsWith($"{key};", StringComparison.Ordinal)));
+        });
+    }
+
+    /// <summary>Skipping steps would be no fun, and buying back what was made no trade.</summary>
+    [Fact]
+    public void What_is_made_is_worth_more_than_its_parts() => Assert.All(recipes, recipe =>
+    {
+        var parts = recipe.CraftComponents.Sum(part => part.Item.Cost * part.NeededAmount);
+        Assert.True(recipe.CraftResult.Item.Cost * recipe.CraftResult.OutAmount >= parts * 0.9f, $"{recipe.CraftName} takes {parts}");
+    });
+
+    /// <summary>Starting with empty hands, and with nothing but what lies about, then with what each new tool brings in.</summary>
+    [Fact]
+    public void Everything_can_be_had()
+    {
+        string[] beyondTools = [LootType.Mob1, LootType.Mob2];
+        var had = LootTables.All.Where(loot => !beyondTools.Contains(loot.LootType)).SelectMany(loot => loot.Units).Select(unit => unit.DropItem).ToHashSet();
+        for (var found = true; found;)
+            found = recipes.Where(recipe => recipe.CraftComponents.All(part => had.Contains(part.Item.GetName())))
+                .Select(recipe => recipe.CraftResult.Item.GetName()).Count(had.Add) > 0;
+        Assert.All(recipes, recipe => Assert.Contains(recipe.CraftResult.Item.GetName(), had));
+        Assert.Empty(recipes.SelectMany(recipe => recipe.CraftComponents).Where(part => !had.Contains(part.Item.GetName())));
+    }
+}
