@@ -125,7 +125,8 @@ public sealed class Animator : Component
     public StateInfo CurrentState(int layer = 0)
     {
         var run = layers[layer];
-        return new(run.State, run.Played, run.Clip?.Length ?? 0);
+        var played = run.Clip is { Loops: false } ? MathF.Min(run.Played, StateInfo.AtEnd) : run.Played;
+        return new(run.State, played, run.Clip?.Length ?? 0);
     }
 
     public bool IsFading(int layer = 0) => layers[layer].IsFading;

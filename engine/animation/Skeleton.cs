@@ -95,9 +95,9 @@ public sealed class Skeleton(Rig rig)
         turns[Hips] = Turn(pose, Pose.HipTurn);
         var place = Rig[Hips] + Pose.At(pose, Pose.HipPlace) * Rig.LegLength;
         var lying = pose[Pose.FollowBody];
-        // Hips follow the lower foot, or its leg would be too short; a lying trunk rests on its own thickness.
+        // Hips follow the lower foot, or its leg would be too short; a lying trunk rests on its own thickness, unless it dives.
         place.Y += (1 - lying) * MathF.Min(GroundL, GroundR);
-        place.Y += lying * MathF.Max(0, Rig.Girth - place.Y);
+        place.Y += lying * Math.Clamp(Rig.Girth - place.Y, 0, Rig.Girth);
         places[Hips] = place;
 
         var half = Turn(pose, Pose.Spine, 0.5f);

@@ -14,6 +14,17 @@ public static class HumanClips
 
     internal static readonly Clip Move = new HumanGait("Move", pace) { Loops = true, Events = [new(0.02f, "Step"), new(0.52f, "Step")] };
 
+    internal const string DeathKeys = """
+        0    s hips 0 -.02 0
+        .18  o spine -16 -14 0  head -18 0 0  hands .45 -.4 .3  hips 0 -.06 -.04
+        .45  s hips 0 -.42 -.06  tilt 8 0 0  spine 30 -8 -6  head 24 0 0  hands .30 -.70 .45  footL .05 0 .10 40 8  footR .05 0 -.28 62 6
+        .78  i lie 1 hips 0 -.88 .15  tilt 84 -12 0  spine 4 0 0  head -12 -40 0  handL .65 .45 .12  handR .62 -.42 .06  footL .10 0 -.02 50 20  footR .12 .08 -.05 50 20  lid 1
+        .86  o hips 0 -.87 .15  spine -4 0 0
+        1    s spine 4 0 0
+        """;
+
+    internal static readonly Clip Death = new KeyedClip("Die", 1.4f, DeathKeys, new ClipEvent(0.78f, "Fall"));
+
     public static readonly ClipSet All =
     [
         Idle,
@@ -48,14 +59,7 @@ public static class HumanClips
             1    s hips 0 -.02 0  spine 0 0 0   hands .10 -.95 .12  feet .03 0 0 0 12  head 0 0 0
             """, new ClipEvent(0.05f, "Step"), new ClipEvent(0.1f, "Step")),
 
-        new KeyedClip("Die", 1.4f, """
-            0    s hips 0 -.02 0
-            .18  o spine -16 -14 0  head -18 0 0  hands .45 -.4 .3  hips 0 -.06 -.04
-            .45  s hips 0 -.42 -.06  tilt 8 0 0  spine 30 -8 -6  head 24 0 0  hands .30 -.70 .45  footL .05 0 .10 40 8  footR .05 0 -.28 62 6
-            .78  i lie 1 hips 0 -.88 .15  tilt 84 -12 0  spine 4 0 0  head -12 -40 0  handL .65 .45 .12  handR .62 -.42 .06  footL .10 0 -.02 50 20  footR .12 .08 -.05 50 20  lid 1
-            .86  o hips 0 -.87 .15  spine -4 0 0
-            1    s spine 4 0 0
-            """, new ClipEvent(0.78f, "Fall")),
+        Death,
 
         // On the side, as on the broad bench of the first bed.
         new KeyedClip("Sleep", 5, """

@@ -115,12 +115,7 @@ public sealed class HumanGait(string name, params float[] pace) : Clip(name, 1)
         public float Twist { get; init; }
 
         public static Gait Lerp(in Gait a, in Gait b, float share) => new(
-            new(
-                Mix(a.Foot.Reach, b.Foot.Reach, share),
-                Mix(a.Foot.OnGround, b.Foot.OnGround, share),
-                Mix(a.Foot.Lift, b.Foot.Lift, share),
-                Mix(a.Foot.Push, b.Foot.Push, share),
-                Mix(a.Foot.Strike, b.Foot.Strike, share)),
+            Stride.Lerp(a.Foot, b.Foot, share),
             Mix(a.Speed, b.Speed, share))
         {
             Lean = Mix(a.Lean, b.Lean, share),

@@ -21,7 +21,7 @@ public static class HumanGraph
             EmoteClips.Hi, EmoteClips.Yes, EmoteClips.No, EmoteClips.PointFinger, EmoteClips.Laugh, EmoteClips.Admiration,
             EmoteClips.Kick, EmoteClips.Talk, EmoteClips.GuitarPlaying, EmoteClips.HandRasing, EmoteClips.Regret, EmoteClips.Thinking,
             EmoteClips.Dance1, EmoteClips.Dance2, EmoteClips.Dance3, EmoteClips.Dance4, EmoteClips.Dance5,
-            VillageClips.Woodman, VillageClips.Hunter, VillageClips.Seated)
+            VillageClips.Woodman, VillageClips.Hunter, VillageClips.Seated, VillageClips.WithStaff, VillageClips.WithBow)
         .Floats("Forward", "Side", "idle")
         .Float("AttackSpeed", 1)
         .Bools("Dash", "InAir", "Attack", "AttackWaiting", "FightState", "Block", "Collect", "Sleep")
@@ -76,7 +76,8 @@ public static class HumanGraph
         .Layer("Shield", 0, (Pose.HandL, Pose.HandR - Pose.HandL))
         .State("Block");
 
-    private static IEnumerable<string> GoesOff(string state) =>
+    /// <summary>From standing to walking, in whichever direction.</summary>
+    internal static IEnumerable<string> GoesOff(string state) =>
         [$"{state}>Move .18 Forward>.05", $"{state}>Move .18 Forward<-.05", $"{state}>Move .18 Side>.05", $"{state}>Move .18 Side<-.05"];
 
     /// <summary>Several poses may be asked for at once; the first of them is taken.</summary>

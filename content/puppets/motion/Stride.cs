@@ -34,6 +34,15 @@ internal readonly record struct Stride(float Reach, float OnGround, float Lift, 
     /// <summary>Seconds of a round at that speed.</summary>
     public float Period(float speed, float leg) => 2 * Reach * leg / (OnGround * MathF.Max(speed, 0.05f));
 
+    public static Stride Lerp(in Stride a, in Stride b, float share) => new(
+        Mix(a.Reach, b.Reach, share),
+        Mix(a.OnGround, b.OnGround, share),
+        Mix(a.Lift, b.Lift, share),
+        Mix(a.Push, b.Push, share),
+        Mix(a.Strike, b.Strike, share));
+
+    private static float Mix(float a, float b, float share) => a + (b - a) * share;
+
     private float Swing(float share)
     {
         var endSpeed = -2 * Reach / OnGround * (1 - OnGround);

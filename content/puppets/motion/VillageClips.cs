@@ -71,5 +71,19 @@ public static class VillageClips
             """),
     };
 
+    /// <summary>All the same with a staff that stands upright in the right hand.</summary>
+    public static readonly ClipSet WithStaff = Carrying("WithStaff", WeaponClips.CarrySpear);
+
+    /// <summary>All the same with a bow in the left hand.</summary>
+    public static readonly ClipSet WithBow = Carrying("WithBow", WeaponClips.CarryBow);
+
+    private static ClipSet Carrying(string name, PoseFunction carry)
+    {
+        var set = new ClipSet(name);
+        foreach (var clip in (Clip[])[HumanClips.Idle, HumanClips.Move, .. All.Where(clip => clip.Name != "AtWork")])
+            set.Add(new CarriedClip(clip, carry));
+        return set;
+    }
+
     private static KeyedClip Looping(string name, float length, string keys) => new(name, length, keys) { Loops = true };
 }

@@ -147,14 +147,14 @@ public static class WeaponClips
         1    s tilt 0 42 0  spine 2 24 0  head 0 -62 0  handL .50 -.10 .80  handR .20 -.30 .45 0 0 0 0
         """;
 
-    private static void CarrySpear(float time, Span<float> pose)
+    internal static void CarrySpear(float time, Span<float> pose)
     {
         pose[Pose.Upright] = 1;
         (pose[Pose.HandR], pose[Pose.HandR + 1]) = (0.16f, -0.62f);
         pose[Pose.HandR + 2] = 0.30f + 0.35f * pose[Pose.HandR + 2];
     }
 
-    private static void CarryBow(float time, Span<float> pose)
+    internal static void CarryBow(float time, Span<float> pose)
     {
         pose[Pose.Upright + 1] = 1;
         (pose[Pose.HandL], pose[Pose.HandL + 1]) = (0.16f, -0.80f);

@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Content.Puppets;
+
+/// <summary>Walking, trotting and galloping on four legs. Like <see cref="HumanGait"/> it blends numbers, not poses.</summary>
+/// <param name="speed">Metres a second for an amount of 1.</param>
+internal sealed class AnimalGait(string name, float speed) : Clip(name, 1)
+{
+    /// <summary>Legs can't go faster than that; whoever is quicker flies longer between two touches.</summary>
+    private const float ShortestPeriod = 0.30f;
+
+    private static readonly Gait[] gaits =
+    [
+        new(new(0.34f, 0.64f, 0.13f, 34, 0), 1.06f, 0, 0.50f, 0.25f, 0.75f) { Drop = 0.085f, Bob = 0.010f, HeadBob = 3 },
+        new(new(0.42f, 0.46f, 0.20f, 34, 0), 2.94f, 0, 0.50f, 0.50f, 1.00f) { Drop = 0.10f, Bob = 0.02f, HeadBob = 2 },
+        new(new(0.66f, 0.30f, 0.26f, 34, 0), 9.56f, 0, -0.10f, 0.44f, 0.54f) { Drop = 0.13f, Bob = 0.07f, Pitch = 9, Flex = 20, HeadBob = 7 },
+    ];
+
+    public override float RoundsPerSecond(in ClipMoment moment) => 1 / PeriodOf(GaitFor(moment), moment);
+
+    public override Vector3 Velocity(in ClipMoment moment) => new(0, 0, moment.Amount * speed);
+
+    public override void Sample(in ClipMoment moment, Span<float> pose)
+    {
+        pose.Clear();
+        var gait = GaitFor(moment);
+        var touch = 2 * gait.Foot.Reach * moment.Rig.LegLength / (PeriodOf(gait, moment) * MathF.Max(moment.Amount * speed, 0.05f));
+        var foot = gait.Foot with { OnGround = Math.Clamp(touch, 0.1f, 0.8f) };
+        var time = moment.Time;
+
+        PlaceHind(pose, Pose.FootL, foot.At(time + gait.HindL));
+        PlaceHind(pose, Pose.FootR, foot.At(time + gait.HindR));
+        PlaceFront(pose, Pose.HandL, foot.At(time + gait.FrontL));
+        PlaceFront(pose, Pose.HandR, foot.At(time + gait.FrontR));
+
+        var angle = MathF.Tau * time;
+        var (sine, cosine) = MathF.SinCos(angle);
+        // The faster, the more the back works and the less the hips sway.
+        var galloping = gait.Pitch / 9;
+        var rock = MathF.Cos(angle + 0.4f);
+        pose[Pose.HipPlace + 1] = -gait.Drop + gait.Bob * Maths.Lerp(MathF.Cos(2 * angle), MathF.Sin(angle + 0.4f), galloping);
+        pose[Pose.HipTurn] = gait.Pitch * rock;
+        pose[Pose.HipTurn + 1] = 3 * cosine * (1 - galloping);
+        pose[Pose.Spine] = gait.Flex * sine - gait.Pitch * 0.6f * rock;
+        pose[Pose.Spine + 1] = -3 * cosine * (1 - galloping);
+        pose[Pose.Head] = gait.HeadBob * MathF.Sin(angle + 1) - gait.Pitch * 0.8f * rock;
+        pose[Pose.Tail] = Maths.Lerp(4 * sine, -20 + 14 * sine, galloping);
+        pose[Pose.Tail + 1] = 12 * sine * (1 - galloping);
+        pose[Pose.Ears] = -28 * galloping;
+    }
+
+    private static void PlaceHind(Span<float> pose, int foot, (float Up, float Forward, float Pitch) place) =>
+        (pose[foot + 1], pose[foot + 2], pose[foot + 3]) = place;
+
+    private static void PlaceFront(Span<float> pose, int hand, (float Up, float Forward, float Pitch) place) =>
+        (pose[hand + 1], pose[hand + 2], pose[hand + 4]) = place;
+
+    private float PeriodOf(in Gait gait, in ClipMoment moment) =>
+        MathF.Max(ShortestPeriod, gait.Foot.Period(moment.Amount * speed, moment.Rig.LegLength));
+
+    private Gait GaitFor(in ClipMoment moment)
+    {
+        var legs = moment.Amount * speed / moment.Rig.LegLength;
+        var i = legs > gaits[1].Legs ? 1 : 0;
+        return Gait.Lerp(gaits[i], gaits[i + 1], Maths.Between(gaits[i].Legs, gaits[i + 1].Legs, legs));
+    }
+
+    /// <param name="Legs">The speed at which it looks right, in leg lengths a second.</param>
+    /// <param name="HindL">When in the round the foot touches the ground, as for the others.</param>
+    private readonly record struct Gait(Stride Foot, float Legs, float HindL, float HindR, float FrontL, float FrontR)
+    {
+        public float Drop { get; init; }
+
+        public float Bob { get; init; }
+
+        public float Pitch { get; init; }
+
+        public float Flex { get; init; }
+
+        public float HeadBob { get; init; }
+
+        public static Gait Lerp(in Gait a, in Gait b, float share) => new(
+            Stride.Lerp(a.Foot, b.Foot, share),
+            Mix(a.Legs, b.Legs, share),
+            Mix(a.HindL, b.HindL, share),
+            Mix(a.HindR, b.HindR, share),
+            Mix(a.FrontL, b.FrontL, share),
+            Mix(a.FrontR, b.FrontR, share))
+        {
+            Drop = Mix(a.Drop, b.Drop, share),
+            Bob = Mix(a.Bob, b.Bob, share),
+            Pitch = Mix(a.Pitch, b.Pitch, share),
+            Flex = Mix(a.Flex, b.Flex, share),
+            HeadBob = Mix(a.HeadBob, b.HeadBob, share),
+        };
+
+        private static float Mix(float a, float b, float share) => a + (b - a) * share;
+    }
+}

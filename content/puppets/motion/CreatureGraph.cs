@@ -1,0 +1,36 @@
+namespace Drelan.Kesh.Content.Puppets;
+
+/// <summary>States of wild creatures, whatever their bodies are like.</summary>
+public static class CreatureGraph
+{
+    private static readonly ClipSet[] sets =
+    [
+        AnimalClips.Graze, AnimalClips.LookRound, AnimalClips.Sniff, AnimalClips.Howl, AnimalClips.Pounce, AnimalClips.Bite, AnimalClips.Ram,
+        BirdClips.Preen, MonsterClips.Scratch, MonsterClips.Threaten, MonsterClips.Claw, MonsterClips.Smash, MonsterClips.Lunge,
+    ];
+
+    internal static AnimatorGraph For(ClipSet clips) => new AnimatorGraph(clips)
+        .Sets(sets)
+        .Floats("Move")
+        .Bools("IdleAction", "Attack", "Hit", "Fly", "Dead")
+
+        .Layer("Base")
+        .State("Idle")
+        .State("Move", amount: "Move")
+        .State("IdleAction")
+        .State("Attack", tag: "Attack")
+        .State("Fly")
+        .State("Dead", tag: "Dead", final: true)
+        .Rules(
+            "*>Dead .15 Dead",
+            "*>Fly .15 Fly",
+            "Fly>Idle .2 !Fly",
+            // An attack ends in standing. Only a moment later can the next one begin, so that the first is seen to be over.
+            "Idle>Attack .08 Attack @.05", "Move>Attack .08 Attack", "IdleAction>Attack .08 Attack",
+            "Attack>Idle .15 @1",
+            "Idle>Move .2 Move>.05", "IdleAction>Move .2 Move>.05", "Move>Idle .25 Move<.05",
+            "Idle>IdleAction .25 IdleAction", "IdleAction>Idle .25 !IdleAction")
+
+        .Layer("Hit", 0, (Pose.Spine, 6), (Pose.Jaw, 1), (Pose.Ears, 1))
+        .State("Hit");
+}

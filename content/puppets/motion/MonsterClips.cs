@@ -1,0 +1,78 @@
+namespace Drelan.Kesh.Content.Puppets;
+
+/// <summary>What folklore creatures on two legs do: bent, with dangling claws.</summary>
+public static class MonsterClips
+{
+    private const string Stoop =
+        "hips 0 -.10 0  tilt 10 0 0  spine 26 0 0  head -26 0 0  hands .24 -.72 .40 0 0 0 0  footL .08 0 .12 0 14  footR .08 0 -.10 10 18  jaw 0";
+
+    public static readonly ClipSet Scratch = Action("Scratch", 2.2f, $"""
+        0    s {Stoop}
+        .20  s handR -.05 .30 .30 0 -40 0 0  head -16 0 16
+        .32  s handR -.02 .22 .34 0 -40 0 0
+        .44  s handR -.05 .30 .30 0 -40 0 0
+        .56  s handR -.02 .22 .34 0 -40 0 0
+        .68  s handR -.05 .30 .30 0 -40 0 0
+        1    s {Stoop}
+        """);
+
+    /// <summary>Both arms up and a roar.</summary>
+    public static readonly ClipSet Threaten = Action("Threaten", 2.4f, $"""
+        0    s {Stoop}
+        .24  o hips 0 -.05 0  tilt -4 0 0  spine -12 0 0  head -14 0 0  hands .62 .52 .30  jaw 10
+        .40  s spine 6 0 0  head -24 10 0  jaw 34  hands .66 .46 .40
+        .62  s head -24 -10 0  jaw 36
+        1    s {Stoop}
+        """);
+
+    public static readonly ClipSet Claw = Attack("Claw", 0.8f, $"""
+        0    s {Stoop}
+        .32  o tilt 4 26 0   spine 8 30 0    head -10 -50 0  handR .70 .44 -.14
+        .50  i tilt 12 -14 0  spine 30 -30 0  head -26 40 0  handR -.38 -.30 .82  handL .4 -.6 -.1  hips 0 -.16 .14
+        .62  o handR -.55 -.48 .60
+        1    s {Stoop}
+        """);
+
+    public static readonly ClipSet Smash = Attack("Smash", 1.1f, $"""
+        0    s {Stoop}
+        .38  o hips 0 -.02 -.06  tilt -10 0 0  spine -20 0 0  head 12 0 0  hands .08 .88 .02
+        .54  i hips 0 -.26 .14  tilt 18 0 0  spine 46 0 0  head -40 0 0  hands .05 -.62 .74
+        .72  o hips 0 -.25 .14
+        1    s {Stoop}
+        """);
+
+    /// <summary>A jump with both hands.</summary>
+    public static readonly ClipSet Lunge = Attack("Lunge", 0.85f, $"""
+        0    s {Stoop}
+        .30  o hips 0 -.34 -.14  tilt 14 0 0  spine 30 0 0  head -40 0 0  hands .22 -.50 -.55
+        .50  i hips 0 -.02 .34  tilt 10 0 0  spine 8 0 0  head -18 0 0  hands .10 .04 .98  jaw 34  footL .05 .10 .30 0 8  footR .05 0 -.40 50 8
+        .64  o hands -.10 -.16 .86  jaw 0
+        1    s {Stoop}
+        """);
+
+    /// <param name="speed">Metres a second at full run, for a leg of common length.</param>
+    internal static ClipSet For(float speed) =>
+    [
+        new KeyedClip("Idle", 3.2f, $"""
+            0    s {Stoop}
+            .5   s hips .02 -.12 0  spine 30 4 2  head -28 12 -4  hands .26 -.74 .36
+            """) { Loops = true },
+        new CarriedClip(new HumanGait("Move", 0, speed * 0.4f, speed) { Loops = true, Events = [new(0.02f, "Step"), new(0.52f, "Step")] }, Bend),
+        new KeyedClip("Dead", HumanClips.Death.Length, HumanClips.DeathKeys, new ClipEvent(0.78f, "Fall")),
+        new KeyedClip("Hit", 0.4f, $"0 s {Stoop} spine -8 -16 0  head -10 24 12  jaw 20") { Loops = true },
+        .. Scratch,
+        .. Claw,
+    ];
+
+    private static void Bend(float time, Span<float> pose)
+    {
+        pose[Pose.Spine] += 18;
+        pose[Pose.Head] -= 20;
+        pose[Pose.HipPlace + 1] -= 0.05f;
+    }
+
+    private static ClipSet Action(string name, float length, string keys) => new(name) { ["IdleAction"] = new KeyedClip("IdleAction", length, keys) };
+
+    private static ClipSet Attack(string name, float length, string keys) =>
+        new(name) { ["Attack"] = new KeyedClip("Attack", length, keys, new ClipEvent(0.4f, "Swing")) };
+}
