@@ -1,6 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
-
 namespace Drelan.Rooms.Udp;
 
 /// <summary>The way to the rooms server at an address. Where none answers, a hosting game starts one for its own machine.</summary>
@@ -14,7 +11,7 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
     public ILink Connect(bool mayHost)
     {
         // On this machine the port is free exactly when no server runs, and nobody has to wait to learn that.
-        if (address.IsThisMachine && ownServer is null && IsFree(address.Port))
+        if (address.IsThisMachine && ownServer is null && UdpServer.IsFree(address.Port))
         {
             if (!mayHost)
                 return new NoLink();
@@ -26,18 +23,4 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
     }
 
     public void Dispose() => ownServer?.Dispose();
-
-    private static bool IsFree(int port)
-    {
-        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-        try
-        {
-            probe.Bind(new IPEndPoint(IPAddress.Loopback, port));
-            return true;
-        }
-        catch (SocketException)
-        {
-            return false;
-        }
-    }
 }

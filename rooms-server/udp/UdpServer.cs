@@ -46,12 +46,29 @@ public sealed class UdpServer : IDisposable
     /// <param name="port">0 takes any that is free.</param>
     public static UdpServer? Start(int port, bool everywhere, RoomsLimits? limits = null)
     {
+        if (port != 0 && !IsFree(port))
+            return null;
         var server = new UdpServer(limits);
         var address = everywhere ? IPAddress.Any : IPAddress.Loopback;
         if (server.network.Start(address, everywhere ? IPAddress.IPv6Any : IPAddress.IPv6Loopback, port))
             return server;
         server.Dispose();
         return null;
+    }
+
+    /// <summary>Whether nobody on this machine listens on the port.</summary>
+    public static bool IsFree(int port)
+    {
+        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        try
+        {
+            probe.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Rooms, players and messages so far.</summary>
