@@ -2,6 +2,7 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Effects;
@@ -31,5 +32,6 @@ public static class ContentDatabases
         new CraftDatabase([.. Recipes.All, .. Dishes.All]),
         new LootDatabase(LootTables.All),
         new LootOptionsDatabase(ItemSettings.LootOptions),
+        new LoadingPreviewDatabase(LoadingPreviews.All),
     ];
 }

@@ -1,7 +1,9 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Scenery;
 using Drelan.Kesh.Content.Sky;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Tour.Screens;
 
 namespace Drelan.Kesh.Tour;
@@ -25,12 +27,16 @@ internal static class Stops
         .. Mocks("ui-hud", HudMock.Build),
         .. Mocks("ui-inventory", InventoryMock.Build),
         .. Mocks("ui-dialog", DialogMock.Build),
+        new("loading", "GlobalContext", _ => After(1, GlobalContext.Instance.GetBean<ILoadingUIController>().OpenLoading), Frames: 200),
     ];
 
     /// <summary>A screen made from the kit, in the three shapes of windows that matter.</summary>
     private static IEnumerable<Stop> Mocks(string name, Action<ObjectBuilder> screen) =>
         from size in new[] { (Width: 1280, Height: 720), (Width: 1920, Height: 1080), (Width: 2560, Height: 1080) }
         select new Stop($"{name}-{size.Width}", Mock.Scene, Mock.Of(screen, size.Width, size.Height));
+
+    /// <summary>For what the start of the menu would undo.</summary>
+    private static void After(float seconds, Action action) => GlobalContext.Instance.After(seconds, action);
 
     private static Action<GameEngine> Lit(LightSet light) => engine => Renderer.Of(engine).Light = light;
 

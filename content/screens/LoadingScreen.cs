@@ -1,15 +1,17 @@
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Loading;
 
 namespace Drelan.Kesh.Content;
 
-/// <summary>What the player sees between two scenes.</summary>
+/// <summary>What the player sees between two scenes: something from the game, a piece of advice, and a bar.</summary>
 public static class LoadingScreen
 {
     /// <summary>Above every other screen.</summary>
     private const int CanvasOrder = 1000;
 
-    private static readonly Color cream = Color.Hex("F3EAD3");
-    private static readonly Color honey = Color.Hex("E0A93F");
+    private const float PictureSize = 560;
+
+    private static readonly Sprite glow = new GradientSprite(Color.Hex("6B4A2C").WithAlpha(0.45f), Color.Hex("0E0A07").WithAlpha(0.2f));
 
     private static readonly IReadOnlyList<string> hints =
         ["HINT FIRE", "HINT SLEEP", "HINT TOMB", "HINT CHEST", "HINT FRIENDS", "HINT FOOD", "HINT WEAPON", "HINT ROOF"];
@@ -18,38 +20,41 @@ public static class LoadingScreen
     {
         LoadingPreview preview = null!;
         return s
-            .Object("Loading preview", o => o.With(out preview).Child("Camera", camera => camera
-                .With<Camera>(eye => (preview.CameraForPreview, eye.Clear, eye.FieldOfView, eye.Far) = (eye, ClearMode.Colour, 30, 60))
+            .Object("Loading preview", o => o.With(out preview).Child("Camera", eye => eye
+                .With<Camera>(camera =>
+                {
+                    (camera.Clear, camera.FieldOfView, camera.Near, camera.Far) = (ClearMode.Colour, 30, 0.05f, 60);
+                    preview.CameraForPreview = camera;
+                })
                 .Inactive()))
-            .Object("Loading", o => o
+            .Object(InterfaceBuilding.Element("Loading"), o => o
+                .With<Canvas>(canvas => canvas.Order = CanvasOrder)
                 .With<LoadingUIController>(controller => (controller.HintKeys, controller.Preview) = (hints, preview))
                 .With(out LoadingView view)
-                .Child(Screen(view)));
+                .Element("Screen", screen => Build(screen, view)));
     }
 
-    private static SceneObject Screen(LoadingView view)
+    private static void Build(ObjectBuilder screen, LoadingView view)
     {
-        var canvas = InterfaceBuilding.Element("Screen");
-        view.RootCanvas = canvas;
-        return new ObjectBuilder(canvas)
-            .With<Canvas>(root => root.Order = CanvasOrder)
-            .Element("Background", part => part.With<Image>(image => (view.BackgroundImage, image.Color) = (image, Color.Black)))
-            .Element("Item frame", part => part.Pin(Anchor.Centre, 0, 90, 620, 620)
-                .With<Image>(image => (view.BackgroundItemImage, image.Color) = (image, cream.WithAlpha(0.06f))))
-            .Element("Item", part => part.Pin(Anchor.Centre, 0, 90, 600, 600).With<TexturePicture>(picture => view.ItemImage = picture))
-            .Element("Name", part => part.Pin(Anchor.Centre, 0, -260, 1200, 60).Text(label => view.ItemNameText = label, 44, honey))
-            .Element("Description", part => part.Pin(Anchor.Centre, 0, -320, 1100, 60).Text(label => view.ItemDescriptionText = label, 26, cream))
-            .Element("Hint", part => part.Pin(Anchor.Bottom, 0, 130, 1300, 90).Text(label => view.HintText = label, 30, cream))
-            .Element("Bar", part => part.Pin(Anchor.Bottom, 0, 90, 900, 10)
-                .With<Image>(image => image.Color = cream.WithAlpha(0.15f))
-                .With<Slider>(slider => (view.LoadingSlider, slider.Interactable) = (slider, false))
-                .Element("Fill", fill => fill.With<Image>(image => image.Color = honey)))
-            .Element("Percent", part => part.Pin(Anchor.Bottom, 0, 40, 200, 40).Text(label => view.LoadingPercentText = label, 24, cream));
+        view.RootCanvas = screen;
+        screen
+            .Element("Background", part => part.Picture(null, Color.Black, isHit: true).Seen(image => view.BackgroundImage = image))
+            .Element("Glow", part => part.Picture(glow))
+            .Element("Frame", part => part.Pin(Anchor.Centre, 0, 130, PictureSize + 40, PictureSize + 40)
+                .Picture(new BoxSprite(Dyes.Soot.WithAlpha(0.35f), 300)).Seen(image => view.BackgroundItemImage = image))
+            .Element("Item", part => part.Pin(Anchor.Centre, 0, 130, PictureSize, PictureSize).With<TexturePicture>(picture => view.ItemImage = picture))
+            .Element("Name", part => part.Pin(Anchor.Centre, 0, -215, 1200, 60)
+                .Name("", 46, Dyes.Honey, Anchor.Centre).Label(label => view.ItemNameText = label))
+            .Element("About", part => part.Pin(Anchor.Centre, 0, -272, 1200, 40)
+                .Text("", 28, Dyes.QuietCream, align: Anchor.Centre).Label(label => view.ItemDescriptionText = label))
+            .Element("Band", part => part.Pin(Anchor.Bottom, 0, 196, 460, 20).Stitched(Embroidery.Teeth, 4, Dyes.Red))
+            .Element("Hint", part => part.Pin(Anchor.Bottom, 0, 126, 1400, 44)
+                .Text("", 30, Dyes.Cream, align: Anchor.Centre).Label(label => view.HintText = label))
+            .Element("Bar", part => part.Pin(Anchor.Bottom, 0, 84, 900, 10)
+                .Picture(new BoxSprite(Dyes.Cream.WithAlpha(0.14f), 5))
+                .With<Slider>(slider => view.LoadingSlider = slider)
+                .Element("Fill", fill => view.LoadingSlider.Fill = fill.Picture(new BoxSprite(Dyes.Honey, 5)).Built.Rect()))
+            .Element("Percent", part => part.Pin(Anchor.Bottom, 0, 40, 200, 32)
+                .Bold("", 24, Dyes.QuietCream, Anchor.Centre).Label(label => view.LoadingPercentText = label));
     }
-
-    private static ObjectBuilder Text(this ObjectBuilder element, Action<Label> keep, float size, Color color) => element.With<Label>(label =>
-    {
-        (label.Size, label.Color, label.Align, label.Wraps) = (size, color, Anchor.Centre, true);
-        keep(label);
-    });
 }

@@ -15,11 +15,24 @@ public sealed class LoadingPreview : Component, IBean
     /// <summary>Metres of air around the model.</summary>
     private const float Padding = 0.5f;
 
+    /// <summary>Pixels of the picture in both directions.</summary>
+    private const int PictureSize = 1024;
+
+    /// <summary>Between two scenes nobody else makes light.</summary>
+    private static readonly LightSet light = new()
+    {
+        SunDirection = LightSet.Direction(azimuth: 215, height: 40),
+        Sun = new(2.6f, 2.3f, 1.9f),
+        Sky = new(0.75f, 0.8f, 0.95f),
+        Ground = new(0.5f, 0.4f, 0.3f),
+    };
+
     [Inject] private readonly IDatabaseManager databaseManager = null!;
 
     private SceneObject? previewItemInstance;
     private RenderTexture? temporaryRenderTexture;
     private (Vector3 Centre, Vector3 Size) boundItemInstance;
+    private LightSet lightOfScene;
 
     /// <summary>Draws the model; off while nothing is shown.</summary>
     public Camera CameraForPreview { get; set; } = null!;
@@ -39,18 +52,18 @@ public sealed class LoadingPreview : Component, IBean
         if (databaseManager.GetAllInfoByType<LoadingPreviewInfo>().Random() is not { } info)
             return null;
         // Below this object, which outlives the scenes that change meanwhile.
-        previewItemInstance = Engine.Templates[info.Template]
-            .Instantiate(SceneObject, SpawnPosition, Maths.Euler(info.PreviewScreenRotationAngles));
+        previewItemInstance = info.Template.Instantiate(SceneObject, SpawnPosition, Maths.Euler(info.PreviewScreenRotationAngles));
+        CameraForPreview.Target = temporaryRenderTexture = new(PictureSize, PictureSize);
         Focus();
-        var size = CameraForPreview.PixelSize;
-        temporaryRenderTexture = new((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
-        CameraForPreview.Target = temporaryRenderTexture;
+        lightOfScene = Renderer.Of(Engine).Light;
         CameraForPreview.SceneObject.SetActive(true);
         return info;
     }
 
     public void Hide()
     {
+        if (Picture is not null)
+            Renderer.Of(Engine).Light = lightOfScene;
         previewItemInstance?.Destroy();
         previewItemInstance = null;
         CameraForPreview.SceneObject.SetActive(false);
@@ -63,6 +76,7 @@ public sealed class LoadingPreview : Component, IBean
     {
         if (!previewItemInstance.IsAlive())
             return;
+        ShineOnItem();
         var turn = Maths.Euler(0, RotationSpeed * Engine.Clock.Delta, 0);
         var item = previewItemInstance.Transform;
         var centre = boundItemInstance.Centre;
@@ -70,6 +84,16 @@ public sealed class LoadingPreview : Component, IBean
     }
 
     protected override void OnDestroyed() => temporaryRenderTexture?.Dispose();
+
+    /// <summary>A scene that comes up meanwhile may set its own light, and gets it back in the end.</summary>
+    private void ShineOnItem()
+    {
+        var renderer = Renderer.Of(Engine);
+        if (renderer.Light == light)
+            return;
+        lightOfScene = renderer.Light;
+        renderer.Light = light;
+    }
 
     private void Focus()
     {
@@ -80,10 +104,7 @@ public sealed class LoadingPreview : Component, IBean
             CameraForPreview.Transform.Position = EmptyPosition;
             return;
         }
-        var half = (diagonal + Padding) / 2;
-        var size = CameraForPreview.PixelSize;
-        var narrowest = CameraForPreview.FieldOfView * Math.Min(1, size.X / Math.Max(1, size.Y));
-        var distance = half / MathF.Tan(narrowest / 2 * MathF.PI / 180);
+        var distance = (diagonal + Padding) / 2 / MathF.Tan(CameraForPreview.FieldOfView / 2 * MathF.PI / 180);
         CameraForPreview.Transform.SetPose(boundItemInstance.Centre - Vector3.UnitZ * distance, Quaternion.Identity);
     }
 

@@ -4,10 +4,9 @@ using Drelan.Kesh.Common.Database;
 namespace Drelan.Kesh.Global.Loading;
 
 /// <summary>A thing that the loading screen shows and tells about.</summary>
-/// <param name="Template">The path of its model's template.</param>
 /// <param name="PreviewScreenRotationAngles">Pitch, yaw and roll in degrees.</param>
 public sealed record LoadingPreviewInfo(
-    string Name, string Template, Vector3 PreviewScreenRotationAngles, string TitleKey, string DescriptionKey) : IInfo
+    string Name, Template Template, Vector3 PreviewScreenRotationAngles, string TitleKey, string DescriptionKey) : IInfo
 {
     public string GetName() => Name;
 }
