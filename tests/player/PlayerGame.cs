@@ -8,7 +8,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.LoadScene;
-using Drelan.Kesh.Global.Quality;
+using Drelan.Kesh.Global.Performance;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
@@ -76,7 +76,7 @@ internal sealed class PlayerGame : IDisposable
     {
         var quality = Substitute.For<IQualityManager>();
         quality.GetMaxFarClipPlane().Returns(400);
-        quality.GetGraphicsConfig().Returns(new GraphicsConfig());
+        quality.GetGraphicsConfig().Returns(new GraphicsQualityConfig());
         return quality;
     }
 

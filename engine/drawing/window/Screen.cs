@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Drelan.Engine;
@@ -9,8 +10,11 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class Screen(GameEngine engine) : EngineModule(engine)
 {
+    private static readonly string[] softwareNames = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render"];
+
     private bool cursorCaptured;
     private bool cursorVisible = true;
+    private int frameRate;
 
     public int Width { get; private set; } = engine.Options.Width;
 
@@ -20,6 +24,23 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     /// <summary>False in a headless game: nothing is drawn there, and all else behaves the same.</summary>
     public bool HasWindow { get; private set; }
+
+    /// <summary>The processor draws, for want of graphics.</summary>
+    public bool IsDrawnBySoftware { get; private set; }
+
+    /// <summary>The most pictures a second; 0 shows as many as the machine can.</summary>
+    public int FrameRate
+    {
+        get => frameRate;
+        set
+        {
+            if (frameRate == value)
+                return;
+            frameRate = value;
+            if (HasWindow)
+                Raylib.SetTargetFPS(value);
+        }
+    }
 
     public bool IsFocused => !HasWindow || Raylib.IsWindowFocused();
 
@@ -73,6 +94,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         HasWindow = true;
+        IsDrawnBySoftware = NameOfGraphics() is var name && softwareNames.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>Changes the window's size, or the size that a headless game lays its screens out for.</summary>
@@ -109,6 +131,12 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             Raylib.CloseWindow();
         HasWindow = false;
         base.Dispose();
+    }
+
+    private static unsafe string NameOfGraphics()
+    {
+        const uint renderer = 0x1F01;
+        return Marshal.PtrToStringUTF8((nint)Gl.GetString(renderer)) ?? "";
     }
 
     private void SetSize(int width, int height)

@@ -12,4 +12,10 @@ public interface IBoxManager : IBean
     string? NewTomb(InventoryState inventoryState, Vector3 position, Quaternion rotation, Guid ownerId);
 
     IEnumerable<InventoryItem> GetBoxItems(string boxId);
+
+    /// <summary>Opens the nearest box that is no tomb of the local player.</summary>
+    void BoxInteractClick();
+
+    /// <summary>Brings the local player's tombs to where he stands.</summary>
+    void SummonTomb();
 }

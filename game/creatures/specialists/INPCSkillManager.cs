@@ -12,4 +12,7 @@ public interface INPCSkillManager : IBean
     bool IsNPCBoxAvailable(string npcType);
 
     void AddItemToNPCBox(string npcType, string itemType, int amount);
+
+    /// <summary>What the workshops of that specialist add up to.</summary>
+    int GetNPCSkillValue(string npcType);
 }

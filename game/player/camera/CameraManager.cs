@@ -5,7 +5,7 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
-using Drelan.Kesh.Global.Quality;
+using Drelan.Kesh.Global.Performance;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.GameCamera;
@@ -75,7 +75,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         if (!SceneCamera.IsAlive())
             throw new InvalidOperationException("Setup CameraManager cameras");
         (cameraEffectHandler, turn) = (new(Engine.Clock), new(Lens.Transform));
-        qualityManager.AddListener<QualityChangeEvent>(OnQuality, EventContextType.Scene);
+        qualityManager.AddListener<QualityManager.QualityChangeEvent>(OnQuality, EventContextType.Scene);
         Lens.Far = qualityManager.GetMaxFarClipPlane();
         SetUpDummy();
         currentPosture = new(Lens.Transform.Position, Lens.Transform.Rotation);
@@ -221,7 +221,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     protected override void OnDestroyed()
     {
-        qualityManager?.RemoveListener<QualityChangeEvent>(OnQuality, EventContextType.Scene);
+        qualityManager?.RemoveListener<QualityManager.QualityChangeEvent>(OnQuality, EventContextType.Scene);
         ShutDown();
         FollowTarget = null;
     }
@@ -290,7 +290,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
             input.Y = cameraSensivityMultiplier * value * CameraSensitivityY;
     }
 
-    private void OnQuality(QualityChangeEventParameters parameters) => Lens.Far = qualityManager.GetMaxFarClipPlane();
+    private void OnQuality(QualityManager.QualityChangeEventParameters parameters) => Lens.Far = qualityManager.GetMaxFarClipPlane();
 
     private void OnBeforeUnload(SceneEventParametrs parameters) => ShutDown();
 

@@ -1,7 +1,7 @@
-using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager.UI;
 
 /// <summary>The panel over a sleeping player.</summary>
-public interface ISleepUIController : IBean
+public interface ISleepUIController : IUIController
 {
     void Open();
 

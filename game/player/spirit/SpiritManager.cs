@@ -1,7 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.SlowUpdate;
-using Drelan.Kesh.Global.Quality;
+using Drelan.Kesh.Global.Performance;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 
@@ -39,7 +39,7 @@ public sealed class SpiritManager : Component, ISpiritManager, IPostResolved
         // Only the real world's volumes ever bloom, and only those that did at the start.
         blooms.UnionWith(RealVolumes.Select(row => row.Volume).Where(volume => volume.Blooms));
         SetActive(StartType);
-        qualityManager.AddListener<QualityChangeEvent>(OnQuality, EventContextType.Scene);
+        qualityManager.AddListener<QualityManager.QualityChangeEvent>(OnQuality, EventContextType.Scene);
         slowUpdateProc = new(CheckBiome, 1);
     }
 
@@ -67,7 +67,7 @@ public sealed class SpiritManager : Component, ISpiritManager, IPostResolved
         (currentVolume, newVolume) = (newVolume, null);
     }
 
-    protected override void OnDestroyed() => qualityManager?.RemoveListener<QualityChangeEvent>(OnQuality, EventContextType.Scene);
+    protected override void OnDestroyed() => qualityManager?.RemoveListener<QualityManager.QualityChangeEvent>(OnQuality, EventContextType.Scene);
 
     private Volume? FindVolume(int layer) => (activeWorldType == WorldType.Real ? RealVolumes : SpiritVolumes)
         .FirstOrDefault(row => row.ForAllLayers || row.BiomLayer.Contains(layer))?.Volume;
@@ -107,7 +107,7 @@ public sealed class SpiritManager : Component, ISpiritManager, IPostResolved
             Show(volume);
     }
 
-    private void OnQuality(QualityChangeEventParameters parameters)
+    private void OnQuality(QualityManager.QualityChangeEventParameters parameters)
     {
         foreach (var row in RealVolumes.Concat(SpiritVolumes))
             SetBloom(row.Volume);

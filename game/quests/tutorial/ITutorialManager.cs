@@ -1,9 +1,10 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
 /// <summary>Leads a new player through the first game.</summary>
-public interface ITutorialManager : IBean
+public interface ITutorialManager : IBean, IEventController<TutorialScenarioEndEvent, TutorialScenarioEndEventParameters>
 {
     bool IsTutorialActive();
 }

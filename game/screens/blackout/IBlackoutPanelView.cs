@@ -1,11 +1,14 @@
-using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.UI;
 
 /// <summary>A panel that fades the game to black with a message.</summary>
-public interface IBlackoutPanelView : IBean
+public interface IBlackoutPanelView : IView
 {
     /// <param name="duration">Seconds of game time.</param>
-    /// <param name="speed">How fast the colours move towards the dark.</param>
+    /// <param name="message">Shown as it is.</param>
+    /// <param name="speed">How far the colours move towards the dark in each frame, 0 to 1.</param>
     void MakeScreenDark(float duration, string message, float speed);
+
+    void ChangeMessage(string message);
 }

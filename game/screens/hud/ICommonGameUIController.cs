@@ -1,24 +1,51 @@
 using System.Numerics;
-using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Mission.UI;
 
 /// <summary>The screen over the running game.</summary>
-public interface ICommonGameUIController : IBean
+public interface ICommonGameUIController : IUIController
 {
     void Open();
+
+    void Close();
+
+    /// <summary>Opens the nearest box.</summary>
+    void BoxInteractClick();
+
+    void ToggleDebug();
+
+    void ToggleQuest();
 
     /// <summary>Closes whatever is open over the game and shows the controls again.</summary>
     void CloseAllScreens();
 
+    void OnWeaponChanged(WeaponInfo? weaponInfo);
+
+    IMiniMapView? GetMinimapView();
+
+    /// <summary>True until the screen opens for the second time in this installation.</summary>
+    bool IsFirstGame();
+
+    void SetMiniMapActive(bool v);
+
+    void SetQuestRewardButton(bool v);
+
+    bool TutorialPassed();
+
     /// <summary>Closes all screens and offers the resurrection.</summary>
     void OnPlayerDeath();
 
-    void OnWeaponChanged(WeaponInfo? weaponInfo);
+    SelectingScroll? GetQuestTrackView();
 
-    Vector2 GetInventoryButtonPosition();
+    void ShowQuestTrack(bool value);
+
+    /// <summary>Shows which building to upgrade to which level; no icon hides it.</summary>
+    void SetQuestTrackBuildingUpgrade(Sprite? sprite, int lvl);
 
     /// <summary>Hides the default mark.</summary>
     void ClearMark();
@@ -29,4 +56,13 @@ public interface ICommonGameUIController : IBean
 
     /// <summary>Shows the default mark there, with its distance in metres.</summary>
     void SetMarkPosition(Vector3 screenPoint, int distance);
+
+    bool IsQuestViewOpened();
+
+    /// <summary>Where things fly that are picked up, in screen pixels.</summary>
+    Vector2 GetInventoryButtonPosition();
+
+    void SetReturnToBattlefieldTimer(int seconds);
+
+    void HideReturnToBattlefieldTimer();
 }

@@ -1,11 +1,57 @@
+using System.Numerics;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.Quest.Track;
+using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Mission.UI;
 
 /// <summary>What is seen over the running game.</summary>
 public interface ICommonGameView : IView
 {
+    void ShowControls();
+
+    void HideControls();
+
+    void OpenCloseInventory();
+
+    void OpenCloseCraft();
+
+    void OpenCloseBuilding();
+
+    void CloseAllScreens();
+
+    void SetCurrentWeaponIcon(Sprite? icon);
+
+    void SetActiveCrossHair(bool value);
+
+    void SetQuestTrackBuildingUpgrade(Sprite? sprite, int lvl);
+
+    void SetQuestRewardButton(bool v);
+
     /// <summary>Where everything in the world offers what can be done with it.</summary>
     InteractMenuController GetInteractMenuController();
+
+    IMiniMapView? GetMiniMapView();
+
+    void SetMiniMapActive(bool v);
+
+    void OnPlayerDeath();
+
+    SelectingScroll? GetQuestTrackView();
+
+    void ClearDefaultMark();
+
+    void SetDefaultMarkDistanceText(string text);
+
+    void SetDefaultMarkPosition(Vector3 screenPoint);
+
+    void SetTargetMark(TargetMarkObject markObject);
+
+    SceneObject GetInventoryButton();
+
+    void SetReturnToBattlefieldTimer(int seconds);
+
+    void HideReturnToBattlefieldTimer();
 }

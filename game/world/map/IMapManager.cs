@@ -9,4 +9,7 @@ public interface IMapManager : IBean
     void RegisterPlayer(NetworkPlayer player);
 
     void UnregisterPlayer(NetworkPlayer player);
+
+    /// <summary>Opens the whole map, with the player in its middle.</summary>
+    void OpenMapView();
 }

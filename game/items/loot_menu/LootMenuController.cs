@@ -1,0 +1,62 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
+using Drelan.Kesh.Global.PanelManager.UI;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>Offers the nearest things one by one, and the rest behind one more button.</summary>
+[Singleton]
+[PostResolveDependency(typeof(ILootMenuView))]
+public sealed class LootMenuController : BaseUIController, ILootMenuController, IPostResolved
+{
+    private const int MaxOptionsCount = 3;
+
+    [Inject] private readonly ILootMenuView view = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
+    [Inject] private readonly ILootUIController lootUIController = null!;
+
+    private readonly List<LootOptionData> lootOptions = [];
+    private LootOptionData moreOption = null!;
+
+    public void PostResolved()
+    {
+        moreOption = new() { OptionName = LootOptionName.More, Callback = _ => lootUIController.Open(worldInventoryManager.GetNearLoots()) };
+        view.Open();
+    }
+
+    public void ShowLootMenu(bool show, LootOptionData option)
+    {
+        if (Change(show, option))
+            Show();
+    }
+
+    public void ShowLootMenu(bool show, IEnumerable<LootOptionData> options)
+    {
+        var isChanged = false;
+        foreach (var option in options)
+            isChanged |= Change(show, option);
+        if (isChanged)
+            Show();
+    }
+
+    private bool Change(bool show, LootOptionData option)
+    {
+        if (!show)
+            return lootOptions.Remove(option);
+        if (lootOptions.Contains(option))
+            return false;
+        lootOptions.Add(option);
+        return true;
+    }
+
+    private void Show()
+    {
+        lootOptions.Sort(static (a, b) => a.PlayerDistance.CompareTo(b.PlayerDistance));
+        if (lootOptions.Count <= MaxOptionsCount)
+            view.SetLootOptions(lootOptions);
+        else if (IAbsent.Is(lootUIController))
+            view.SetLootOptions(lootOptions[..MaxOptionsCount]);
+        else
+            view.SetLootOptions([.. lootOptions[..MaxOptionsCount], moreOption]);
+    }
+}

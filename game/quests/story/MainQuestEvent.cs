@@ -1,0 +1,8 @@
+using Drelan.Kesh.Common.EventController;
+
+namespace Drelan.Kesh.Mission.MainQuest;
+
+/// <summary>Told when the story has gone on.</summary>
+public abstract class MainQuestEvent : BaseEvent;
+
+public readonly record struct MainQuestEventParameters(MainQuestPanelData PanelData);

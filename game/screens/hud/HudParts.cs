@@ -1,0 +1,68 @@
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.Quest.Track;
+
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+/// <summary>The elements that the game's screen works with.</summary>
+public sealed class HudParts
+{
+    /// <summary>All that screens hide which open beside this one.</summary>
+    public SceneObject Controls { get; set; } = null!;
+
+    public ToolBarCustomization ToolBar { get; set; } = null!;
+
+    public SceneObject InventoryButton { get; set; } = null!;
+
+    public SceneObject CraftButton { get; set; } = null!;
+
+    public SceneObject BuildButton { get; set; } = null!;
+
+    public SceneObject QuestButton { get; set; } = null!;
+
+    /// <summary>Shines while a reward waits in the journal.</summary>
+    public SceneObject QuestGlow { get; set; } = null!;
+
+    public SceneObject RewardButton { get; set; } = null!;
+
+    public EmoteBar Emotes { get; set; } = null!;
+
+    public Image WeaponIcon { get; set; } = null!;
+
+    /// <summary>Seen while the hand is empty.</summary>
+    public Sprite? DefaultWeaponIcon { get; set; }
+
+    public Label Gems { get; set; } = null!;
+
+    public SceneObject CrossHair { get; set; } = null!;
+
+    public SceneObject ResurrectButton { get; set; } = null!;
+
+    public Label ReturnToBattle { get; set; } = null!;
+
+    public IMiniMapView? MiniMap { get; set; }
+
+    public SceneObject MapContainer { get; set; } = null!;
+
+    public SelectingScroll? QuestTrack { get; set; }
+
+    public SceneObject UpgradeBadge { get; set; } = null!;
+
+    public Label UpgradeText { get; set; } = null!;
+
+    public Image UpgradeIcon { get; set; } = null!;
+
+    public StoryPanel Story { get; set; } = null!;
+
+    public DefaultMark Mark { get; set; } = null!;
+
+    /// <summary>What all other marks are put under.</summary>
+    public SceneObject MarksPlace { get; set; } = null!;
+
+    /// <summary>The code by which friends join.</summary>
+    public Label GameId { get; set; } = null!;
+
+    public SceneObject Debug { get; set; } = null!;
+
+    public InteractMenuController InteractMenu { get; set; } = null!;
+}

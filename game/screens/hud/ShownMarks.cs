@@ -1,0 +1,54 @@
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Mission.TargetMark;
+using Drelan.Kesh.Mission.UI;
+
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+/// <summary>The marks on the game's screen, of which the nearest ones are shown.</summary>
+internal sealed class ShownMarks(IPoolManager poolManager, ITargetMarkManager targetMarkManager, ICommonGameView view)
+{
+    private const int MaximumNumberOfMarks = 5;
+
+    private readonly Dictionary<TargetMarkContainer, TargetMarkObject> targetMarkObjectsByID = [];
+    private readonly List<TargetMarkContainer> markContainers = [];
+    private readonly TargetMarkComparer comparer = new();
+
+    public void Add(TargetMarkContainer mark)
+    {
+        markContainers.Add(mark);
+        if (targetMarkManager.GetTargetMarkInfo(mark.MarkName) is not { } info)
+            return;
+        var shown = poolManager.GetFromPool(info.TargetMarkObjectTemplate);
+        targetMarkObjectsByID[mark] = shown;
+        view.SetTargetMark(shown);
+    }
+
+    public void Remove(TargetMarkContainer mark)
+    {
+        if (!markContainers.Remove(mark))
+            return;
+        if (targetMarkObjectsByID.Remove(mark, out var shown))
+            poolManager.ReturnToPool(shown);
+    }
+
+    public void Show()
+    {
+        if (markContainers.Count > MaximumNumberOfMarks)
+            markContainers.Sort(comparer);
+        for (var i = 0; i < markContainers.Count; i++)
+            if (targetMarkObjectsByID.TryGetValue(markContainers[i], out var shown) && shown.IsAlive())
+            {
+                shown.SceneObject.SetActive(i < MaximumNumberOfMarks);
+                if (i < MaximumNumberOfMarks)
+                    Place(shown, markContainers[i]);
+            }
+    }
+
+    private static void Place(TargetMarkObject shown, TargetMarkContainer mark)
+    {
+        shown.Transform.Position = mark.ScreenPosition with { Z = 0 };
+        shown.SetDistanceText(mark.DistanceToPlayer);
+        if (shown is TargetMarkHealthBarObject withHealth)
+            withHealth.SetHealthValue(mark.HealthPercent);
+    }
+}

@@ -1,0 +1,32 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.YesNoView;
+
+namespace Drelan.Kesh.Mission.MenuUI;
+
+[Singleton]
+[PostResolveDependency(typeof(IChangeModeManager))]
+public sealed class GameplayMenuUiController : BaseUIController, IGameplayMenuUiController
+{
+    private const string GoToMenuQuestionTextKey = "GoToMenuQuestionTextKey";
+
+    [Inject] private readonly IChangeModeManager changeModeManager = null!;
+    [Inject] private readonly IYesNoView yesNoView = null!;
+
+    public void OpenMenu() => yesNoView.OpenWithStandardConfig(GoToMenuQuestionTextKey, changeModeManager.OpenMenu, null);
+
+    public bool HasOnlineStatus() => changeModeManager.HasOnlineStatus();
+
+    public bool HasOfflineStatus() => changeModeManager.HasOfflineStatus();
+
+    public bool HasMasterClient() => changeModeManager.HasMasterClient();
+
+    public bool HasConnect() => changeModeManager.HasRoomOnlineConnect();
+
+    public void CreateOnlineFromOffline() => changeModeManager.CreateOnline();
+
+    public void CreateOffline() => changeModeManager.CreateOffline();
+
+    public void CreateOnlineWithRoomChange() => changeModeManager.CreateOnlineWithRoomIdChange();
+}

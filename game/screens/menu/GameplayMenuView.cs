@@ -1,0 +1,79 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Menu.OptionsUI;
+using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.InAppStore;
+using Drelan.Kesh.Mission.InviteFriend;
+using Drelan.Kesh.Mission.Pets;
+using Drelan.Kesh.Mission.Quest;
+
+namespace Drelan.Kesh.Mission.MenuUI;
+
+[Singleton]
+public sealed class GameplayMenuView : BaseView, IGameplayMenuView, IBackButtonListener
+{
+    [Inject] private readonly IGameplayMenuUiController controller = null!;
+    [Inject] private readonly ICustomizationUIController customization = null!;
+    [Inject] private readonly IInAppStoreUIController store = null!;
+    [Inject] private readonly IInviteFriendView inviteFriendView = null!;
+    [Inject] private readonly IPetsPanelView petsPanelView = null!;
+    [Inject] private readonly IOptionsView optionsView = null!;
+    [Inject] private readonly IQuestUIController quests = null!;
+
+    public MenuParts Parts { get; set; } = null!;
+
+    public override IUIController GetCurrentController() => controller;
+
+    public override ViewType GetViewType() => ViewType.Toolbar;
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        Parts.Pets.SetActive(!IAbsent.Is(petsPanelView));
+        Parts.Customization.SetActive(!IAbsent.Is(customization));
+        Parts.Shop.SetActive(!IAbsent.Is(store));
+        Parts.Invite.SetActive(!IAbsent.Is(inviteFriendView));
+        Parts.Phone.SetActive(!IAbsent.Is(quests));
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        var (isHost, isOffline) = (controller.HasMasterClient(), controller.HasOfflineStatus());
+        Parts.CreateOnline.SetActive(isOffline);
+        Parts.ChangeRoom.SetActive(!isOffline && isHost);
+        Parts.CreateOffline.SetActive(!isOffline);
+    }
+
+    public void PetsButtonClick() => LeaveFor(petsPanelView.Open);
+
+    public void CustomizationButtonClick() => LeaveFor(customization.OpenClose);
+
+    public void ShopButtonClick() => LeaveFor(store.OpenStore);
+
+    public void InviteFriendsButtonClick() => LeaveFor(inviteFriendView.Open);
+
+    public void PhoneButtonClick() => LeaveFor(quests.Open);
+
+    public void SettingsButtonClick() => LeaveFor(optionsView.Open);
+
+    public void ExitToMainMenuButtonClick() => controller.OpenMenu();
+
+    public void CreateOnlineButtonClick() => controller.CreateOnlineFromOffline();
+
+    public void CreateOnlineWithChangeRoomButtonClick() => controller.CreateOnlineWithRoomChange();
+
+    public void CreateOfflineButtonClick() => controller.CreateOffline();
+
+    public void ClosePanelButtonClick() => Close();
+
+    public void BackButtonClicked(bool isSceneContext) => Close();
+
+    private void LeaveFor(Action open)
+    {
+        Close();
+        open();
+    }
+}

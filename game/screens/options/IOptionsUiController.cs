@@ -1,0 +1,41 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager.UI;
+
+namespace Drelan.Kesh.Menu.OptionsUI;
+
+/// <summary>Passes on what the player sets. Volumes go from 0 to 1.</summary>
+public interface IOptionsUiController : IUIController, IPostResolved
+{
+    void SetGraphicsQuality(int presetIndex);
+
+    int GetGraphicsQualityIndex();
+
+    int GetUserGraphicsIndex();
+
+    /// <summary>The volume of the sounds.</summary>
+    void SetMainVolume(float volume);
+
+    void SetMusicVolume(float volume);
+
+    void SetEffectVolume(float volume);
+
+    void SetVoicesVolume(float volume);
+
+    void SetCameraMoveSpeed(float sensitivity);
+
+    void SetBowShootingCameraSpeed(float speed);
+
+    void SetCameraRenderDistance(float distance);
+
+    void SetResolutionScale(float resolutionScale);
+
+    void SetScreenFps(float screenFps);
+
+    void SetGrassLevel(float level);
+
+    void SetLodBias(float bias);
+
+    int GetMaximumQualityIndex();
+
+    int GetQualityConfigsCount();
+}

@@ -1,0 +1,45 @@
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.Performance;
+using Drelan.Kesh.Menu.GameStartUI;
+
+namespace Drelan.Kesh.Menu.OptionsUI;
+
+/// <summary>A preset as its button shows it.</summary>
+public readonly record struct GraphicsUiContainer(string ConfigName, GraphicsType ConfigType);
+
+/// <summary>What the player can set.</summary>
+public interface IOptionsView : IView
+{
+    /// <summary>The volume of the music.</summary>
+    void SetMainVolume(float volume);
+
+    void SetSoundVolume(float volume);
+
+    void SetEffectVolume(float volume);
+
+    void SetVoicesVolume(float value);
+
+    /// <summary>Shows the settings in force; the sliders report nothing meanwhile.</summary>
+    void SetGraphicsQuality(string header, float distance, float lodBias, float grassRate, float frameRate, float scale);
+
+    void SetHeaderQualityText(string header);
+
+    void SetGrassLevelSlider(float value);
+
+    void SetRenderDistanceSlider(float value);
+
+    void SetLodBiasSlider(float value);
+
+    void SetFrameRateSlider(float value);
+
+    void SetScaleResolutionSlider(float value);
+
+    void SetCameraSensitivity(float value);
+
+    void SetBowAimingCamera(float value);
+
+    /// <summary>The view to open again when this one closes.</summary>
+    void SetMainMenuView(IGameStartView gameStartView);
+
+    void SetGraphicsContainers(GraphicsUiContainer[] uiContainers);
+}

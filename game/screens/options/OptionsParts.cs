@@ -1,0 +1,45 @@
+namespace Drelan.Kesh.Menu.OptionsUI;
+
+public enum TabType : byte
+{
+    Settings = 1,
+    Volume = 2,
+    Camera = 3,
+}
+
+/// <param name="Mark">Seen on the chosen tab.</param>
+public sealed record TabContainer(TabType TabType, SceneObject Mark, Label Text, SceneObject Panel);
+
+/// <summary>The elements that the options work with.</summary>
+public sealed class OptionsParts
+{
+    public IReadOnlyList<TabContainer> Tabs { get; set; } = [];
+
+    /// <summary>The name of the preset in force.</summary>
+    public Label Header { get; set; } = null!;
+
+    /// <summary>One for each preset, and the last one for the player's own.</summary>
+    public IReadOnlyList<Button> GraphicButtons { get; set; } = [];
+
+    public Slider RenderDistance { get; set; } = null!;
+
+    public Slider LodBias { get; set; } = null!;
+
+    public Slider GrassRate { get; set; } = null!;
+
+    public Slider FrameRate { get; set; } = null!;
+
+    public Slider ScaleResolution { get; set; } = null!;
+
+    public Slider MusicVolume { get; set; } = null!;
+
+    public Slider SoundVolume { get; set; } = null!;
+
+    public Slider EffectVolume { get; set; } = null!;
+
+    public Slider VoicesVolume { get; set; } = null!;
+
+    public Slider CameraSensitivity { get; set; } = null!;
+
+    public Slider BowCameraAiming { get; set; } = null!;
+}

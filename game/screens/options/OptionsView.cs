@@ -1,0 +1,124 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Menu.GameStartUI;
+
+namespace Drelan.Kesh.Menu.OptionsUI;
+
+[Singleton]
+public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
+{
+    [Inject] private readonly IOptionsUiController controller = null!;
+
+    private IGameStartView? gameStartView;
+
+    /// <summary>Whether a moved slider means that the player moved it.</summary>
+    private bool canChangeSettings = true;
+
+    public OptionsParts Parts { get; set; } = null!;
+
+    public override IUIController GetCurrentController() => controller;
+
+    public override ViewType GetViewType() => ViewType.PopUp;
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        Parts.MusicVolume.Changed = controller.SetMusicVolume;
+        Parts.SoundVolume.Changed = controller.SetMainVolume;
+        Parts.EffectVolume.Changed = controller.SetEffectVolume;
+        Parts.VoicesVolume.Changed = controller.SetVoicesVolume;
+        Parts.CameraSensitivity.Changed = controller.SetCameraMoveSpeed;
+        Parts.BowCameraAiming.Changed = controller.SetBowShootingCameraSpeed;
+        Parts.RenderDistance.Changed = value => Pass(value, controller.SetCameraRenderDistance);
+        Parts.ScaleResolution.Changed = value => Pass(value, controller.SetResolutionScale);
+        Parts.FrameRate.Changed = value => Pass(value, controller.SetScreenFps);
+        Parts.GrassRate.Changed = value => Pass(value, controller.SetGrassLevel);
+        Parts.LodBias.Changed = value => Pass(value, controller.SetLodBias);
+        foreach (var (index, button) in Parts.GraphicButtons.Index())
+            button.Clicked = () => SetGraphicsPreset(index);
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        canChangeSettings = true;
+        SetGraphicsPreset(controller.GetGraphicsQualityIndex());
+        foreach (var (index, button) in Parts.GraphicButtons.Index())
+            button.Interactable = index >= controller.GetQualityConfigsCount() || index <= controller.GetMaximumQualityIndex();
+        OpenTab(TabType.Settings);
+    }
+
+    public void SetGraphicsPreset(int qualityIndex) => controller.SetGraphicsQuality(qualityIndex);
+
+    public void OpenTab(TabType type)
+    {
+        foreach (var tab in Parts.Tabs)
+        {
+            tab.Mark.SetActive(tab.TabType == type);
+            tab.Panel.SetActive(tab.TabType == type);
+            tab.Text.Color = tab.TabType == type ? Dyes.Red : Dyes.QuietInk;
+        }
+    }
+
+    public void CloseButtonClick()
+    {
+        Close();
+        if (gameStartView.IsAlive())
+            gameStartView.Open();
+    }
+
+    public void BackButtonClicked(bool isSceneContext) => CloseButtonClick();
+
+    public void SetMainVolume(float volume) => Parts.MusicVolume.Value = volume;
+
+    public void SetSoundVolume(float volume) => Parts.SoundVolume.Value = volume;
+
+    public void SetEffectVolume(float volume) => Parts.EffectVolume.Value = volume;
+
+    public void SetVoicesVolume(float value) => Parts.VoicesVolume.Value = value;
+
+    public void SetGraphicsQuality(string header, float distance, float lodBias, float grassRate, float frameRate, float scale)
+    {
+        canChangeSettings = false;
+        SetHeaderQualityText(header);
+        SetRenderDistanceSlider(distance);
+        SetLodBiasSlider(lodBias);
+        SetGrassLevelSlider(grassRate);
+        SetFrameRateSlider(frameRate);
+        SetScaleResolutionSlider(scale);
+        canChangeSettings = true;
+    }
+
+    public void SetHeaderQualityText(string header) => Parts.Header.Text = header;
+
+    public void SetGrassLevelSlider(float value) => Parts.GrassRate.Value = value;
+
+    public void SetRenderDistanceSlider(float value) => Parts.RenderDistance.Value = value;
+
+    public void SetLodBiasSlider(float value) => Parts.LodBias.Value = value;
+
+    public void SetFrameRateSlider(float value) => Parts.FrameRate.Value = value;
+
+    public void SetScaleResolutionSlider(float value) => Parts.ScaleResolution.Value = value;
+
+    public void SetCameraSensitivity(float value) => Parts.CameraSensitivity.Value = value;
+
+    public void SetBowAimingCamera(float value) => Parts.BowCameraAiming.Value = value;
+
+    public void SetMainMenuView(IGameStartView gameStartView) => this.gameStartView = gameStartView;
+
+    public void SetGraphicsContainers(GraphicsUiContainer[] uiContainers)
+    {
+        for (var i = 0; i < uiContainers.Length && i < Parts.GraphicButtons.Count; i++)
+            if (Parts.GraphicButtons[i].Caption() is { } caption)
+                caption.Text = uiContainers[i].ConfigName;
+    }
+
+    private void Pass(float value, Action<float> set)
+    {
+        if (canChangeSettings)
+            set(value);
+    }
+}

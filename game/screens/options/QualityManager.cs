@@ -1,0 +1,199 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Menu.OptionsUI;
+using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
+
+namespace Drelan.Kesh.Global.Performance;
+
+[Singleton]
+[PostResolveDependency(typeof(ILoadSceneManager), typeof(IPreferenceManager))]
+public sealed class QualityManager : Component, IQualityManager
+{
+    private const int FpsBaseRate = 30;
+    private const float MinScreenScale = 0.1f;
+    private const float DefaultScreenScale = 1;
+    private const string CustomTitleKey = "CUSTOM";
+    private const string UserGraphicsSettingsAnalyticKey = "UserGraphics";
+    private const string IndexPreferenceKey = "QualitySettingsIndexKey";
+    private const string CustomPreferenceKey = "QualityPreference";
+
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    /// <summary>All presets, and the player's own one behind them.</summary>
+    private readonly List<GraphicsQualityConfig> baseConfigs = [];
+    private GraphicsQualityConfig userConfig = new();
+    private GraphicsQualityConfig? currentConfig;
+    private int userConfigIndex = -1;
+    private int currentConfigIndex = -1;
+    private IOptionsView? optionsView;
+    private EventController<QualityChangeEvent, QualityChangeEventParameters> eventController = null!;
+
+    /// <summary>Told after a preset, the grass or the distance was changed.</summary>
+    public abstract class QualityChangeEvent : BaseEvent;
+
+    /// <param name="ConfigId">Index of the preset.</param>
+    public readonly record struct QualityChangeEventParameters(int ConfigId);
+
+    /// <summary>From the plainest on.</summary>
+    public IReadOnlyList<QualityConfig> Configs { get; set; } = [];
+
+    /// <summary>The grass of each level.</summary>
+    public IReadOnlyList<GpuDrawerSettings> UserGpuDrawerSettings { get; set; } = [];
+
+    public int DefaultConfigIndex { get; set; } = 1;
+
+    /// <summary>Taken instead where the processor has to draw.</summary>
+    public int SoftwareConfigIndex { get; set; }
+
+    private Screen Screen => Engine.Module<Screen>();
+
+    private int SuitableIndex => Screen.IsDrawnBySoftware ? SoftwareConfigIndex : DefaultConfigIndex;
+
+    public void PostResolved()
+    {
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        currentConfigIndex = preferenceManager.LoadValue(IndexPreferenceKey, SuitableIndex);
+        baseConfigs.AddRange(Configs.Select((config, index) => new GraphicsQualityConfig(config) { Index = index }));
+        userConfigIndex = Configs.Count;
+        userConfig = LoadUserConfig();
+        baseConfigs.Add(userConfig);
+        if (currentConfigIndex < 0 || currentConfigIndex > userConfigIndex || !IsConfigAvailable(currentConfigIndex))
+            currentConfigIndex = SuitableIndex;
+        SetConfig(currentConfigIndex);
+    }
+
+    public void AddListener<TA>(Action<QualityChangeEventParameters> action, EventContextType eventContextType) where TA : QualityChangeEvent =>
+        eventController.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<QualityChangeEventParameters> action, EventContextType eventContextType) where TR : QualityChangeEvent =>
+        eventController.RemoveListener<TR>(action, eventContextType);
+
+    public void SetOptionsView(IOptionsView view) => optionsView = view;
+
+    public int GetConfigsCount() => Configs.Count;
+
+    public int GetCurrentConfigIndex() => currentConfigIndex;
+
+    public int GetUserConfigIndex() => userConfigIndex;
+
+    public List<string> GetAvailableConfigsLocalizationKeys() => [.. baseConfigs.Where(IsAvailable).Select(config => config.TitleKey)];
+
+    public int GetMaximumAvailableQualityIndex() => Math.Max(0, baseConfigs.TakeWhile(IsAvailable).Count() - 1);
+
+    public bool IsConfigAvailable(int index) => index >= 0 && index < baseConfigs.Count
+        ? IsAvailable(baseConfigs[index])
+        : throw new ArgumentException("Argument out of Range", nameof(index));
+
+    public float GetMaxFarClipPlane() => currentConfig is { } config && currentConfigIndex >= 0 && currentConfigIndex <= Configs.Count
+        ? config.FarClipPlane
+        : throw new IndexOutOfRangeException("No graphics preset is in force.");
+
+    public string GetCurrentQualityAnalyticId()
+    {
+        if (currentConfigIndex == userConfigIndex)
+            return UserGraphicsSettingsAnalyticKey;
+        return currentConfigIndex >= 0 && currentConfigIndex < Configs.Count ? Configs[currentConfigIndex].AnalyticKey : "";
+    }
+
+    public bool InstancingGPUSupport() => true;
+
+    public bool IsHQVisualEnable() => baseConfigs[currentConfigIndex].HQVisual;
+
+    public bool IsFarCustomLodEnabled() => baseConfigs[currentConfigIndex].FarCustomLod;
+
+    public GraphicsQualityConfig GetGraphicsConfig() => MakeCurrent();
+
+    public bool SetConfig(int index)
+    {
+        if (index < 0 || index > Configs.Count)
+            return false;
+        currentConfigIndex = index;
+        var config = MakeCurrent();
+        preferenceManager.SaveValue(IndexPreferenceKey, index);
+        Apply(config);
+        eventController.RaiseEvent<QualityChangeEvent>(new(config.Index));
+        UpdateUi();
+        optionsView?.SetHeaderQualityText(localizationManager.Translate(config.TitleKey));
+        return true;
+    }
+
+    public void SetLodBias(float value) => Change(config => config.LodBias = value);
+
+    public void SetGrassLevel(float value)
+    {
+        Change(config => config.Grass = value);
+        RaiseChanged();
+    }
+
+    public void SetScreenFps(float value) => Change(config => config.Fps = Math.Clamp((int)value, 1, 2));
+
+    public void SetFarClipPlane(float value)
+    {
+        Change(config => config.FarClipPlane = value);
+        RaiseChanged();
+    }
+
+    public void SetScreenSizeScale(float value) => Change(config => config.ScreenSizeScale = Math.Clamp(value, MinScreenScale, DefaultScreenScale));
+
+    public void UpdateUi() => optionsView?.SetGraphicsContainers(
+        [.. Configs.Select(config => new GraphicsUiContainer(localizationManager.Translate(config.TitleKey), config.GraphicsType))]);
+
+    /// <summary>Scenes with high visuals are not made yet, so presets that ask for them are never offered.</summary>
+    private static bool IsAvailable(GraphicsQualityConfig config) =>
+        !config.HQVisual && config.MinimumDeviceMemory <= GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024f * 1024f);
+
+    private GraphicsQualityConfig LoadUserConfig()
+    {
+        if (preferenceManager.LoadValue<GraphicsQualityConfig?>(CustomPreferenceKey, null) is not { } stored)
+            return new GraphicsQualityConfig(Configs[0]) { Index = userConfigIndex, TitleKey = CustomTitleKey, ScreenSizeScale = DefaultScreenScale };
+        // What it was made from decides all that a player doesn't set, and that is not stored.
+        var origin = Configs.FirstOrDefault(config => config.GraphicsType == stored.GraphicsType) ?? Configs[SuitableIndex];
+        stored.PipelineAsset = origin.RenderPipelineAsset;
+        (stored.Index, stored.TitleKey) = (userConfigIndex, CustomTitleKey);
+        stored.FarClipPlane = Sound(stored.FarClipPlane, 50, 2000, origin.FarClipPlane);
+        stored.LodBias = Sound(stored.LodBias, 0, 4, origin.LodBias);
+        stored.ScreenSizeScale = Sound(stored.ScreenSizeScale, MinScreenScale, DefaultScreenScale, origin.ScreenSizeScale);
+        stored.Grass = Sound(stored.Grass, 0, UserGpuDrawerSettings.Count - 1, origin.GrassRate);
+        return stored;
+    }
+
+    private static float Sound(float value, float min, float max, float otherwise) => value >= min && value <= max ? value : otherwise;
+
+    private GraphicsQualityConfig MakeCurrent() =>
+        currentConfig?.Index == currentConfigIndex ? currentConfig : currentConfig = baseConfigs[currentConfigIndex].Copy();
+
+    /// <summary>Makes the values in force the player's own preset, with one of them changed.</summary>
+    private void Change(Action<GraphicsQualityConfig> change)
+    {
+        var config = MakeCurrent();
+        (config.TitleKey, config.Index, currentConfigIndex) = (CustomTitleKey, userConfigIndex, userConfigIndex);
+        baseConfigs[userConfigIndex] = userConfig = config;
+        change(config);
+        Apply(config);
+        preferenceManager.SaveValue(CustomPreferenceKey, config.Copy());
+        optionsView?.SetGraphicsQuality(
+            localizationManager.Translate(config.TitleKey), config.FarClipPlane, config.LodBias, config.Grass, config.Fps, config.ScreenSizeScale);
+    }
+
+    private void RaiseChanged() => eventController.RaiseEvent<QualityChangeEvent>(new(currentConfigIndex));
+
+    private void Apply(GraphicsQualityConfig config)
+    {
+        var level = Math.Clamp((int)config.Grass, 0, UserGpuDrawerSettings.Count - 1);
+        var grass = config.GpuDrawerSettings = UserGpuDrawerSettings[level];
+        Screen.FrameRate = Math.Clamp(config.Fps, 1, 2) * FpsBaseRate;
+        Renderer.Of(Engine).Quality = (config.PipelineAsset ?? Quality.Low) with
+        {
+            RenderScale = config.ScreenSizeScale,
+            DetailDistance = config.LodBias,
+            GrassShare = grass.Share,
+            GrassDistance = grass.Distance,
+            Bloom = config.AllowBloom,
+        };
+    }
+}
