@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Common.UICamera;
+using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Global.CanvasManager;
 using Drelan.Kesh.Global.Clock;
@@ -14,6 +15,7 @@ using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Global.OutsideServices;
+using Drelan.Kesh.Global.Performance;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.RemoteConfig;
 using Drelan.Kesh.Global.RequestManager;
@@ -72,6 +74,7 @@ public static class GlobalContextScene
             .Child("Camera", c => c.With<Camera>(camera => menuCamera.UICamera = camera).Inactive()))
         .Service<CanvasManager>()
         .Service<BackButtonManager>()
+        .Service<QualityManager>(quality => (quality.Configs, quality.UserGpuDrawerSettings) = (GraphicsPresets.All, GraphicsPresets.Grass))
 
         .Object("Context", o => o.With<GlobalContext>(context => context.SceneToLoad = "MenuScene"));
 

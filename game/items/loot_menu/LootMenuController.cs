@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Inventory;
 

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.GameStart;
@@ -34,7 +36,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI;
 /// </summary>
 [Singleton]
 [PostResolveDependency(typeof(IEffectsManager), typeof(IMainQuestManager))]
-public sealed class CommonGameView : BaseView, ICommonGameView
+public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListener
 {
     private const float QuestCheckPeriod = 7;
 
@@ -84,6 +86,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView
         ShowGems();
         returnToBattleFieldString = localizationManager.Translate("ReturnToBattlefield");
         Parts.Debug.SetActive(false);
+        HideWhatLeadsNowhere();
     }
 
     public override void Open()
@@ -149,6 +152,15 @@ public sealed class CommonGameView : BaseView, ICommonGameView
     public void OpenMapButtonClick() => mapManager.OpenMapView();
 
     public void OpenMenu() => menu.Open();
+
+    /// <summary>The screen lies below the menu, and is told of the key for both.</summary>
+    public void BackButtonClicked(bool isSceneContext)
+    {
+        if (menu.IsActive())
+            menu.Close();
+        else
+            menu.Open();
+    }
 
     public void OpenCloseCustomization()
     {
@@ -240,6 +252,17 @@ public sealed class CommonGameView : BaseView, ICommonGameView
         if (type is { } lit)
             Parts.ToolBar.SetIconsByType(lit);
         open();
+    }
+
+    private void HideWhatLeadsNowhere()
+    {
+        Parts.InventoryButton.SetActive(!IAbsent.Is(inventory));
+        Parts.CraftButton.SetActive(!IAbsent.Is(craft));
+        Parts.BuildButton.SetActive(!IAbsent.Is(buildings));
+        Parts.QuestButton.SetActive(!IAbsent.Is(questUIController));
+        Parts.EmoteButton.SetActive(!IAbsent.Is(emotes));
+        Parts.Purse.SetActive(!IAbsent.Is(store));
+        Parts.MapContainer.SetActive(!IAbsent.Is(mapManager));
     }
 
     private void ShowStory() => Parts.Story.Show(mainQuestManager.GetCurrentPanelData(), tutorialManager.IsTutorialActive());

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 

@@ -25,12 +25,17 @@ public sealed class HudParts
 
     public SceneObject RewardButton { get; set; } = null!;
 
+    public SceneObject EmoteButton { get; set; } = null!;
+
     public EmoteBar Emotes { get; set; } = null!;
 
     public Image WeaponIcon { get; set; } = null!;
 
     /// <summary>Seen while the hand is empty.</summary>
     public Sprite? DefaultWeaponIcon { get; set; }
+
+    /// <summary>Leads to the shop.</summary>
+    public SceneObject Purse { get; set; } = null!;
 
     public Label Gems { get; set; } = null!;
 

@@ -1,8 +1,11 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Menu.OptionsUI;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.InAppStore;
 using Drelan.Kesh.Mission.InviteFriend;
@@ -21,6 +24,9 @@ public sealed class GameplayMenuView : BaseView, IGameplayMenuView, IBackButtonL
     [Inject] private readonly IPetsPanelView petsPanelView = null!;
     [Inject] private readonly IOptionsView optionsView = null!;
     [Inject] private readonly IQuestUIController quests = null!;
+    [Inject] private readonly IGameIdManager gameIdManager = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     public MenuParts Parts { get; set; } = null!;
 
@@ -45,6 +51,7 @@ public sealed class GameplayMenuView : BaseView, IGameplayMenuView, IBackButtonL
         Parts.CreateOnline.SetActive(isOffline);
         Parts.ChangeRoom.SetActive(!isOffline && isHost);
         Parts.CreateOffline.SetActive(!isOffline);
+        Parts.Code.SetActive(controller.HasConnect());
     }
 
     public void PetsButtonClick() => LeaveFor(petsPanelView.Open);
@@ -66,6 +73,12 @@ public sealed class GameplayMenuView : BaseView, IGameplayMenuView, IBackButtonL
     public void CreateOnlineWithChangeRoomButtonClick() => controller.CreateOnlineWithRoomChange();
 
     public void CreateOfflineButtonClick() => controller.CreateOffline();
+
+    public void CopyCodeClick()
+    {
+        Engine.Module<InputDevices>().Clipboard = gameIdManager.GetCurrentGameId();
+        announcementsManager.ShowAnnouncement(localizationManager.Translate("CODE COPIED"));
+    }
 
     public void ClosePanelButtonClick() => Close();
 

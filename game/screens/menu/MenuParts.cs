@@ -19,4 +19,7 @@ public sealed class MenuParts
     public SceneObject ChangeRoom { get; set; } = null!;
 
     public SceneObject CreateOffline { get; set; } = null!;
+
+    /// <summary>The code by which friends join, for a game that others can reach.</summary>
+    public SceneObject Code { get; set; } = null!;
 }

@@ -82,7 +82,8 @@ public sealed class OptionsUiController : BaseUIController, IOptionsUiController
 
     private void SetQualityUI()
     {
-        var config = qualityManager.GetGraphicsConfig();
+        if (qualityManager.GetGraphicsConfig() is not { } config)
+            return;
         view.SetGraphicsQuality(
             localizationManager.Translate(config.TitleKey), config.FarClipPlane, config.LodBias, config.Grass, config.Fps, config.ScreenSizeScale);
     }

@@ -1,7 +1,7 @@
 namespace Drelan.Kesh.Common.Kit;
 
 /// <summary>The filling of a bar: lighter in its upper half, with a bright end where it stops.</summary>
-internal sealed class LiquidSprite(Color top, Color bottom) : Sprite
+public sealed class LiquidSprite(Color top, Color bottom) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint)
     {

@@ -70,7 +70,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
 
     public IView? GetOpenedViewByImportance()
     {
-        foreach (var view in (ReadOnlySpan<IView?>)[currentBanner, NewestPopUp, currentContent, currentToolbar])
+        foreach (var view in (ReadOnlySpan<IView?>)[currentBanner, openedPopUps.FindLast(static popUp => popUp.IsOverlapFocus()), currentContent, currentToolbar])
             if (view.IsAlive() && view.IsActive())
                 return view;
         return null;

@@ -1,0 +1,68 @@
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Cheats;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.InAppStore;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.InviteFriend;
+using Drelan.Kesh.Mission.MainQuest;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.Pets;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Track;
+using Drelan.Kesh.Mission.SocialAnims;
+using Drelan.Kesh.Mission.TargetMark;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>All screens of the game scene. The scene's context has to be there before them.</summary>
+public static class GameScreens
+{
+    public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root =>
+    {
+        root.With<AnnouncementsManager>(Announce).With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
+        var hud = new HudParts();
+        root.Element("Game", screen => HudScreen.Build(screen, hud))
+            .Element("Fall", NightScreens.Fall)
+            .Element("Sleep", NightScreens.Sleep)
+            .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
+            .Element("Options", OptionsScreen.Build)
+            .Element("Question", QuestionScreen.Build)
+            .Element("Effect tip", TipScreens.Effect)
+            .Element("Item tip", TipScreens.Item)
+            .Child("Not there yet", LaterParts);
+        return root.Built.Find("Game")!.Get<CommonGameView>()!;
+    });
+
+    /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
+    private static void LaterParts(ObjectBuilder o) => o
+        .With<BoxManager>().With<BuildingManager>().With<BuildingUIController>().With<BuildApplyView>().With<HouseComfortManager>()
+        .With<InventoryUIController>().With<CraftUIController>().With<LootUIController>().With<PanelSwitcherToolBar>()
+        .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCSkillManager>()
+        .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>().With<TutorialView>()
+        .With<InAppStoreUIController>().With<CheatController>();
+
+    private static void Announce(AnnouncementsManager announcements)
+    {
+        var near = announcements.SceneObject;
+        announcements.TextAnnouncementTemplate = near.ModelOf<TextAnnouncement>(HudTemplates.Message);
+        announcements.DamageAnnouncementTemplate = near.ModelOf<TextAnnouncement>(HudTemplates.Damage);
+        announcements.CritDamageAnnouncementTemplate = near.ModelOf<TextAnnouncement>(HudTemplates.CriticalDamage);
+        announcements.InventoryAnnouncementTemplate = near.ModelOf<ImageAnnouncement>(HudTemplates.PickedUp);
+    }
+
+    private static IReadOnlyList<TargetMarkInfo> Marks(ObjectBuilder root)
+    {
+        var (plain, withHealth) = (root.Built.ModelOf<TargetMarkObject>(HudTemplates.Mark), root.Built.ModelOf<TargetMarkHealthBarObject>(HudTemplates.HealthMark));
+        string[] all =
+        [
+            SelectiveStrings.TargetMarkType.Default, SelectiveStrings.TargetMarkType.Quest, SelectiveStrings.TargetMarkType.CartTarget, SelectiveStrings.TargetMarkType.BoatTarget, SelectiveStrings.TargetMarkType.QuestItemTarget,
+            SelectiveStrings.TargetMarkType.EnemyTarget, SelectiveStrings.TargetMarkType.TeammateTarget, SelectiveStrings.TargetMarkType.BirdTarget, SelectiveStrings.TargetMarkType.PlayerMapMark,
+        ];
+        return [.. all.Select(type => new TargetMarkInfo(type, plain)), new(SelectiveStrings.TargetMarkType.HealthBarMark, withHealth)];
+    }
+}

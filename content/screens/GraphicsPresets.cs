@@ -1,0 +1,30 @@
+using Drelan.Kesh.Global.Performance;
+using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>What the player can choose for pictures, from the plainest on.</summary>
+public static class GraphicsPresets
+{
+    /// <summary>None, some, much, and all that grows.</summary>
+    public static IReadOnlyList<GpuDrawerSettings> Grass { get; } = [new(0, 0), new(0.22f, 0.45f), new(0.55f, 0.75f), new(1, 1)];
+
+    public static IReadOnlyList<QualityConfig> All { get; } =
+    [
+        new()
+        {
+            TitleKey = "LOW", AnalyticKey = "Low", GraphicsType = GraphicsType.Low, RenderPipelineAsset = Quality.Low,
+            FarClipPlane = 220, ScreenSizeScale = Quality.Low.RenderScale, GrassRate = 1, MaximumFps = 2, LodBias = Quality.Low.DetailDistance,
+        },
+        new()
+        {
+            TitleKey = "MEDIUM", AnalyticKey = "Medium", GraphicsType = GraphicsType.Medium, RenderPipelineAsset = Quality.Medium,
+            FarClipPlane = 320, GrassRate = 2, MaximumFps = 2, LodBias = Quality.Medium.DetailDistance, AllowBloom = true, MinimumDeviceMemory = 2000,
+        },
+        new()
+        {
+            TitleKey = "HIGH", AnalyticKey = "High", GraphicsType = GraphicsType.High, RenderPipelineAsset = Quality.High,
+            FarClipPlane = 450, GrassRate = 3, MaximumFps = 2, LodBias = Quality.High.DetailDistance, AllowBloom = true, MinimumDeviceMemory = 3000,
+        },
+    ];
+}

@@ -1,0 +1,24 @@
+using Drelan.Kesh.Common.Input.Desktop;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Quest.Track;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>The corners of the game's screen: the map, the purse, the menu, and what the quests ask for.</summary>
+internal static class HudCorner
+{
+    public static void Build(ObjectBuilder place, CommonGameView view, HudParts parts) => place
+        .Element("Map", map => map.Pin(Anchor.TopRight, 30, 110, 260, 260).Kept(built => parts.MapContainer = built)
+            .With<Button>(button => (button.Clicked, button.Sinks) = (view.OpenMapButtonClick, 0))
+            .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.M, () => map.Built.Get<Button>())))
+        .Element("Menu", button => button.Pin(Anchor.TopRight, 30, 30, 64, 64).Picture(Looks.OakButton, isHit: true).With<Button>(button => button.Clicked = view.OpenMenu)
+            .Element("Icon", icon => icon.Stretch(14).Icon("cog", Dyes.Cream)))
+        .Element("Purse", purse => purse.Pin(Anchor.TopRight, 106, 36, 150, 52).Picture(Looks.RoundShade, isHit: true).With<Button>(button => button.Clicked = view.OpenShopPanel).Kept(built => parts.Purse = built)
+            .Element("Gem", icon => icon.Pin(Anchor.Left, 14, 0, 32, 32).Icon("cut-diamond:gem"))
+            .Element("Amount", text => text.Stretch(new Padding(54, 0, 16, 0)).Bold("", 24, Dyes.Cream).Kept<Label>(label => parts.Gems = label)))
+        .Element("Quests", list => list.Pin(Anchor.TopLeft, 36, 38, 440, 500).With<SelectingScroll>(out var scroll).Kept(_ => parts.QuestTrack = scroll))
+        .Element("Upgrade", badge => badge.Pin(Anchor.Left, 36, 120, 300, 72).Plate().Inactive().Kept(built => parts.UpgradeBadge = built)
+            .Element("Icon", icon => icon.Pin(Anchor.Left, 14, 0, 50, 50).Picture(out var image, null).Kept<Image>(_ => parts.UpgradeIcon = image))
+            .Element("Text", text => text.Stretch(new Padding(78, 0, 12, 0)).Bold("", 23, Dyes.Cream).Kept<Label>(label => parts.UpgradeText = label)));
+}

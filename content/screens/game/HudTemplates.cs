@@ -1,0 +1,97 @@
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.TargetMark;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>The parts of the game's screen that come and go.</summary>
+public static class HudTemplates
+{
+    public const string Deed = "Screens/Deed";
+    public const string Find = "Screens/Find";
+    public const string Effect = "Screens/ActiveEffect";
+    public const string Mark = "Screens/TargetMark";
+    public const string HealthMark = "Screens/TargetMarkWithHealth";
+    public const string Message = "Screens/Message";
+    public const string Damage = "Screens/Damage";
+    public const string CriticalDamage = "Screens/CriticalDamage";
+    public const string PickedUp = "Screens/PickedUp";
+
+    /// <summary>The keys for the first rows of what can be done here, and of what lies here.</summary>
+    internal static readonly (Key Key, string Name)[] DeedKeys = [(Key.E, "E"), (Key.F, "F"), (Key.R, "R")];
+    internal static readonly (Key Key, string Name)[] FindKeys = [(Key.Digit1, "1"), (Key.Digit2, "2"), (Key.Digit3, "3"), (Key.Digit4, "4")];
+
+    private static readonly Sprite deedLook = new ByState(
+        new BoardSprite(Dyes.DarkOak),
+        hover: new Stacked(new BoardSprite(Color.Hex("7A5A40")), new FrameSprite(Dyes.Honey, 10, 2.5f)),
+        pressed: new BoardSprite(Color.Hex("4A3526")));
+
+    [Template(Deed)]
+    public static SceneObject MakeDeed(TemplateBuilder t) => Row(t, 66, 27, DeedKeys);
+
+    [Template(Find)]
+    public static SceneObject MakeFind(TemplateBuilder t) => Row(t, 56, 24, FindKeys);
+
+    [Template(Effect)]
+    public static SceneObject MakeEffect(TemplateBuilder t)
+    {
+        var slot = Elements(t).Size(60, 84).With<PlayerEffectSlot>(out var made);
+        slot.Element("Round", part => part.Pin(Anchor.Top, 0, 0, 60, 60)
+                .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.78f), 30), new FrameSprite(Dyes.Honey, 30, 3)), isHit: true)
+                .With<Button>(button => button.Clicked = made.ShowTip)
+                .Element("Icon", inner => inner.Stretch(11).Picture(out var icon, null).Kept<Image>(_ => made.Icon = icon)))
+            .Element("Time", part => part.Pin(Anchor.Bottom, 0, 0, 80, 24)
+                .Text(out var label, "", 20, Dyes.Cream, Fonts.Bold, Anchor.Centre).OverWorld().Kept<Label>(_ => made.LengthLabel = label));
+        return slot;
+    }
+
+    [Template(Mark)]
+    public static SceneObject MakeMark(TemplateBuilder t) => Elements(t).Size(60, 70)
+        .With<TargetMarkObject>(out var mark)
+        .Element("Sign", part => part.Pin(Anchor.Top, 0, 0, 36, 36).Icon("mark:honey"))
+        .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => mark.DistanceText = label));
+
+    [Template(HealthMark)]
+    public static SceneObject MakeHealthMark(TemplateBuilder t) => Elements(t).Size(120, 80)
+        .With<TargetMarkHealthBarObject>(out var mark)
+        .Element("Sign", part => part.Pin(Anchor.Top, 0, 0, 36, 36).Icon("mark:honey").Kept<Image>(image => mark.MarkImage = image))
+        .Element("Health", part => part.Pin(Anchor.Bottom, 0, 26, 110, 8).ThinBar(out var bar, Dyes.LightRed, Dyes.Soot).Kept<ValueBar>(_ => mark.HealthBar = bar.Fill))
+        .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => mark.DistanceText = label));
+
+    [Template(Message)]
+    public static SceneObject MakeMessage(TemplateBuilder t) => Floating(t, 32, seconds: 2.4f, speed: 46);
+
+    [Template(Damage)]
+    public static SceneObject MakeDamage(TemplateBuilder t) => Floating(t, 34, seconds: 0.9f, speed: 120);
+
+    [Template(CriticalDamage)]
+    public static SceneObject MakeCriticalDamage(TemplateBuilder t) => Floating(t, 50, seconds: 1.1f, speed: 120);
+
+    [Template(PickedUp)]
+    public static SceneObject MakePickedUp(TemplateBuilder t) => Elements(t).Size(64, 64)
+        .With<ImageAnnouncement>(out var announcement)
+        .Element("Icon", part => part.Picture(out var icon, null).Kept<Image>(_ => announcement.Icon = icon));
+
+    /// <summary>Turns the template's root into an interface element.</summary>
+    private static ObjectBuilder Elements(TemplateBuilder t) => new(InterfaceBuilding.Element(t.Built.Name));
+
+    private static SceneObject Floating(TemplateBuilder t, float size, float seconds, float speed) => Elements(t).Size(900, size * 1.4f)
+        .Text(out var label, "", size, Dyes.Cream, Fonts.Bold, Anchor.Centre).OverWorld()
+        .With<TextAnnouncement>(text => (text.Label, text.Lifetime, text.FloatingSpeed) = (label, seconds, speed));
+
+    private static SceneObject Row(TemplateBuilder t, float height, float size, (Key Key, string Name)[] keys)
+    {
+        var row = Elements(t).Size(0, height).Picture(deedLook, isHit: true)
+            .With<Button>(out var button).With<InteractElementView>(out var view).With<KeyCap>(out var cap);
+        (view.InteractButton, cap.Keys) = (button, [.. keys.Select(key => key.Name)]);
+        row.Element("Rarity", part => part.Pin(Anchor.Left, 5, 0, 5, height - 18).Picture(out var rarity, new BoxSprite(Color.White, 2)).Kept<Image>(_ => view.RarityImage = rarity))
+            .Element("Key", part => part.Key("E").Pin(Anchor.Left, 18, 0, 34, 34).Kept(built => cap.Name = built.Find("Name")!.Get<Label>()!))
+            .Element("Icon", part => part.Pin(Anchor.Left, 65, 0, 38, 38).Picture(out var icon, null).Kept<Image>(_ => view.InteractImage = icon))
+            .Element("Name", part => part.Stretch(new Padding(114, 0, 12, 0))
+                .Text(out var label, "", size, Dyes.Cream, Fonts.Bold).Label(text => text.Overflow = Overflow.Shrinks).Kept<Label>(_ => view.InteractText = label));
+        return row;
+    }
+}

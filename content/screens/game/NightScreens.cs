@@ -1,0 +1,28 @@
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
+using Drelan.Kesh.Mission.Effects;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>What is seen when the player falls, sleeps, or walks among the spirits.</summary>
+internal static class NightScreens
+{
+    public static void Fall(ObjectBuilder screen) => screen.With<BlackoutPanelView>(out var view).Inactive()
+        .Element("Dark", dark => dark.Picture(null, Color.Clear, isHit: true).Kept<Image>(image => view.BlinkPanelImg = image))
+        .Element("Text", text => text.Pin(Anchor.Centre, 0, 0, 1400, 200).Title("", 110, Color.Clear, Anchor.Centre).Kept<Label>(label => view.MainText = label));
+
+    public static void Sleep(ObjectBuilder screen)
+    {
+        screen.With<SleepUIController>().With<SleepView>(out var view).Inactive()
+            .Element("Night", night => night.Picture(new GradientSprite(Color.Hex("070A14").WithAlpha(0.92f), Color.Hex("1B2136").WithAlpha(0.8f)), isHit: true).Kept(built => view.Background = built))
+            .Element("Sleeping", panel => panel.Pin(Anchor.Centre, 0, 0, 760, 420).Kept(built => view.SleepingPanel = built)
+                .Element("Moon", icon => icon.Pin(Anchor.Top, 0, 0, 110, 110).Icon("night-sleep:frost"))
+                .Element("Title", text => text.Pin(Anchor.Top, 0, 126, 700, 70).Title("SLEEPING", 56, Dyes.Cream, Anchor.Centre).Translated())
+                .Element("Bar", bar => bar.Pin(Anchor.Top, 0, 214, 520, 18).ThinBar(out var made, Dyes.Frost, Dyes.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => view.SleepBar = made))
+                .Element("Comfort", text => text.Pin(Anchor.Top, 0, 250, 700, 34).Text("", 26, Dyes.QuietCream, align: Anchor.Centre).Kept<Label>(label => view.ComfortText = label))
+                .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 20, 320, 68).Button(ButtonKind.Oak, "WAKE UP", "sunrise", clicked: view.WakeUpClick).Translated()))
+            .Element("Among spirits", panel => panel.Pin(Anchor.Top, 0, 40, 620, 130).Picture(Looks.Shade).Kept(built => view.NavWalkingPanel = built)
+                .Element("Text", text => text.Pin(Anchor.Top, 0, 12, 600, 40).Bold("WALKING NAV", 27, Dyes.Cream, Anchor.Centre).Translated())
+                .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 12, 300, 58).Button(ButtonKind.Oak, "WAKE UP", "sunrise", 25, view.WakeUpClick).Translated()));
+    }
+}

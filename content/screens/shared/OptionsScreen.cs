@@ -1,0 +1,89 @@
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Menu.OptionsUI;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>Pictures, sounds and the camera, each on a page of linen.</summary>
+internal static class OptionsScreen
+{
+    public static void Build(ObjectBuilder screen)
+    {
+        screen.Dusk(0.5f).With<OptionsUiController>().With<OptionsView>(out var view).Inactive();
+        var parts = view.Parts = new();
+        screen.Element("Cloth", cloth =>
+        {
+            cloth.Pin(Anchor.Centre, 0, 0, 1060, 800).Linen()
+                .Element("Title", text => text.Pin(Anchor.Top, 0, 30, 700, 70).Title("OPTIONS", 60, Dyes.Red, Anchor.Centre).Translated())
+                .Element("Thread", band => band.Pin(Anchor.Top, 0, 110, 900, 18).Stitched(Embroidery.Zigzag, 4))
+                .Element("Close", button => button.Pin(Anchor.TopRight, 26, 26, 44, 44).IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick))
+                .Element("Tabs", tabs => Tabs(tabs, view, parts))
+                .Element("Picture", page => Picture(page, parts))
+                .Element("Sound", page => Sound(page, parts))
+                .Element("Camera", page => Camera(page, parts))
+                .Element("Done", button => button.Pin(Anchor.Bottom, 0, 36, 280, 68).Button(ButtonKind.Red, "DONE", clicked: view.CloseButtonClick).Translated());
+            parts.Tabs = [.. parts.Tabs.Select(tab => tab with { Panel = cloth.Built.Find(tab.TabType switch { TabType.Settings => "Picture", TabType.Volume => "Sound", _ => "Camera" })! })];
+        });
+    }
+
+    private static void Tabs(ObjectBuilder tabs, OptionsView view, OptionsParts parts)
+    {
+        var made = new List<TabContainer>();
+        tabs.Pin(Anchor.Top, 0, 146, 760, 60).Row(gap: 20, stretches: true)
+            .Element("1", tab => Tab(tab, TabType.Settings, "PICTURE", "window"))
+            .Element("2", tab => Tab(tab, TabType.Volume, "SOUND", "sound-on"))
+            .Element("3", tab => Tab(tab, TabType.Camera, "CAMERA", "eyeball"));
+        parts.Tabs = made;
+
+        void Tab(ObjectBuilder tab, TabType type, string key, string icon)
+        {
+            tab.Size(0, 0).Grows().Picture(null, Color.Clear, isHit: true).With<Button>(button => (button.Clicked, button.Sinks) = (() => view.OpenTab(type), 0));
+            Label caption = null!;
+            SceneObject mark = null!;
+            tab.Element("Face", face => face.Row(gap: 10, align: Anchor.Centre)
+                    .Element("Icon", part => part.Size(32, 32).Icon(icon, Dyes.QuietInk))
+                    .Element("Text", part => part.Size(0, 36).Fits(Fit.Width).Bold(key, 27, Dyes.QuietInk).Translated().Kept<Label>(label => caption = label)))
+                .Element("Mark", part => part.Kept(built => mark = built).Picture(new Inset(new(0, 0, 0, 55), new BoxSprite(Dyes.Red, 2))));
+            made.Add(new(type, mark, caption, mark));
+        }
+    }
+
+    private static ObjectBuilder Page(ObjectBuilder page) => page.Pin(Anchor.Top, 0, 226, 880, 440).Column(gap: 14);
+
+    private static void Picture(ObjectBuilder page, OptionsParts parts)
+    {
+        var presets = new List<Button>();
+        Page(page)
+            .Element("Head", head => head.Size(0, 44).Name("", 32, Dyes.Ink, Anchor.Centre).Kept<Label>(label => parts.Header = label))
+            .Element("Presets", row =>
+            {
+                row.Size(0, 60).Row(gap: 12, stretches: true);
+                foreach (var key in (string[])["LOW", "MEDIUM", "HIGH", "CUSTOM"])
+                    row.Element(key, button => button.Size(0, 0).Grows().Button(out var made, ButtonKind.Outlined, key, size: 25).Kept(_ => presets.Add(made)).Translated());
+            })
+            .Line("VIEW DISTANCE", 80, 600, slider => parts.RenderDistance = slider)
+            .Line("DETAILS", 0.1f, 2, slider => parts.LodBias = slider)
+            .Line("GRASS", 0, 3, slider => parts.GrassRate = slider, whole: true)
+            .Line("SMOOTHNESS", 1, 2, slider => parts.FrameRate = slider, whole: true)
+            .Line("SHARPNESS", 0.25f, 1, slider => parts.ScaleResolution = slider);
+        parts.GraphicButtons = presets;
+    }
+
+    private static void Sound(ObjectBuilder page, OptionsParts parts) => Page(page)
+        .Line("MUSIC", 0, 1, slider => parts.MusicVolume = slider)
+        .Line("SOUNDS", 0, 1, slider => parts.SoundVolume = slider)
+        .Line("EFFECTS", 0, 1, slider => parts.EffectVolume = slider)
+        .Line("VOICES", 0, 1, slider => parts.VoicesVolume = slider);
+
+    private static void Camera(ObjectBuilder page, OptionsParts parts) => Page(page)
+        .Line("TURNING", 0.2f, 3, slider => parts.CameraSensitivity = slider)
+        .Line("AIMING", 0.2f, 3, slider => parts.BowCameraAiming = slider);
+
+    private static ObjectBuilder Line(this ObjectBuilder page, string key, float min, float max, Action<Slider> keep, bool whole = false) => page
+        .Element(key, line => line.Size(0, 52)
+            .Element("Name", text => text.Stretch(new Padding(0, 0, 560, 0)).Bold(key, 25, Dyes.Ink).Translated())
+            .Element("Slide", slide => slide.Stretch(new Padding(330, 0, 0, 0)).Slide(out var slider, min, max).Kept(_ =>
+            {
+                slider.WholeNumbers = whole;
+                keep(slider);
+            })));
+}

@@ -1,0 +1,33 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.CanvasManager;
+using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.WaitingPanel;
+
+namespace Drelan.Kesh.Content.Screens;
+
+internal static class SceneCanvases
+{
+    /// <summary>Adds the canvas on which all screens of a scene lie, and hands their services to the scene's context.</summary>
+    /// <param name="build">Puts the screens on it, and returns the one to begin with.</param>
+    public static SceneBuilder Canvas(this SceneBuilder s, Func<ObjectBuilder, BaseView> build)
+    {
+        var context = s.Scene.Roots.Select(root => root.Get<SceneContext>()).FirstOrDefault(found => found is not null)
+            ?? throw new InvalidOperationException("The context of the scene comes before its screens.");
+        var root = new ObjectBuilder(InterfaceBuilding.Element("Screens")).With<Canvas>().With<PanelManager>().With<SceneCanvas>(out var canvas);
+        canvas.DefaultView = build(root);
+        root.Element("Waiting", panel => Waiting(panel, canvas));
+        context.SingletonBeanPresetObjects = [.. context.SingletonBeanPresetObjects, root];
+        return s.Object(root);
+    }
+
+    private static void Waiting(ObjectBuilder panel, SceneCanvas canvas)
+    {
+        panel.Dusk(0.8f).Inactive().With<GifAnimator>(out var animator);
+        (canvas.WaitingPanel, animator.WaitingPanel) = (panel, panel);
+        animator.Sprites = [.. Enumerable.Range(0, 4).Select(size => new Inset(size * 3, Icons.Get("campfire:honey")))];
+        panel.Element("Fire", icon => icon.Pin(Anchor.Centre, 0, 60, 120, 120).Picture(out var image, animator.Sprites[0]).Kept<Image>(_ => animator.TargetImage = image))
+            .Element("Text", text => text.Pin(Anchor.Centre, 0, -50, 1000, 80).Paragraph("", 32, color: Dyes.Cream, align: Anchor.Centre).Kept<Label>(label => canvas.WaitingText = label));
+    }
+}

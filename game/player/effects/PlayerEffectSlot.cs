@@ -1,0 +1,62 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Mission.UI;
+
+namespace Drelan.Kesh.Mission.Effects;
+
+/// <summary>An effect at work, as the game's screen shows it. It goes by itself when its time is over.</summary>
+public sealed class PlayerEffectSlot : Component, ISubBean
+{
+    [Inject] private readonly ITimeManager timeManager = null!;
+    [Inject] private readonly IEffectTipUIController effectTip = null!;
+
+    private IEffectsManager? effects;
+    private string effect = "";
+    private bool isEndless;
+    private int shownSeconds = -1;
+
+    public Image Icon { get; set; } = null!;
+
+    public Label LengthLabel { get; set; } = null!;
+
+    /// <param name="forcedIcon">Of the item it comes from; none shows its own.</param>
+    /// <returns>False when there is no such effect: the slot is gone then.</returns>
+    public bool SetEffect(string effect, IEffectsManager effects, string? forcedIcon)
+    {
+        (this.effect, this.effects) = (effect, effects);
+        if (effects.GetEffectByName(effect) is not { } info)
+        {
+            SceneObject.Destroy();
+            return false;
+        }
+        Icon.Sprite = Icons.Get(forcedIcon ?? info.GetIcon());
+        isEndless = info.IsEndless();
+        if (isEndless)
+            LengthLabel.Text = "";
+        else
+            RefreshTimeLabel((int)MathF.Ceiling(info.GetLength()));
+        return true;
+    }
+
+    public void RefreshTimeLabel(int seconds)
+    {
+        if (shownSeconds == seconds)
+            return;
+        shownSeconds = seconds;
+        LengthLabel.Text = timeManager.GetTimeString(seconds);
+    }
+
+    public void ShowTip() => effectTip.ShowEffectTip(effect, new(Transform.Position.X, Transform.Position.Y));
+
+    protected override void OnUpdate()
+    {
+        if (isEndless || effects is null)
+            return;
+        var left = effects.GetCurrentEffectLength(effect);
+        if (left > 0)
+            RefreshTimeLabel((int)MathF.Ceiling(left));
+        else
+            SceneObject.Destroy();
+    }
+}

@@ -1,0 +1,21 @@
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+/// <summary>Shows the key for a row of a list, by the row's place.</summary>
+public sealed class KeyCap : Component
+{
+    private int shownPlace = -1;
+
+    public Label Name { get; set; } = null!;
+
+    /// <summary>The keys from the first row on.</summary>
+    public IReadOnlyList<string> Keys { get; set; } = [];
+
+    protected override void OnUpdate()
+    {
+        var place = SceneObject.SiblingIndex;
+        if (place == shownPlace)
+            return;
+        shownPlace = place;
+        Name.Text = place < Keys.Count ? Keys[place] : "";
+    }
+}

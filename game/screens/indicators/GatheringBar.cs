@@ -1,0 +1,28 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.Sources;
+
+namespace Drelan.Kesh.Mission.Indicators;
+
+/// <summary>How far the work on a tree, a bush or a stone has got.</summary>
+[PostResolveDependency(typeof(INotRefreshableSourcesManager), typeof(IRefreshableSourcesManager))]
+public sealed class GatheringBar : Component, IPostResolved
+{
+    [Inject] private readonly INotRefreshableSourcesManager stones = null!;
+    [Inject] private readonly IRefreshableSourcesManager plants = null!;
+
+    public ValueBar Bar { get; set; } = null!;
+
+    public void PostResolved()
+    {
+        stones.AddListener<OnNotRefreshableSourcesCollectionEvent>(step => Show(1 - step.DurabilityPercent), EventContextType.Scene);
+        plants.AddListener<OnRefreshableSourcesCollectionEvent>(step => Show(1 - step.DurabilityPercent), EventContextType.Scene);
+    }
+
+    private void Show(float progress)
+    {
+        Bar.SceneObject.SetActive(progress is > 0 and < 1);
+        Bar.Value = progress;
+    }
+}

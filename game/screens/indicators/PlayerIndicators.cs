@@ -1,0 +1,88 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.Indicators;
+
+/// <summary>The local player's health and stamina, and what is working on him.</summary>
+[PostResolveDependency(typeof(IPlayerManager), typeof(IEffectsManager))]
+public sealed class PlayerIndicators : Component, IPostResolved
+{
+    private const float HighHealth = 0.7f;
+    private const float LowHealth = 0.3f;
+
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IEffectsManager effectsManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly SceneContext context = null!;
+
+    private readonly Dictionary<string, PlayerEffectSlot> effectSlots = [];
+
+    public ValueBar Health { get; set; } = null!;
+
+    public Sprite HealthHeightSprite { get; set; } = null!;
+
+    public Sprite HealthMediumSprite { get; set; } = null!;
+
+    public Sprite HealthLowSprite { get; set; } = null!;
+
+    public ValueBar Stamina { get; set; } = null!;
+
+    /// <summary>Hidden while the player is rested.</summary>
+    public SceneObject StaminaRow { get; set; } = null!;
+
+    public SceneObject EffectsHolder { get; set; } = null!;
+
+    public Template EffectSlot { get; set; } = null!;
+
+    public void PostResolved()
+    {
+        effectsManager.AddListener<OnEffectEvent>(OnEffect, EventContextType.Scene);
+        effectsManager.SendLoadedEffectsEvents();
+        playerManager.AddListener<LocalPlayerHealthChangedEvent>(OnHealth, EventContextType.Scene);
+        playerManager.AddListener<LocalPlayerStaminaChangedEvent>(OnStamina, EventContextType.Scene);
+    }
+
+    private void OnHealth(PlayerHealthChangedEventParameters changed)
+    {
+        var share = changed.MaxHp > 0 ? changed.Hp / changed.MaxHp : 0;
+        Health.Fill.Sprite = share > HighHealth ? HealthHeightSprite : share < LowHealth ? HealthLowSprite : HealthMediumSprite;
+        Health.Value = share;
+        Health.Text!.Text = string.Create(
+            CultureInfo.InvariantCulture, $"{MathF.Round(changed.Hp, MidpointRounding.ToEven)}/{MathF.Round(changed.MaxHp, 2)}");
+    }
+
+    private void OnStamina(LocalPlayerStaminaChangedEventParameters changed)
+    {
+        StaminaRow.SetActive(changed.Stamina < changed.MaxStamina);
+        Stamina.Value = changed.MaxStamina > 0 ? changed.Stamina / changed.MaxStamina : 0;
+    }
+
+    private void OnEffect(OnEffectEventParameters changed)
+    {
+        switch (changed.Action)
+        {
+            case EffectAction.Applied when !effectSlots.ContainsKey(changed.Effect):
+                Add(changed);
+                break;
+            case EffectAction.Cancelled or EffectAction.Ended when effectSlots.Remove(changed.Effect, out var slot):
+                if (slot.IsAlive())
+                    slot.SceneObject.Destroy();
+                break;
+        }
+    }
+
+    private void Add(OnEffectEventParameters applied)
+    {
+        var slot = EffectSlot.Instantiate(EffectsHolder).Get<PlayerEffectSlot>()!;
+        context.InjectDependenciesTo(slot);
+        var byItem = string.IsNullOrEmpty(applied.ForcedIconItem) ? null : databaseManager.GetInfo<IItemInfo>(applied.ForcedIconItem);
+        if (slot.SetEffect(applied.Effect, effectsManager, byItem?.GetIcon()))
+            effectSlots[applied.Effect] = slot;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.UI;
+
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+[Singleton]
+public sealed class EffectTipUIController : BaseUIController, IEffectTipUIController
+{
+    private const string PeriodicalDamage = "Health/PeriodicalDamage";
+    private const string PeriodicalKey = "DOT_EFFECT_DESC";
+
+    [Inject] private readonly IEffectTipView view = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IEffectsManager effectsManager = null!;
+    [Inject] private readonly IPlayerStatsManager statsManager = null!;
+
+    public void ShowEffectTip(string effectName, Vector2 position)
+    {
+        if (effectsManager.GetEffectByName(effectName) is not { } effect)
+            return;
+        var text = new StringBuilder();
+        foreach (var modifier in effect.GetStatModifiers())
+            if (databaseManager.GetInfo<PlayerStatModifierInfo>(modifier.StatModifier) is { } info)
+                Describe(text, info, effect.GetTickPeriod());
+        view.SetData(
+            localizationManager.Translate(effect.GetTranslateKey()), effectsManager.GetCurrentEffectLength(effectName), text.ToString(), position);
+        view.Open();
+    }
+
+    private void Describe(StringBuilder text, PlayerStatModifierInfo info, float period)
+    {
+        info.GetStatTypeAndValue(out var type, out var value);
+        if (type is not (PlayerStatModifierType.Const or PlayerStatModifierType.Percent))
+            return;
+        var isShare = type == PlayerStatModifierType.Percent;
+        var invariant = CultureInfo.InvariantCulture;
+        if (info.GetStatName() == PeriodicalDamage)
+        {
+            var damage = isShare ? value * statsManager.GetStatValue("Health/MaxHealth") : value;
+            text.AppendFormat(invariant, localizationManager.Translate(PeriodicalKey), Short(damage), Short(period)).Append('\n');
+            return;
+        }
+        var sign = value >= 0 ? "+" : "";
+        text.Append(invariant, $"{sign}{Short(isShare ? value * 100 : value)}{(isShare ? "%" : "")} {localizationManager.Translate(info.GetStatName())}\n");
+    }
+
+    private static string Short(float value) => value.ToString("0.##", CultureInfo.InvariantCulture);
+}

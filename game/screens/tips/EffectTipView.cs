@@ -1,0 +1,53 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.UI;
+
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+[Singleton]
+public sealed class EffectTipView : TipView, IEffectTipView
+{
+    private const string Endless = "∞";
+
+    [Inject] private readonly IEffectTipUIController controller = null!;
+    [Inject] private readonly ITimeManager timeManager = null!;
+
+    private float timerValue;
+    private int shownSeconds;
+
+    public Label TimeLabel { get; set; } = null!;
+
+    public override IUIController GetCurrentController() => controller;
+
+    public void SetData(string title, float currentTime, string desc, Vector2 position)
+    {
+        Show(title, desc, position);
+        (timerValue, shownSeconds) = (currentTime, -1);
+        if (currentTime > 0)
+            ShowTime();
+        else
+            TimeLabel.Text = Endless;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!StaysOpen() || timerValue <= 0)
+            return;
+        timerValue -= Engine.Clock.UnscaledDelta;
+        if (timerValue > 0)
+            ShowTime();
+        else
+            Close();
+    }
+
+    private void ShowTime()
+    {
+        var seconds = (int)MathF.Ceiling(timerValue);
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        TimeLabel.Text = timeManager.GetTimeString(seconds);
+    }
+}

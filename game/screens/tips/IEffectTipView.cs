@@ -1,0 +1,10 @@
+using System.Numerics;
+using Drelan.Kesh.Global.PanelManager.UI;
+
+namespace Drelan.Kesh.Mission.UI;
+
+public interface IEffectTipView : IView
+{
+    /// <param name="currentTime">Seconds left; 0 for an endless effect.</param>
+    void SetData(string title, float currentTime, string desc, Vector2 position);
+}

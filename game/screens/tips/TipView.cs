@@ -1,0 +1,45 @@
+using System.Numerics;
+using Drelan.Kesh.Global.PanelManager.UI;
+
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+/// <summary>A small text that stays until the next press. The press that opens another one in its place does not close it.</summary>
+public abstract class TipView : BaseView
+{
+    private bool justInfoChanged;
+
+    public Label TitleLabel { get; set; } = null!;
+
+    public Label DescLabel { get; set; } = null!;
+
+    public override ViewType GetViewType() => ViewType.PopUp;
+
+    protected void Show(string title, string desc, Vector2 position)
+    {
+        justInfoChanged = IsActive();
+        (TitleLabel.Text, DescLabel.Text) = (title, desc);
+        Place(position);
+    }
+
+    /// <returns>Whether it is still open.</returns>
+    protected bool StaysOpen()
+    {
+        if (!Engine.Module<InputDevices>().MouseButtons.WentDown(MouseButton.Left))
+            return true;
+        if (justInfoChanged)
+        {
+            justInfoChanged = false;
+            return true;
+        }
+        Close();
+        return false;
+    }
+
+    /// <summary>Above the place, and within the screen.</summary>
+    private void Place(Vector2 position)
+    {
+        var (rect, screen) = (this.Rect(), Engine.Module<Screen>().Size);
+        rect.Pivot = new(position.X > screen.X / 2 ? 1 : 0, position.Y > screen.Y / 2 ? 1 : 0);
+        rect.Position = new(position, 0);
+    }
+}
