@@ -1,4 +1,5 @@
 using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Player;
@@ -6,8 +7,6 @@ namespace Drelan.Kesh.Content.Player;
 /// <summary>The avatar of every player.</summary>
 public static class PlayerTemplate
 {
-    private static readonly Human man = new("Player");
-
     [Template("Player")]
     public static SceneObject Build(TemplateBuilder t) => t
         .Tagged("Player")
@@ -15,6 +14,7 @@ public static class PlayerTemplate
         .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Offset) = (0.28f, 1.8f, new(0, 0.92f, 0)))
         .With<Body>(body => (body.NeverTips, body.Mass, body.Friction, body.UseGravity) = (true, 70, 0, false))
         .Figure(out _)
+        .With<FigureSounds>()
         .With<PlayerHealth>()
         .With<PlayerStamina>()
         .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.UseSyncPositionLag) = (true, false))
@@ -37,8 +37,8 @@ public static class PlayerTemplate
                 animator.Follow(Bones.ItemR, right);
                 animator.Follow(Bones.ItemL, left);
             })
-            .With<Puppet>(puppet => puppet.Kind = man)
-            .With<PlayerClothesHelper>(clothes => (clothes.Wardrobe, clothes.RightHand, clothes.LeftHand) = (Wardrobes.Player, right, left))
+            .With<Puppet>(puppet => puppet.Kind = People.Player)
+            .With<PlayerClothesHelper>(clothes => (clothes.Wardrobe, clothes.RightHand, clothes.LeftHand) = (PlayerWardrobe.All, right, left))
             .Child(right)
             .Child(left);
     }

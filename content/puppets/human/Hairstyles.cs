@@ -114,9 +114,9 @@ internal static class Hairstyles
             Ring(edge - 0.004f, 0.095f, 0.100f, -0.006f, 0, Hair, 0, tilt),
             Ring(edge, 0.106f * size, 0.111f * size, -0.008f, 0, Hair, 0, tilt),
             Ring(edge + 0.035f, 0.105f * size, 0.110f * size, -0.007f, 0, Hair * 0.95f, 0, tilt * 0.6f),
-            Ring(0.232f, 0.094f * size, 0.100f * size, -0.008f, 0, Hair, 0, 0.12f),
-            Ring(0.262f, 0.066f * size, 0.072f * size, -0.012f),
-            Ring(0.280f + lift, 0.03f, 0.03f, -0.014f));
+            Ring(0.232f, 0.098f * size, 0.105f * size, -0.010f, 0, Hair, 0, 0.05f),
+            Ring(0.264f, 0.073f * size, 0.082f * size, -0.013f),
+            Ring(0.284f + lift, 0.034f, 0.036f, -0.014f));
         mesh.Softness = 0.35f;
     }
 }

@@ -50,6 +50,7 @@ internal static class Hats
         mesh.Squareness = 2.2f;
         mesh.PatternRepeats = 12;
         Paint cloth = Accent;
+        mesh.Paint(cloth);
         mesh.Loft(
             14,
             Ring(0.085f, 0.116f, 0.105f, -0.025f, 0, cloth, 0, 1.05f),

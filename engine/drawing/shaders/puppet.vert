@@ -10,7 +10,7 @@ layout(location = 4) in vec3 vertexBones;  // first, second, weight of the secon
 
 uniform vec4 bones[72]; // three rows for each of 24 bones
 uniform vec4 model[3];
-uniform vec4 tints[9];
+uniform vec4 tints[10];
 
 out vec3 worldPosition;
 out vec3 worldNormal;
