@@ -38,11 +38,8 @@ internal sealed class SaveFolder : IDisposable
     public IReadOnlyCollection<string> Keys(string kind) =>
         [.. Directory.EnumerateFiles(Path, $"*.{kind}").Select(file => FileNames.KeyOf(System.IO.Path.GetFileNameWithoutExtension(file)))];
 
-    public string Read(string key, string kind)
-    {
-        lock (gate)
-            return File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "";
-    }
+    /// <summary>Waits for nobody: files are exchanged, never changed.</summary>
+    public string Read(string key, string kind) => File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "";
 
     public void Write(IReadOnlyCollection<KeyValuePair<string, string>> texts, string kind)
     {

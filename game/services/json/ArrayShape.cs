@@ -13,7 +13,7 @@ internal sealed class ArrayShape(Type element) : Shape
         var array = Array.CreateInstance(element, json.Count);
         reader.Created(array);
         var count = 0;
-        foreach (var part in json.Elements)
+        foreach (var part in json)
             if (reader.TryRead(part, element, null, out var value))
                 array.SetValue(value, count++);
         if (count == array.Length)

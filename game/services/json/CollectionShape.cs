@@ -47,7 +47,7 @@ internal sealed class CollectionShape(Type type, Type element, CollectionShape.F
         if (list is null && existing is not null)
             filling.Clear(collection);
         var index = 0;
-        foreach (var part in filling.InOrder(json.Elements))
+        foreach (var part in filling.InOrder(json))
             if (reader.TryRead(part, element, null, out var value))
                 if (list is not null && index < list.Count)
                     list[index++] = value;
@@ -67,7 +67,11 @@ internal sealed class CollectionShape(Type type, Type element, CollectionShape.F
 
         public abstract void Clear(object collection);
 
-        public virtual IEnumerable<JsonValue> InOrder(IEnumerable<JsonValue> elements) => elements;
+        public virtual IEnumerable<JsonValue> InOrder(JsonValue elements)
+        {
+            foreach (var element in elements)
+                yield return element;
+        }
     }
 
     private sealed class CollectionFilling<T> : Filling
@@ -91,6 +95,6 @@ internal sealed class CollectionShape(Type type, Type element, CollectionShape.F
         public override void Clear(object collection) => ((Stack<T>)collection).Clear();
 
         /// <summary>A stack lists its top first.</summary>
-        public override IEnumerable<JsonValue> InOrder(IEnumerable<JsonValue> elements) => elements.Reverse();
+        public override IEnumerable<JsonValue> InOrder(JsonValue elements) => base.InOrder(elements).Reverse();
     }
 }

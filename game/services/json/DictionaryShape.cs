@@ -54,12 +54,16 @@ internal sealed class DictionaryShape(Type type, Type keyType, Type valueType) :
         switch (json.Kind)
         {
             case JsonKind.Object:
-                foreach (var (name, value) in json.Members)
+                for (var parts = json.GetEnumerator(); parts.MoveNext();)
+                {
+                    var name = parts.Current;
+                    parts.MoveNext();
                     if (!JsonNotes.IsReserved(name.Raw))
-                        Put(reader, dictionary, name, value);
+                        Put(reader, dictionary, name, parts.Current);
+                }
                 break;
             case JsonKind.Array:
-                foreach (var pair in json.Elements)
+                foreach (var pair in json)
                     if (pair.Member("Key") is { } key && pair.Member("Value") is { } value)
                         Put(reader, dictionary, key, value);
                 break;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace Drelan.Kesh.Global.JSON;
 
@@ -34,70 +35,72 @@ internal sealed class JsonDocument
 
     /// <param name="End">The index behind the last value inside it.</param>
     /// <param name="Start">Where its characters begin; for texts, behind the quote.</param>
-    /// <param name="Escaped">Whether a text holds escapes.</param>
-    public readonly record struct Node(JsonKind Kind, bool Escaped, int Start, int Length, int End);
+    /// <param name="IsSpecial">For texts: there are escapes in it. For objects: some members may not be members, see <see cref="JsonNotes"/>.</param>
+    public readonly record struct Node(JsonKind Kind, bool IsSpecial, int Start, int Length, int End);
 
-    public Node this[int index] => nodes[index];
+    public ref readonly Node this[int index] => ref CollectionsMarshal.AsSpan(nodes)[index];
 }
 
 /// <summary>A place in a parsed text.</summary>
 internal readonly record struct JsonValue(JsonDocument Document, int Index)
 {
-    private JsonDocument.Node Node => Document[Index];
+    private ref readonly JsonDocument.Node Node => ref Document[Index];
 
     public JsonKind Kind => Node.Kind;
 
     public bool IsNumber => Kind is JsonKind.Integer or JsonKind.Floating;
 
-    /// <summary>The value behind this one, whatever it holds.</summary>
-    public JsonValue Next => new(Document, Node.End);
-
     /// <summary>The characters as they stand in the text.</summary>
     public ReadOnlySpan<char> Raw => Document.Text.AsSpan(Node.Start, Node.Length);
 
-    public string Text => Node.Escaped ? JsonParser.Unescape(Raw) : Raw.ToString();
+    public string Text => Node.IsSpecial ? JsonParser.Unescape(Raw) : Raw.ToString();
 
     public double Floating => double.Parse(Raw, NumberStyles.Float, CultureInfo.InvariantCulture);
 
-    public bool Is(string text) => !Node.Escaped && Raw.SequenceEqual(text);
+    public bool Is(string text) => !Node.IsSpecial && Raw.SequenceEqual(text);
 
-    /// <summary>The elements of an array.</summary>
-    public IEnumerable<JsonValue> Elements
-    {
-        get
-        {
-            for (var at = Index + 1; at < Node.End; at = Document[at].End)
-                yield return new(Document, at);
-        }
-    }
+    /// <inheritdoc cref="JsonDocument.Node.IsSpecial"/>
+    public bool IsSpecial => Node.IsSpecial;
 
-    /// <summary>The names and values of an object.</summary>
-    public IEnumerable<(JsonValue Name, JsonValue Value)> Members
-    {
-        get
-        {
-            for (var at = Index + 1; at < Node.End; at = Document[at + 1].End)
-                yield return (new(Document, at), new(Document, at + 1));
-        }
-    }
+    /// <summary>The elements of an array, or in turn the names and values of an object.</summary>
+    public Enumerator GetEnumerator() => new(Document, Index + 1, Node.End);
 
     public JsonValue? Member(string name)
     {
         if (Kind == JsonKind.Object)
-            for (var at = Index + 1; at < Node.End; at = Document[at + 1].End)
-                if (new JsonValue(Document, at).Is(name))
-                    return new(Document, at + 1);
+            for (var parts = GetEnumerator(); parts.MoveNext();)
+            {
+                var found = parts.Current.Is(name);
+                parts.MoveNext();
+                if (found)
+                    return parts.Current;
+            }
         return null;
     }
 
+    /// <summary>How many elements or members it has.</summary>
     public int Count
     {
         get
         {
             var count = 0;
-            for (var at = Index + 1; at < Node.End; at = Document[Kind == JsonKind.Object ? at + 1 : at].End)
+            foreach (var _ in this)
                 count++;
-            return count;
+            return Kind == JsonKind.Object ? count / 2 : count;
+        }
+    }
+
+    public struct Enumerator(JsonDocument document, int next, int end)
+    {
+        public JsonValue Current { get; private set; }
+
+        public bool MoveNext()
+        {
+            if (next >= end)
+                return false;
+            Current = new(document, next);
+            next = document[next].End;
+            return true;
         }
     }
 }

@@ -7,21 +7,28 @@ internal readonly record struct JsonNotes(JsonValue Content, string? Type = null
     /// <summary>Names that no member and no key can have.</summary>
     public static bool IsReserved(ReadOnlySpan<char> name) => name is "$ref" or "$id" or "$type" or "$version" or "$content";
 
+    /// <summary>Whether an object with a member of that name has to be looked at closely.</summary>
+    public static bool IsSuspicious(ReadOnlySpan<char> name) => name is ['$', ..] or "Data" or "ReferenceId";
+
     public static JsonNotes Of(JsonValue json)
     {
         var notes = new JsonNotes(json);
-        if (json.Kind != JsonKind.Object)
+        if (json.Kind != JsonKind.Object || !json.IsSpecial)
             return notes;
-        foreach (var (name, value) in json.Members)
-            if (name.Raw is ['$', ..])
-                notes = name.Raw switch
-                {
-                    "$type" => notes with { Type = value.Text },
-                    "$id" => notes with { Id = value.Text },
-                    "$ref" => notes with { Reference = value.Text },
-                    "$content" => notes with { Content = value },
-                    _ => notes,
-                };
+        for (var parts = json.GetEnumerator(); parts.MoveNext();)
+        {
+            var name = parts.Current.Raw;
+            parts.MoveNext();
+            var value = parts.Current;
+            notes = name switch
+            {
+                "$type" => notes with { Type = value.Text },
+                "$id" => notes with { Id = value.Text },
+                "$ref" => notes with { Reference = value.Text },
+                "$content" => notes with { Content = value },
+                _ => notes,
+            };
+        }
         return notes == new JsonNotes(json) ? OfOlderForm(json) : notes;
     }
 

@@ -35,11 +35,13 @@ internal ref struct JsonParser(string text, List<JsonDocument.Node> nodes)
     private void ParseObject()
     {
         var index = Open(JsonKind.Object);
+        var isSpecial = false;
         while (Peek("an object") != '}')
         {
             if (text[at] != '"')
                 throw Fault("No closing } for object");
             ParseText();
+            isSpecial |= JsonNotes.IsSuspicious(text.Slice(nodes[^1].Start, nodes[^1].Length));
             if (Peek("an object") != ':')
                 throw Fault("No : behind the name of a member");
             at++;
@@ -49,7 +51,7 @@ internal ref struct JsonParser(string text, List<JsonDocument.Node> nodes)
             else if (text[at] != '}')
                 throw Fault("No closing } for object");
         }
-        Close(index);
+        Close(index, isSpecial);
     }
 
     private void ParseArray()
@@ -74,11 +76,11 @@ internal ref struct JsonParser(string text, List<JsonDocument.Node> nodes)
         return nodes.Count - 1;
     }
 
-    private void Close(int index)
+    private void Close(int index, bool isSpecial = false)
     {
         at++;
         depth--;
-        nodes[index] = nodes[index] with { Length = at - nodes[index].Start, End = nodes.Count };
+        nodes[index] = nodes[index] with { IsSpecial = isSpecial, Length = at - nodes[index].Start, End = nodes.Count };
     }
 
     private void ParseText()

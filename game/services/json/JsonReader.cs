@@ -12,7 +12,7 @@ internal sealed class JsonReader
         value = null;
         try
         {
-            var type = Nullable.GetUnderlyingType(declared) ?? declared;
+            var type = declared.IsGenericType ? Nullable.GetUnderlyingType(declared) ?? declared : declared;
             if (json.Kind == JsonKind.Null)
                 return !declared.IsValueType || type != declared;
             value = Read(json, type, existing);

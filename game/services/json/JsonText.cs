@@ -11,6 +11,8 @@ internal sealed class JsonText : IDisposable
     private static readonly SearchValues<char> Plain =
         SearchValues.Create([.. Enumerable.Range(0, 0x80).Select(code => (char)code).Except("\"\\\0\a\b\f\n\r\t")]);
 
+    private static readonly long[] powersOfTen = [.. Enumerable.Range(0, 12).Select(power => (long)Math.Pow(10, power))];
+
     private readonly List<(int At, string Text)> insertions = [];
     private char[] buffer = ArrayPool<char>.Shared.Rent(4096);
 
@@ -53,6 +55,31 @@ internal sealed class JsonText : IDisposable
             if (buffer.AsSpan(start, Length - start).IndexOfAny('.', 'E') < 0)
                 Add(".0");
         }
+    }
+
+    /// <summary>The quick way for what most numbers are like: from 0.0001 to ten millions.</summary>
+    public void AddSevenDigits(float value)
+    {
+        if (value < 0)
+            Add('-');
+        var size = Math.Abs((double)value);
+        var decimals = 6;
+        for (var limit = 10L; size >= limit; limit *= 10)
+            decimals--;
+        for (var limit = 1.0; size < limit && decimals < 10; limit /= 10)
+            decimals++;
+        var digits = (long)Math.Round(size * powersOfTen[decimals]);
+        for (; decimals > 1 && digits % 10 == 0; decimals--)
+            digits /= 10;
+        // Seven digits before the point leave none behind it.
+        if (decimals == 0)
+            (digits, decimals) = (digits * 10, 1);
+        var (whole, rest) = Math.DivRem(digits, powersOfTen[decimals]);
+        Add(whole);
+        Add('.');
+        for (var place = decimals - 1; place > 0 && rest < powersOfTen[place]; place--)
+            Add('0');
+        Add(rest);
     }
 
     public void AddString(ReadOnlySpan<char> text)

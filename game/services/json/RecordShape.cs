@@ -28,7 +28,12 @@ internal sealed class RecordShape : Shape
         byName = names.GetAlternateLookup<ReadOnlySpan<char>>();
     }
 
-    private sealed record Member(FieldInfo Field, string Prefix);
+    /// <param name="Prefix">The name as it stands in the text.</param>
+    private sealed record Member(FieldInfo Field, string Prefix)
+    {
+        /// <summary>For most members the way to write them is known beforehand: nothing can be derived from their type.</summary>
+        public Shape? Shape { get; } = Field.FieldType.IsPrimitive || Field.FieldType.IsEnum || IsVector(Field.FieldType) ? Of(Field.FieldType) : null;
+    }
 
     public override bool IsShared => !type.IsValueType;
 
@@ -42,7 +47,13 @@ internal sealed class RecordShape : Shape
         {
             if (!isFirst)
                 writer.Text.Add(',');
-            if (writer.TryWrite(member.Prefix, member.Field.GetValue(value), member.Field.FieldType))
+            if (member.Shape is { } shape)
+            {
+                writer.Text.Add(member.Prefix);
+                shape.Write(writer, member.Field.GetValue(value)!);
+                isFirst = false;
+            }
+            else if (writer.TryWrite(member.Prefix, member.Field.GetValue(value), member.Field.FieldType))
                 isFirst = false;
             else if (!isFirst)
                 writer.Text.CutTo(writer.Text.Length - 1);
@@ -50,7 +61,7 @@ internal sealed class RecordShape : Shape
         writer.Text.Add('}');
     }
 
-    public override object? Read(JsonReader reader, JsonValue json, object? existing)
+    public override object? Read(JsonReader reader, JsonValue json, object? place)
     {
         if (json.Kind != JsonKind.Object)
             throw new FormatException($"{json.Kind} is no {type.Name}.");
@@ -58,10 +69,16 @@ internal sealed class RecordShape : Shape
             throw new FormatException($"Nothing says which {type.Name} it is.");
         var record = isConstructed ? Activator.CreateInstance(type, nonPublic: true)! : RuntimeHelpers.GetUninitializedObject(type);
         reader.Created(record);
-        foreach (var (name, value) in json.Members)
-            if (byName.TryGetValue(name.Raw, out var member)
-                && reader.TryRead(value, member.Field.FieldType, member.Field.GetValue(record), out var read))
+        for (var parts = json.GetEnumerator(); parts.MoveNext();)
+        {
+            byName.TryGetValue(parts.Current.Raw, out var member);
+            parts.MoveNext();
+            if (member is null)
+                continue;
+            var existing = member.Field.FieldType.IsValueType ? null : member.Field.GetValue(record);
+            if (reader.TryRead(parts.Current, member.Field.FieldType, existing, out var read))
                 member.Field.SetValue(record, read);
+        }
         return record;
     }
 
@@ -86,7 +103,9 @@ internal sealed class RecordShape : Shape
 
     /// <summary>Vectors, rotations and colours have small letters in saves.</summary>
     private static string Cased(FieldInfo field, string name) =>
-        field.DeclaringType!.Namespace == "System.Numerics" || field.DeclaringType == typeof(Color) ? name.ToLowerInvariant() : name;
+        IsVector(field.DeclaringType!) ? name.ToLowerInvariant() : name;
+
+    private static bool IsVector(Type type) => type.Namespace == "System.Numerics" || type == typeof(Color);
 
     /// <summary>Nothing that stands in a scene can be saved.</summary>
     private static bool IsOfScene(Type type) =>

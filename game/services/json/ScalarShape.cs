@@ -19,7 +19,7 @@ internal sealed class ScalarShape(Action<JsonText, object> write, Func<JsonValue
             TypeCode.Single => new(WriteSingle, json => (float)FloatingOf(json)),
             TypeCode.Double => new((text, value) => text.AddFloating((double)value), json => FloatingOf(json)),
             TypeCode.Decimal => new((text, value) => text.AddFloating((double)(decimal)value), json => (decimal)FloatingOf(json)),
-            TypeCode.Int32 => new((text, value) => text.Add((int)value), json => checked((int)WholeOf(json))),
+            TypeCode.Int32 => new((text, value) => text.Add((int)value), json => json.Kind == JsonKind.Integer ? int.Parse(json.Raw, invariant) : checked((int)WholeOf(json))),
             TypeCode.SByte or TypeCode.Byte or TypeCode.Int16 or TypeCode.UInt16 or TypeCode.UInt32 or TypeCode.Int64 or TypeCode.UInt64 =>
                 new((text, value) => text.Add((ISpanFormattable)value), json => Convert.ChangeType(WholeOf(json), type, invariant)),
             TypeCode.String => new((text, value) => text.AddString((string)value), TextOf),
@@ -52,15 +52,10 @@ internal sealed class ScalarShape(Action<JsonText, object> write, Func<JsonValue
     private static void WriteSingle(JsonText text, object value)
     {
         var number = (float)value;
-        if (Math.Abs(number) < 1e7f && number == MathF.Truncate(number))
-        {
-            text.Add((int)number);
-            text.Add(".0");
-        }
-        else if (!float.IsFinite(number) || Math.Abs(number) == float.MaxValue)
+        if (number == 0 || MathF.Abs(number) is >= 1e-4f and < 1e7f)
+            text.AddSevenDigits(number);
+        else if (!float.IsFinite(number) || MathF.Abs(number) == float.MaxValue)
             text.AddFloating(number);
-        else if (Math.Abs(number) is > 1e-10f and < 1e28f)
-            text.AddFloating((double)(decimal)number);
         else
             text.AddFloating(double.Parse(number.ToString("G7", invariant), invariant));
     }

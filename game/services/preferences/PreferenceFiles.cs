@@ -1,13 +1,14 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Drelan.Kesh.Global.CryptographyManager;
 
 namespace Drelan.Kesh.Global.Preferences;
 
-/// <summary>Keeps texts enciphered in the player's store, and leaves alone what has not changed.</summary>
+/// <summary>Keeps texts enciphered in the player's store, and leaves alone what has not changed. Several can be read at a time.</summary>
 internal sealed class PreferenceFiles(SaveStore store, ICryptographyManager cryptoManager)
 {
-    private readonly Dictionary<string, byte[]> written = [];
+    private readonly ConcurrentDictionary<string, byte[]> written = new();
 
     public IReadOnlyCollection<string> Keys => store.Keys;
 

@@ -37,8 +37,9 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     {
         var store = Engine.Module<SaveStore>();
         files = new(store, cryptoManager);
-        foreach (var key in PullKeys(files))
-            cache[key] = files.Read(serializationKeyBuilder.BuildKey(key), serializer.Deserialize);
+        // Deciphering and reading a long player's saves is work for all cores.
+        foreach (var (key, value) in PullKeys(files).AsParallel().AsOrdered().Select(key => (key, Pull(files, key))).ToList())
+            cache[key] = value;
         workingThreadExecuter = new();
         Engine.Quitting += EmergencySave;
         store.Closing += Close;
@@ -84,6 +85,8 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
         workingThreadExecuter?.Dispose();
         workingThreadExecuter = null;
     }
+
+    private object? Pull(PreferenceFiles from, string key) => from.Read(serializationKeyBuilder.BuildKey(key), serializer.Deserialize);
 
     private IEnumerable<string> PullKeys(PreferenceFiles from)
     {

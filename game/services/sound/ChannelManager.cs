@@ -97,7 +97,7 @@ public sealed class ChannelManager : Component, IChannelManager, IPostResolved
     private void OnSceneLoaded(SceneEventParametrs scene)
     {
         if (scene.Info.IsGameScene)
-            playerManager = SceneContext.Instance.GetBean<IPlayerManager>();
+            playerManager = SceneContext.Instance.GetBeans<IPlayerManager>().FirstOrDefault();
     }
 
     private void OnSceneUnloaded(SceneEventParametrs scene)
