@@ -147,10 +147,10 @@ public sealed class SelfCheckTests
     private static TestGame StartEffects(out EffectsHandyTest sample)
     {
         var camera = Substitute.For<IUICameraManager>();
-        var game = TestGame.SelfCheck("VFXManagerTestScene", () => Mocks.Add<IUICameraManager>(camera));
-        var main = game.Engine.Scenes.Active.Find("Main camera")!.Get<Camera>()!;
         camera.GetFarClipPlane().Returns(100);
-        camera.ViewportToWorldPoint(default).ReturnsForAnyArgs(call => main.ViewportToWorld(call.Arg<Vector3>()));
+        camera.ViewportToWorldPoint(default).ReturnsForAnyArgs(call =>
+            GameEngine.Current.Scenes.Active.Find("Main camera")!.Get<Camera>()!.ViewportToWorld(call.Arg<Vector3>()));
+        var game = TestGame.SelfCheck("VFXManagerTestScene", () => Mocks.Add<IUICameraManager>(camera));
         sample = game.Engine.Scenes.Active.Find("Sample")!.Get<EffectsHandyTest>()!;
         return game;
     }
