@@ -32,6 +32,8 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     /// <summary>All fingers that are down; the left mouse button counts as one.</summary>
     public IReadOnlyList<Touch> Touches => touches;
 
+    internal List<Touch> TouchList => touches;
+
     /// <summary>Plays a hand on keyboard, mouse and screen.</summary>
     public InputScript Script { get; } = new();
 

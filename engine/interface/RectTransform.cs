@@ -287,7 +287,7 @@ public sealed class RectTransform : Transform
     private float ContentWidth()
     {
         var width = 0f;
-        foreach (var component in SceneObject.Components)
+        foreach (var component in SceneObject.ComponentList)
             if (component is IContent content)
                 width = Math.Max(width, content.WantedWidth);
         return width;
@@ -296,7 +296,7 @@ public sealed class RectTransform : Transform
     private float ContentHeight(float width)
     {
         var height = 0f;
-        foreach (var component in SceneObject.Components)
+        foreach (var component in SceneObject.ComponentList)
             if (component is IContent content)
                 height = Math.Max(height, content.WantedHeight(width));
         return height;

@@ -21,6 +21,7 @@ public sealed class UserInterface : EngineModule
         Fonts = new(engine);
         router = new(this, engine);
         drawing = new(this, engine);
+        engine.Module<Renderer>().TextPainter ??= new LetterPainter(this);
     }
 
     public FontLibrary Fonts { get; }
@@ -55,7 +56,7 @@ public sealed class UserInterface : EngineModule
     /// <summary>Counts everything that may look different now.</summary>
     internal int Version { get; private set; } = 1;
 
-    internal IReadOnlyList<Canvas> Canvases => canvases;
+    internal List<Canvas> Canvases => canvases;
 
     internal InterfaceDrawing Drawing => drawing;
 

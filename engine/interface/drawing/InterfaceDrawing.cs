@@ -56,6 +56,9 @@ internal sealed class InterfaceDrawing : IDisposable
         painted = ui.Version;
     }
 
+    /// <summary>Gives up all pictures, as after a change of the window's size.</summary>
+    public void Forget() => page?.Reset(page.Size);
+
     public void Dispose()
     {
         screen.Resized -= ui.Redraw;
@@ -76,7 +79,7 @@ internal sealed class InterfaceDrawing : IDisposable
             return;
         var before = painter.Current;
         var masked = false;
-        foreach (var component in element.Components)
+        foreach (var component in element.ComponentList)
             switch (component)
             {
                 case Group { Alpha: <= 0 }:
@@ -104,7 +107,7 @@ internal sealed class InterfaceDrawing : IDisposable
 
     private void PaintGraphics(Painter painter, SceneObject element, RectTransform rect)
     {
-        foreach (var component in element.Components)
+        foreach (var component in element.ComponentList)
         {
             if (component is not Graphic { IsActive: true } graphic)
                 continue;

@@ -5,7 +5,7 @@ namespace Drelan.Engine;
 /// <summary>Finds the elements under a point by walking them from the topmost down.</summary>
 internal static class HitQuery
 {
-    public static SceneObject? First(IReadOnlyList<Canvas> canvases, Vector2 point, SceneObject? except)
+    public static SceneObject? First(List<Canvas> canvases, Vector2 point, SceneObject? except)
     {
         for (var i = canvases.Count - 1; i >= 0; i--)
             if (FirstIn(canvases[i].SceneObject, point, except) is { } found)
@@ -13,7 +13,7 @@ internal static class HitQuery
         return null;
     }
 
-    public static void Collect(IReadOnlyList<Canvas> canvases, Vector2 point, List<SceneObject> into)
+    public static void Collect(List<Canvas> canvases, Vector2 point, List<SceneObject> into)
     {
         for (var i = canvases.Count - 1; i >= 0; i--)
             CollectIn(canvases[i].SceneObject, point, into);
@@ -47,7 +47,7 @@ internal static class HitQuery
         opensChildren = true;
         if (!element.ActiveSelf || !element.IsAlive() || element.Transform is not RectTransform rect)
             return false;
-        foreach (var component in element.Components)
+        foreach (var component in element.ComponentList)
         {
             if (component is Group { IsHit: false } or IHitFilter && !IsLetThrough(component, point))
                 return false;
@@ -61,7 +61,7 @@ internal static class HitQuery
 
     private static bool IsHit(SceneObject element, Vector2 point)
     {
-        foreach (var component in element.Components)
+        foreach (var component in element.ComponentList)
             if (component is Graphic { IsHit: true, IsActive: true } graphic && graphic.RectTransform.ContainsScreenPoint(point))
                 return true;
         return false;

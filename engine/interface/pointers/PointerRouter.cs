@@ -25,14 +25,14 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
                 fingers.RemoveAt(i);
                 Release(finger);
             }
-        foreach (var touch in devices.Touches)
+        foreach (var touch in devices.TouchList)
             if (touch.Id != Touch.Mouse)
                 RouteFinger(touch);
     }
 
     private static bool IsDown(InputDevices devices, int finger)
     {
-        foreach (var touch in devices.Touches)
+        foreach (var touch in devices.TouchList)
             if (touch.Id == finger)
                 return true;
         return false;
@@ -161,7 +161,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     private static SceneObject? FindAbove<T>(SceneObject? element) where T : class
     {
         for (; element.IsAlive(); element = element.Parent)
-            foreach (var component in element.Components)
+            foreach (var component in element.ComponentList)
                 if (component is T && component.IsActive)
                     return element;
         return null;
@@ -171,7 +171,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     {
         // A copy: handlers may add and remove components.
         var handlers = new List<T>();
-        foreach (var component in element.Components)
+        foreach (var component in element.ComponentList)
             if (component is T handler && component.IsActive)
                 handlers.Add(handler);
         return handlers;

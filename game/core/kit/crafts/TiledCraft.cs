@@ -1,9 +1,14 @@
+using System.Collections.Concurrent;
+
 namespace Drelan.Kesh.Common.Kit;
 
 /// <summary>A box of a material that repeats in its middle. Its key holds the corner's radius in pixels, and a kind.</summary>
 /// <param name="rim">Width of the edge in pixels.</param>
 internal abstract class TiledCraft(int rim) : IPixmapMaker
 {
+    /// <summary>The brightness of a tile by its kind: boxes with other corners, and other sizes of the window, take the same.</summary>
+    private readonly ConcurrentDictionary<int, float[]> tiles = new();
+
     /// <summary>The part that keeps its size when the box is laid out.</summary>
     public int BorderOf(int corner) => corner + rim + 2;
 
@@ -12,12 +17,13 @@ internal abstract class TiledCraft(int rim) : IPixmapMaker
         var border = BorderOf(key.A);
         var size = 2 * border + Grain.Tile;
         var brightness = new byte[size * size];
+        var tile = tiles.GetOrAdd(key.B, MakeTile);
         var (inside, lowered) = (Inset(size, key.A, rim, 0), Inset(size, key.A, rim, 1.2f));
         for (var y = 0; y < size; y++)
             for (var x = 0; x < size; x++)
             {
                 var at = y * size + x;
-                var light = Light(Grain.Wrap(x - border, Grain.Tile), Grain.Wrap(y - border, Grain.Tile), key.B);
+                var light = tile[Grain.Wrap(y - border, Grain.Tile) * Grain.Tile + Grain.Wrap(x - border, Grain.Tile)];
                 var upperEdge = Math.Max(0, inside[at] - lowered[at]) / 255f;
                 brightness[at] = Grain.ToByte(AtEdge(light, inside[at] / 255f, upperEdge));
             }
@@ -29,6 +35,14 @@ internal abstract class TiledCraft(int rim) : IPixmapMaker
 
     /// <summary>How bright a pixel becomes that lies partly on the rim, and partly on the lit upper edge.</summary>
     protected abstract float AtEdge(float light, float inside, float upperEdge);
+
+    private float[] MakeTile(int kind)
+    {
+        var tile = new float[Grain.Tile * Grain.Tile];
+        for (var at = 0; at < tile.Length; at++)
+            tile[at] = Light(at % Grain.Tile, at / Grain.Tile, kind);
+        return tile;
+    }
 
     private static byte[] Inset(int size, int corner, float by, float lower) =>
         Shape.RoundBox(by, by + lower, size - 2 * by, size - 2 * by, Math.Max(0, corner - by)).Fill(size, size).Coverage;
