@@ -1,9 +1,11 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Player;
+using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
@@ -33,5 +35,6 @@ public static class ContentDatabases
         new LootDatabase(LootTables.All),
         new LootOptionsDatabase(ItemSettings.LootOptions),
         new LoadingPreviewDatabase(LoadingPreviews.All),
+        new InteractOptionsDatabase(InteractOptions.All),
     ];
 }

@@ -21,7 +21,7 @@ public interface ITargetMarkManager : IBean
     void ClearDefaultTarget();
 
     /// <summary>Reports where a target is. A mark goes when it has not been reported for half a second of game time.</summary>
-    /// <param name="targetType">One of <see cref="TargetMarkType"/>; another one than before makes a new mark.</param>
+    /// <param name="targetType">One of <see cref="SelectiveStrings.TargetMarkType"/>; another one than before makes a new mark.</param>
     /// <param name="offset">Kept from the first report.</param>
     void SetTarget(string targetType, int targetID, Vector3 position, Vector3 offset);
 

@@ -2,7 +2,7 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.TargetMark;
 
-/// <param name="TargetMarkName">One of <see cref="TargetMarkType"/>.</param>
+/// <param name="TargetMarkName">One of <see cref="SelectiveStrings.TargetMarkType"/>.</param>
 /// <param name="TargetMarkObjectTemplate">What the game screen shows for each mark of that kind, from the pool.</param>
 public sealed record TargetMarkInfo(string TargetMarkName, TargetMarkObject TargetMarkObjectTemplate) : IInfo
 {

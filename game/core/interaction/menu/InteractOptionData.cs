@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 /// </summary>
 public sealed class InteractOptionData
 {
-    /// <summary>One of <see cref="InteractOptionName"/>.</summary>
+    /// <summary>One of <see cref="Drelan.SelectiveStrings.InteractOptionName"/>.</summary>
     public string OptionName { get; set; } = "";
 
     /// <summary>Follows the translated text as it is, with its own spaces and brackets.</summary>

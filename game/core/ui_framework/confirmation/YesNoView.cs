@@ -1,12 +1,13 @@
 using System.Globalization;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Global.YesNoView;
 
 [Singleton]
-public sealed class YesNoView : BaseView, IYesNoView
+public sealed class YesNoView : BaseView, IYesNoView, IBackButtonListener
 {
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
@@ -45,6 +46,8 @@ public sealed class YesNoView : BaseView, IYesNoView
     public void SecondButtonClick() => Choose(SecondButtonStaff);
 
     public void ClosePanel() => Close();
+
+    public void BackButtonClicked(bool isSceneContext) => ClosePanel();
 
     private void Choose(ButtonStaff button)
     {

@@ -1,0 +1,167 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Screens;
+using Drelan.Kesh.Global.CanvasManager;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.YesNoView;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Core.UI;
+
+/// <summary>The screens of a scene as the game builds them, used by mouse and keyboard.</summary>
+public sealed class SceneScreensTests : IDisposable
+{
+    private readonly TestGame game = new(new() { Width = 1920, Height = 1080 }, GameContent.AddTo);
+    private InteractMenuController menu = null!;
+
+    public SceneScreensTests() => game.Open(scene => scene
+        .Object("Services", o => o
+            .With<LocalizationManager>(texts => texts.Files = Texts.All)
+            .With<DatabaseManager>(index => index.Databases = ContentDatabases.All)
+            .With<PoolManager>()
+            .With<BackButtonManager>()
+            .With<CanvasManager>())
+        .Object(SceneScreens.Canvas(out var canvas, views => views
+            .Element("Home", home => home.With<Home>().Inactive()
+                .Element("Menu", list => list.Pin(Anchor.Centre, 0, 0, 340, 400).Column(gap: 10).With(out menu)))))
+        .Object("Context", o => o.With<SceneContext>(context =>
+        {
+            canvas.DefaultView = canvas.SceneObject.Child("Home")!.Get<Home>()!;
+            menu.OptionsHolder = menu.SceneObject;
+            menu.InteractElement = menu.Engine.Templates["Screens/InteractOption"].Model.Get<InteractElementView>()!;
+            context.IsTestContext = true;
+            context.SingletonBeanPresetObjects = [scene.Scene.Find("Services")!, canvas.SceneObject];
+        })));
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_default_view_opens_once_it_has_started_and_gets_the_back_key()
+    {
+        var home = game.Bean<Home>();
+        Assert.True(home.WasReady);
+        Assert.True(home.GetSceneObject().Active);
+
+        game.Engine.Module<InputDevices>().Script.Tap(Key.Escape);
+        game.Step();
+        Assert.Equal(1, home.BackKeys);
+
+        game.In(() => game.Bean<IYesNoView>().OpenWithStandardConfig("ARE YOU SURE?", null, null));
+        game.Engine.Module<InputDevices>().Script.Tap(Key.Escape);
+        game.Step(2);
+        Assert.False(game.Bean<IYesNoView>().IsActive());
+        Assert.Equal(1, home.BackKeys);
+    }
+
+    [Fact]
+    public void A_question_is_answered_by_a_click()
+    {
+        var answers = new List<string>();
+        var question = game.Bean<IYesNoView>();
+        game.In(() => question.OpenWithStandardConfig("ARE YOU SURE?", () => answers.Add("yes"), () => answers.Add("no")));
+        Click("Question/Panel/Buttons/First");
+        game.In(() => question.OpenWithSpecificConfig(new(new(false, "OK"), new(true, "OK", () => answers.Add("fine")), null, "{0} or {1}", ["Oak", 2])));
+        Assert.Equal("Oak or 2", Find("Question/Panel/Message").Get<Label>()!.Text);
+        Assert.False(Find("Question/Panel/Buttons/First").Active);
+        Click("Question/Panel/Buttons/Second");
+        game.In(() => question.OpenWithStandardConfig("ARE YOU SURE?", null, null));
+        Assert.Equal("Yes", Find("Question/Panel/Buttons/First/Text").Get<Label>()!.Text);
+        Click("Question/Panel/Buttons/Second");
+
+        Assert.Equal(["yes", "fine"], answers);
+        Assert.False(question.IsActive());
+    }
+
+    [Theory]
+    [InlineData(-1, 2)]
+    [InlineData(5, 5)]
+    public void The_waiting_panel_goes_by_itself_also_while_the_game_is_paused(float timer, float seconds)
+    {
+        game.Engine.Clock.Scale = 0;
+        game.In(() => game.Bean<ISceneCanvas>().ToggleWaitingPanel(true, "Wait", timer));
+        var panel = Find("Waiting");
+        game.Step((int)(seconds / 0.1f) - 1, 0.1);
+        Assert.True(panel.Active);
+        game.Step(2, 0.1);
+        Assert.False(panel.Active);
+    }
+
+    [Fact]
+    public void The_menu_shows_what_is_offered_and_a_pressed_option_may_withdraw_itself()
+    {
+        var done = new List<string>();
+        InteractOptionData Option(string name, InteractionType type = InteractionType.None) => new() { OptionName = name, IsAvailable = true, InteractionType = type };
+
+        var (door, bed, chest) = (Option(InteractOptionName.DoorPush, InteractionType.Door), Option(InteractOptionName.BedSleep), Option(InteractOptionName.OpenChest, InteractionType.Chest));
+        bed.AdditionalMessage = " (3)";
+        chest.IsAvailable = false;
+        chest.Callback = _ => done.Add("chest");
+        door.Callback = _ =>
+        {
+            done.Add("door");
+            menu.ShowInteractMenu(false, door);
+        };
+        game.In(() => menu.ShowInteractMenu(true, [door, bed, chest, door]));
+        Assert.Equal(["Push the door", "Sleep (3)", "Open the chest"], Shown());
+        Click("Home/Menu/2");
+        Click("Home/Menu/0");
+
+        Assert.Equal(["door"], done);
+        Assert.Equal(["Sleep (3)", "Open the chest"], Shown());
+        Assert.Null(menu.GetElementByInteractionType(InteractionType.Door));
+        Assert.Single(menu.GetElementListByInteractionType(InteractionType.Chest));
+
+        game.In(() => menu.ShowInteractMenu(true, Option("InteractMenu/Nobody/Knows")));
+        Assert.Equal("InteractMenu/Nobody/Knows", Shown()[^1]);
+        Assert.NotEmpty(game.TakeErrors());
+    }
+
+    private string[] Shown() => [.. menu.SceneObject.Children.Select(option => option.Get<InteractElementView>()!.InteractText.Text)];
+
+    /// <summary>An element of the canvas; a number stands for the child in that place.</summary>
+    private SceneObject Find(string path)
+    {
+        var at = game.Engine.Scenes.Active.Find("Canvas")!;
+        foreach (var step in path.Split('/'))
+            at = int.TryParse(step, out var place) ? at.Children[place] : at.Child(step)!;
+        return at;
+    }
+
+    private void Click(string path)
+    {
+        game.Engine.Module<InputDevices>().Script.Click(game.In(() => Find(path).Rect().ScreenRect.Centre));
+        game.Step(3);
+    }
+
+    private sealed class Home : BaseView, IBackButtonListener
+    {
+        private bool isStarted;
+
+        public bool WasReady { get; private set; }
+
+        public int BackKeys { get; private set; }
+
+        public override void PostResolved()
+        {
+            base.PostResolved();
+            isStarted = true;
+        }
+
+        public override void Open()
+        {
+            WasReady = isStarted;
+            base.Open();
+        }
+
+        public override IUIController? GetCurrentController() => null;
+
+        public override ViewType GetViewType() => ViewType.Content;
+
+        public void BackButtonClicked(bool isSceneContext) => BackKeys++;
+    }
+}
