@@ -26,17 +26,21 @@ public sealed class SceneScreensTests : IDisposable
             .With<PoolManager>()
             .With<BackButtonManager>()
             .With<CanvasManager>())
-        .Object(SceneScreens.Canvas(out var canvas, views => views
-            .Element("Home", home => home.With<Home>().Inactive()
-                .Element("Menu", list => list.Pin(Anchor.Centre, 0, 0, 340, 400).Column(gap: 10).With(out menu)))))
         .Object("Context", o => o.With<SceneContext>(context =>
         {
-            canvas.DefaultView = canvas.SceneObject.Child("Home")!.Get<Home>()!;
-            menu.OptionsHolder = menu.SceneObject;
-            menu.InteractElement = menu.Engine.Templates["Screens/InteractOption"].Model.Get<InteractElementView>()!;
             context.IsTestContext = true;
-            context.SingletonBeanPresetObjects = [scene.Scene.Find("Services")!, canvas.SceneObject];
-        })));
+            context.SingletonBeanPresetObjects = [scene.Scene.Find("Services")!];
+        }))
+        .Canvas(views =>
+        {
+            views
+                .Element("Home", home => home.With<Home>().Inactive()
+                    .Element("Menu", list => list.Pin(Anchor.Centre, 0, 0, 340, 400).Column(gap: 10).With(out menu)))
+                .Element("Question", QuestionScreen.Build);
+            menu.OptionsHolder = menu.SceneObject;
+            menu.InteractElement = menu.SceneObject.ModelOf<InteractElementView>(HudTemplates.Deed);
+            return views.Built.Child("Home")!.Get<Home>()!;
+        }));
 
     public void Dispose() => game.Dispose();
 
@@ -64,14 +68,14 @@ public sealed class SceneScreensTests : IDisposable
         var answers = new List<string>();
         var question = game.Bean<IYesNoView>();
         game.In(() => question.OpenWithStandardConfig("ARE YOU SURE?", () => answers.Add("yes"), () => answers.Add("no")));
-        Click("Question/Panel/Buttons/First");
+        Click("Question/Cloth/Yes");
         game.In(() => question.OpenWithSpecificConfig(new(new(false, "OK"), new(true, "OK", () => answers.Add("fine")), null, "{0} or {1}", ["Oak", 2])));
-        Assert.Equal("Oak or 2", Find("Question/Panel/Message").Get<Label>()!.Text);
-        Assert.False(Find("Question/Panel/Buttons/First").Active);
-        Click("Question/Panel/Buttons/Second");
+        Assert.Equal("Oak or 2", Find("Question/Cloth/Message").Get<Label>()!.Text);
+        Assert.False(Find("Question/Cloth/Yes").Active);
+        Click("Question/Cloth/No");
         game.In(() => question.OpenWithStandardConfig("ARE YOU SURE?", null, null));
-        Assert.Equal("Yes", Find("Question/Panel/Buttons/First/Text").Get<Label>()!.Text);
-        Click("Question/Panel/Buttons/Second");
+        Assert.Equal("Yes", Find("Question/Cloth/Yes/Text").Get<Label>()!.Text);
+        Click("Question/Cloth/No");
 
         Assert.Equal(["yes", "fine"], answers);
         Assert.False(question.IsActive());
@@ -126,7 +130,7 @@ public sealed class SceneScreensTests : IDisposable
     /// <summary>An element of the canvas; a number stands for the child in that place.</summary>
     private SceneObject Find(string path)
     {
-        var at = game.Engine.Scenes.Active.Find("Canvas")!;
+        var at = game.Engine.Scenes.Active.Find("Screens")!;
         foreach (var step in path.Split('/'))
             at = int.TryParse(step, out var place) ? at.Children[place] : at.Child(step)!;
         return at;

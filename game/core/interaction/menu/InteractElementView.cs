@@ -12,18 +12,6 @@ public sealed class InteractElementView : Component
     /// <summary>Tinted by the rarity of an item.</summary>
     public Image? RarityImage { get; set; }
 
-    /// <summary>Names the key that does the same as a press.</summary>
-    public Label? KeyName { get; set; }
-
-    /// <param name="key">None hides the key's plate.</param>
-    public void ShowKey(string? key)
-    {
-        if (KeyName is null)
-            return;
-        KeyName.Text = key ?? "";
-        KeyName.SceneObject.Parent!.SetActive(key is not null);
-    }
-
     public void SetUpInteractElement(string text, Color textColor, Sprite? sprite) => SetUpInteractElement(text, textColor, sprite, Color.White);
 
     public void SetUpInteractElement(string text, Color textColor, Sprite? sprite, Color rarityColor)

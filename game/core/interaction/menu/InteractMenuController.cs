@@ -26,9 +26,6 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     /// <summary>The button's template.</summary>
     public InteractElementView InteractElement { get; set; } = null!;
 
-    /// <summary>The keys that press the first buttons, as the buttons name them.</summary>
-    public IReadOnlyList<string> KeyNames { get; set; } = [];
-
     public void PostResolved() => isDestroying = false;
 
     /// <summary>Offers the options, or withdraws them, all at once.</summary>
@@ -114,7 +111,6 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         // Read at the press: whoever offers the option may have changed it since.
         element.GetButton().Clicked = option.IsAvailable ? () => option.Callback?.Invoke(option.CallbackData) : null;
         SetUp(element, option);
-        element.ShowKey(shown.Count < KeyNames.Count ? KeyNames[shown.Count] : null);
         return element;
     }
 
