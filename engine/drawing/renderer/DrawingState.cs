@@ -17,11 +17,12 @@ internal static unsafe class DrawingState
         Gl.ClearColor(0, 0, 0, 0);
     }
 
-    public static void Restore()
+    public static void Restore(Screen screen)
     {
         Gl.BindVertexArray(0);
         Gl.UseProgram(0);
         Gl.BindFramebuffer(GlName.Framebuffer, 0);
+        Gl.Viewport(0, 0, screen.Width, screen.Height);
         Gl.Disable(GlName.DepthTest);
         Gl.DepthMask(1);
         Gl.Enable(GlName.Blending);

@@ -7,11 +7,12 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
 {
     private readonly ShaderProgram shrink = new("fullscreen.vert", "shrink.frag");
     private readonly ShaderProgram blur = new("fullscreen.vert", "blur.frag");
-    private readonly ShaderProgram grade = new("fullscreen.vert", "grade.frag");
+    private readonly ShaderProgram grade = new("fullscreen.vert", "grade.frag", quality.Plain ? "PLAIN" : "");
     private readonly RenderTarget near = Make(width, height, 4);
     private readonly RenderTarget nearSpare = Make(width, height, 4);
     private readonly RenderTarget wide = Make(width, height, 12);
     private readonly RenderTarget wideSpare = Make(width, height, 12);
+    private readonly RenderTarget? graded = quality.RenderScale < 1 ? RenderTarget.ForTexture(width, height) : null;
 
     /// <summary>Draws the finished picture over all of the window.</summary>
     public void Draw(RenderTarget picture, in Grading grading, FullScreen fullScreen, Screen screen, Sight sight)
@@ -21,8 +22,10 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
         Gl.Disable(GlName.FaceCulling);
         if (quality.Bloom)
             MakeBloom(picture, fullScreen);
-        Gl.BindFramebuffer(GlName.Framebuffer, 0);
-        Gl.Viewport(0, 0, screen.Width, screen.Height);
+        if (graded is not null)
+            graded.Use();
+        else
+            UseWindow(screen);
         grade.Use();
         grade.SetTexture("picture", 0, picture.Texture);
         grade.SetTexture("smallBloom", 1, near.Texture);
@@ -35,14 +38,21 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
         grade.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
         grade.Set("nearAndFar", new Vector2(sight.Near, sight.Far));
         fullScreen.Draw();
+        graded?.Enlarge(screen);
     }
 
     public void Dispose()
     {
-        foreach (var target in new[] { near, nearSpare, wide, wideSpare })
-            target.Dispose();
+        foreach (var target in new[] { near, nearSpare, wide, wideSpare, graded })
+            target?.Dispose();
         foreach (var shader in new[] { shrink, blur, grade })
             shader.Dispose();
+    }
+
+    private static void UseWindow(Screen screen)
+    {
+        Gl.BindFramebuffer(GlName.Framebuffer, 0);
+        Gl.Viewport(0, 0, screen.Width, screen.Height);
     }
 
     private static RenderTarget Make(int width, int height, int part) =>

@@ -56,7 +56,7 @@ internal sealed unsafe class Stage : IDisposable
             frames.Canvas.CopyTo(frames.Picture, depth: true);
         eye.Set(SightKind.Eye, first);
         frames.Post.Draw(frames.Picture, light.Grading, fullScreen, screen, eye);
-        DrawingState.Restore();
+        DrawingState.Restore(screen);
     }
 
     public void Dispose()

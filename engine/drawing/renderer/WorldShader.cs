@@ -3,7 +3,7 @@ namespace Drelan.Engine;
 /// <summary>A way to place corners, with its light for the picture and without any for shadows.</summary>
 internal sealed class WorldShader(string vertexFile, string fragmentFile, bool plain, string kind = "") : IDisposable
 {
-    private readonly ShaderProgram lit = new(vertexFile, fragmentFile, kind, plain ? "PLAIN" : "");
+    private readonly ShaderProgram lit = new(vertexFile, plain && fragmentFile == "world.frag" ? "plain.frag" : fragmentFile, kind, plain ? "PLAIN" : "");
     private readonly ShaderProgram depth = new(vertexFile, "depth.frag", kind);
 
     public ShaderProgram Use(Sight sight, uint shadows)

@@ -30,12 +30,16 @@ vec3 toneCurve(vec3 x)
 
 vec3 toScreen(vec3 colour)
 {
+#ifdef PLAIN
+    return sqrt(toneCurve(colour));
+#else
     return pow(toneCurve(colour), vec3(1.0 / 2.2));
+#endif
 }
 
-vec3 spiritLook(vec4 source, vec3 small, vec3 wide)
+// Pale outlines where the depth jumps
+float outline(vec4 source)
 {
-    // Pale outlines where the depth jumps.
     float here = distanceAt(uv);
     vec2 step = pixel * 1.25;
     vec2 aside = vec2(step.x, 0);
@@ -47,8 +51,11 @@ vec3 spiritLook(vec4 source, vec3 small, vec3 wide)
     float edge = (abs(left + right - 2.0 * here) + abs(over + under - 2.0 * here)) / here;
     float maskBeside = max(texture(picture, uv + aside).a, texture(picture, uv - aside).a);
     float maskAbove = max(texture(picture, uv + above).a, texture(picture, uv - above).a);
-    edge = smoothstep(0.04, 0.25, edge) * exp(-here * 0.022) * min(source.a, max(maskBeside, maskAbove));
+    return smoothstep(0.04, 0.25, edge) * exp(-here * 0.022) * min(source.a, max(maskBeside, maskAbove));
+}
 
+vec3 spiritLook(vec4 source, vec3 small, vec3 wide)
+{
     // Brightness decides between night blue, mist blue and white. Red and glowing green-blue stay.
     vec3 plain = toScreen((source.rgb * 0.85 + small * 1.3 + wide * 2.3) * grade.x * 1.05);
     float brightness = dot(plain, vec3(0.28, 0.6, 0.12));
@@ -58,7 +65,9 @@ vec3 spiritLook(vec4 source, vec3 small, vec3 wide)
     colour = mix(colour, vec3(0.86, 0.97, 1.0), smoothstep(0.40, 0.95, brightness));
     colour = mix(colour, plain, 0.22);
     colour = mix(colour, plain * vec3(1.15, 0.9, 0.9), max(red * 0.95, cyan * 0.45));
-    colour += vec3(0.42, 0.88, 0.92) * edge * 0.42;
+#ifndef PLAIN
+    colour += vec3(0.42, 0.88, 0.92) * outline(source) * 0.42;
+#endif
 
     vec2 fromCentre = uv - 0.5;
     float border = dot(fromCentre, fromCentre);
@@ -84,7 +93,11 @@ void main()
     vec2 fromCentre = uv - 0.5;
     colour *= 1.0 - dot(fromCentre, fromCentre) * grade.w;
 
+#ifdef PLAIN
+    result = vec4(colour, 1);
+#else
     // Half a step of noise: no bands in the sky.
     float grain = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453);
     result = vec4(colour + (grain - 0.5) / 255.0, 1);
+#endif
 }

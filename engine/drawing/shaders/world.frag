@@ -25,14 +25,12 @@ void main()
     // negative, and pow() of that makes stray black pixels.
     vec3 base = pow(clamp(colour.rgb, 0.0, 1.3), vec3(2.2));
     vec3 normal = normalize(worldNormal);
-#ifndef PLAIN
     if (isGround > 0.0)
     {
         // Half smooth, half faceted ground. The order dFdy, dFdx suits the left-handed world.
         vec3 facet = normalize(cross(dFdy(worldPosition), dFdx(worldPosition)));
         normal = normalize(mix(normal, facet, 0.55));
     }
-#endif
 
     float leaf = clamp(flex * 4.0, 0.0, 1.0);
     vec3 light;

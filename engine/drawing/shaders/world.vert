@@ -1,6 +1,10 @@
 // Places meshes: the many of a field by place, scale and turn, single pieces by a whole matrix.
 
+#ifdef PLAIN
+#include lighting.glsl
+#else
 #include view.glsl
+#endif
 
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec4 vertexNormalAndFlex; // w: how far the wind may bend it, 0 at the root
@@ -22,6 +26,26 @@ out vec4 colour;
 out float flex;
 out float own;       // the piece's own alpha or glow
 flat out float seed; // differs from instance to instance, for flicker
+#ifdef PLAIN
+out vec4 fog;
+out vec4 cornerLight;
+out vec3 cornerGlow;
+out vec3 seenFromSun;
+
+// What world.frag works out for every pixel.
+void lightCorner(vec3 place, vec3 normal)
+{
+    fog = fogTowards(place);
+    vec3 toSun = (sunViewProjection * vec4(place + normal * 0.08, 1)).xyz * 0.5 + 0.5;
+    seenFromSun = toSun - vec3(0, 0, 0.0006);
+    cornerLight = vec4(lampsAt(place, normal), smoothstep(shadowShape.z, shadowShape.w, distance(place.xz, eye.xz)));
+    float glow = colour.a;
+    vec3 base = colour.rgb * colour.rgb;
+    float warm = glow < 0.5 ? glow * 2.0 : 0.0;
+    vec3 fire = mix(vec3(1.25, 1.0, 0.8), vec3(0.5, 1.25, 1.2), spirit) * sunLightAndFires.w;
+    cornerGlow = base * warm * warm * fire + vec3(0.25, 1.6, 1.35) * max(glow * 2.0 - 1.0, 0.0) * 2.2 * spirit;
+}
+#endif
 
 vec3 turn(vec3 v, float cosine, float sine)
 {
@@ -67,4 +91,7 @@ void main()
     seed = fract(dot(origin.xz, vec2(0.37, 0.71)));
     gl_ClipDistance[0] = dot(vec4(place, 1), clipPlane);
     gl_Position = viewProjection * vec4(place, 1);
+#ifdef PLAIN
+    lightCorner(place, worldNormal);
+#endif
 }
