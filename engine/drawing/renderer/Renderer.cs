@@ -27,6 +27,9 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         }
     }
 
+    /// <summary>The quality that suits this machine: the low one where the processor draws.</summary>
+    public Quality BestQuality { get; private set; } = Quality.High;
+
     /// <summary>Every mesh in sight is there: the picture is complete.</summary>
     public bool IsComplete => stage is null or { IsComplete: true };
 
@@ -66,6 +69,14 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     internal List<Volume> Volumes { get; } = [];
 
     public static Renderer Of(GameEngine engine) => engine.Module<Renderer>();
+
+    public override void Added()
+    {
+        if (!screen.HasWindow || !GraphicsCard.IsSoftware(GraphicsCard.Name))
+            return;
+        GraphicsCard.KeepMemory();
+        Quality = BestQuality = Quality.Low;
+    }
 
     public override void Draw()
     {

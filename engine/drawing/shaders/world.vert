@@ -89,9 +89,11 @@ void main()
 
     worldPosition = place;
     seed = fract(dot(origin.xz, vec2(0.37, 0.71)));
-    gl_ClipDistance[0] = dot(vec4(place, 1), clipPlane);
     gl_Position = viewProjection * vec4(place, 1);
 #ifdef PLAIN
+    // Plain water mirrors the sky alone, so nothing has to be cut off.
     lightCorner(place, worldNormal);
+#else
+    gl_ClipDistance[0] = dot(vec4(place, 1), clipPlane);
 #endif
 }

@@ -1,0 +1,33 @@
+using System.Runtime.InteropServices;
+
+namespace Drelan.Engine;
+
+/// <summary>What draws: a graphics card, or the processor in its place.</summary>
+internal static unsafe partial class GraphicsCard
+{
+    private const int TrimThreshold = -1;
+    private const int SpareRoom = -2;
+    private const int MapThreshold = -3;
+
+    private static readonly string[] softwareNames = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "basic render"];
+
+    public static string Name => Gl.IsEmpty ? "" : Marshal.PtrToStringUTF8((nint)Gl.GetString(GlName.RendererName)) ?? "";
+
+    public static bool IsSoftware(string name) => softwareNames.Any(software => name.Contains(software, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>
+    /// A processor that draws asks for the same large pieces of memory in every frame. By default the C library gives them
+    /// back to the system each time, which doubles the length of a frame.
+    /// </summary>
+    public static void KeepMemory()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        SetMemoryOption(MapThreshold, 1 << 30);
+        SetMemoryOption(TrimThreshold, 1 << 30);
+        SetMemoryOption(SpareRoom, 64 << 20);
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetMemoryOption(int option, int value);
+}
