@@ -12,8 +12,12 @@ internal static unsafe class GpuWaste
 
     public static ConcurrentQueue<GpuMesh> Meshes { get; } = new();
 
+    public static ConcurrentQueue<RenderTarget> Targets { get; } = new();
+
     public static void Free()
     {
+        while (Targets.TryDequeue(out var target))
+            target.Dispose();
         while (Textures.TryDequeue(out var texture))
             Gl.DeleteTextures(1, &texture);
         while (Meshes.TryDequeue(out var mesh))

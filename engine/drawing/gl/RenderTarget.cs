@@ -64,10 +64,13 @@ internal sealed unsafe class RenderTarget : IDisposable
         return target.Checked();
     }
 
-    public void Use()
+    public void Use() => Use(Width, Height);
+
+    /// <summary>Draws into its lower left part.</summary>
+    public void Use(int width, int height)
     {
         Gl.BindFramebuffer(GlName.Framebuffer, Framebuffer);
-        Gl.Viewport(0, 0, Width, Height);
+        Gl.Viewport(0, 0, width, height);
     }
 
     /// <summary>Copies the picture, turning its samples into pixels. Depth is copied only between equal sizes.</summary>

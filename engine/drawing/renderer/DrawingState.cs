@@ -7,6 +7,21 @@ internal static unsafe class DrawingState
     {
         if (!Gl.IsEmpty)
             Raylib_cs.Rlgl.DrawRenderBatchActive();
+        Gl.ClearColor(0, 0, 0, 0);
+        Solid();
+    }
+
+    /// <summary>For passes over whole pictures.</summary>
+    public static void Flat()
+    {
+        Gl.Disable(GlName.DepthTest);
+        Gl.Disable(GlName.Blending);
+        Gl.Disable(GlName.FaceCulling);
+    }
+
+    /// <summary>For the world.</summary>
+    public static void Solid()
+    {
         Gl.Enable(GlName.DepthTest);
         Gl.DepthMask(1);
         Gl.DepthFunc(GlName.LessOrEqual);
@@ -14,7 +29,6 @@ internal static unsafe class DrawingState
         Gl.Enable(GlName.FaceCulling);
         // The world is left-handed: what looks like a front to OpenGL is a back here.
         Gl.CullFace(GlName.Front);
-        Gl.ClearColor(0, 0, 0, 0);
     }
 
     public static void Restore(Screen screen)

@@ -29,8 +29,10 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
         var program = shader.Use(sight, shadows);
         program.Set("isGround", 0f);
         program.Set("faded", 0f);
+        // In previews the same channel tells what is covered.
+        float? outline = sight.Kind == SightKind.Preview ? 1 : null;
         foreach (var call in calls)
-            Draw(call, program);
+            Draw(call, program, outline);
         Gl.Enable(GlName.FaceCulling);
     }
 
@@ -47,13 +49,13 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
         _ => true,
     } && sight.Sees(field.SceneObject) && meshes.IsKnown(field.Mesh);
 
-    private void Draw(in Call call, ShaderProgram program)
+    private void Draw(in Call call, ShaderProgram program, float? outline)
     {
         if (call.Mesh.TwoSided)
             Gl.Disable(GlName.FaceCulling);
         else
             Gl.Enable(GlName.FaceCulling);
-        program.Set("outlineMask", call.Mesh.Outline);
+        program.Set("outlineMask", outline ?? call.Mesh.Outline);
         program.Set("farthest", call.Farthest);
         call.Gpu.Bind();
         stream.Bind();

@@ -26,11 +26,13 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality) : I
         var program = shader.Use(sight, shadows);
         program.Set("isGround", 0f);
         program.Set("faded", faded ? 1f : 0f);
+        // In previews the same channel tells what is covered.
+        float? outline = sight.Kind == SightKind.Preview ? 1 : null;
         foreach (var call in calls)
             if (faded)
                 DrawFaded(call, program);
             else
-                Draw(call, program);
+                Draw(call, program, outline);
         Gl.Enable(GlName.FaceCulling);
     }
 
@@ -49,13 +51,13 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality) : I
         Draw(call, program);
     }
 
-    private void Draw(in Call call, ShaderProgram program)
+    private void Draw(in Call call, ShaderProgram program, float? outline = null)
     {
         if (call.Mesh.TwoSided)
             Gl.Disable(GlName.FaceCulling);
         else
             Gl.Enable(GlName.FaceCulling);
-        program.Set("outlineMask", call.Mesh.Outline);
+        program.Set("outlineMask", outline ?? call.Mesh.Outline);
         call.Gpu.Bind();
         stream.Bind();
         for (var part = 0u; part < 4; part++)

@@ -17,9 +17,7 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
     /// <summary>Draws the finished picture over all of the window.</summary>
     public void Draw(RenderTarget picture, in Grading grading, FullScreen fullScreen, Screen screen, Sight sight)
     {
-        Gl.Disable(GlName.DepthTest);
-        Gl.Disable(GlName.Blending);
-        Gl.Disable(GlName.FaceCulling);
+        DrawingState.Flat();
         if (quality.Bloom)
             MakeBloom(picture, fullScreen);
         if (graded is not null)

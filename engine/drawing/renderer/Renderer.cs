@@ -10,6 +10,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 {
     private readonly Screen screen = engine.Module<Screen>();
     private readonly List<Camera> inWindow = [];
+    private readonly List<Camera> withTarget = [];
     private Quality quality = Quality.High;
     private Stage? stage;
 
@@ -84,10 +85,16 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
             return;
         GpuWaste.Free();
         ChooseCameras();
-        if (inWindow.Count == 0)
+        if (Cameras.Count == 0)
             return;
+        var light = BlendLight();
         stage ??= new Stage(this, Quality);
-        stage.Draw(inWindow, BlendLight(), screen, Engine.Clock.Time);
+        stage.Begin();
+        if (withTarget.Count > 0)
+            stage.DrawPreviews(withTarget, light, Engine.Clock.Time);
+        if (inWindow.Count > 0)
+            stage.Draw(inWindow, light, screen, Engine.Clock.Time);
+        DrawingState.Restore(screen);
     }
 
     public override void Dispose()
@@ -100,9 +107,9 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     private void ChooseCameras()
     {
         inWindow.Clear();
+        withTarget.Clear();
         foreach (var camera in Cameras)
-            if (camera.Target is null)
-                inWindow.Add(camera);
+            (camera.Target is null ? inWindow : withTarget).Add(camera);
         inWindow.Sort(static (a, b) => a.DrawOrder.CompareTo(b.DrawOrder));
     }
 

@@ -20,6 +20,7 @@ internal sealed unsafe class Stage : IDisposable
     private readonly ViewBuffer views = new();
     private readonly LampPicker lamps = new();
     private readonly ShadowMap shadows;
+    private readonly Previews previews;
     private readonly Sight eye = new();
     private readonly Sight mirrored = new();
     private Frames? frames;
@@ -34,6 +35,7 @@ internal sealed unsafe class Stage : IDisposable
         puppets = new(quality);
         water = new(quality);
         shadows = new(quality);
+        previews = new(quality);
         sky = new("fullscreen.vert", "sky.frag", quality.Plain ? "PLAIN" : "");
     }
 
@@ -43,36 +45,54 @@ internal sealed unsafe class Stage : IDisposable
     /// <summary>Draws what the cameras see into the window, the first of them with shadows and reflections of its own.</summary>
     public void Draw(List<Camera> cameras, in LightSet light, Screen screen, float time)
     {
-        Prepare(screen);
-        var first = cameras[0];
-        eye.Set(SightKind.Eye, first);
-        PrepareView(light, time);
-        DrawShadows(first, light);
-        var mirror = DrawMirror();
-        frames!.Canvas.Use();
-        foreach (var camera in cameras)
-            Draw(camera, light, time, mirror);
-        if (frames.Canvas != frames.Picture)
-            frames.Canvas.CopyTo(frames.Picture, depth: true);
-        eye.Set(SightKind.Eye, first);
-        frames.Post.Draw(frames.Picture, light.Grading, fullScreen, screen, eye);
-        DrawingState.Restore(screen);
-    }
-
-    public void Dispose()
-    {
-        frames?.Dispose();
-        foreach (var part in new IDisposable[] { meshes, fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows })
-            part.Dispose();
-    }
-
-    private void Prepare(Screen screen)
-    {
         if (frames is null || !frames.Fit(screen))
         {
             frames?.Dispose();
             frames = new(quality, screen);
         }
+        var first = cameras[0];
+        eye.Set(SightKind.Eye, first);
+        PrepareView(light, time);
+        DrawShadows(first, light);
+        var mirror = DrawMirror();
+        frames.Canvas.Use();
+        foreach (var camera in cameras)
+        {
+            eye.Set(SightKind.Eye, camera);
+            Draw(camera, light, time, mirror, frames.Canvas.Width, frames.Canvas.Height);
+        }
+        if (frames.Canvas != frames.Picture)
+            frames.Canvas.CopyTo(frames.Picture, depth: true);
+        eye.Set(SightKind.Eye, first);
+        frames.Post.Draw(frames.Picture, light.Grading, fullScreen, screen, eye);
+    }
+
+    /// <summary>Draws the cameras that have a texture to draw into and whose turn it is.</summary>
+    public void DrawPreviews(List<Camera> cameras, in LightSet light, float time)
+    {
+        foreach (var camera in previews.Choose(cameras))
+        {
+            var target = camera.Target!;
+            var lit = camera.Clear == ClearMode.Sky ? light : Previews.Light(camera);
+            previews.Begin(target);
+            eye.Set(SightKind.Preview, camera);
+            PrepareView(lit, time);
+            view.ShadowShape = default;
+            Draw(camera, lit, time, mirror: 0, target.Width, target.Height);
+            previews.End(target, fullScreen);
+        }
+    }
+
+    public void Dispose()
+    {
+        frames?.Dispose();
+        foreach (var part in new IDisposable[] { meshes, fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows, previews })
+            part.Dispose();
+    }
+
+    /// <summary>Once before everything else of a frame.</summary>
+    public void Begin()
+    {
         meshes.BeginFrame();
         terrain.Tidy(world.Terrain);
         foreach (var batch in world.Pieces.Batches)
@@ -127,10 +147,9 @@ internal sealed unsafe class Stage : IDisposable
         return mirror.Texture;
     }
 
-    private void Draw(Camera camera, in LightSet light, float time, uint mirror)
+    private void Draw(Camera camera, in LightSet light, float time, uint mirror, int width, int height)
     {
-        eye.Set(SightKind.Eye, camera);
-        Look(eye, frames!.Canvas.Width, frames.Canvas.Height);
+        Look(eye, width, height);
         Clear(camera);
         DrawSolids(eye);
         if (camera.Clear == ClearMode.Sky)

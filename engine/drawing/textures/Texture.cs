@@ -59,7 +59,7 @@ public class Texture : IDisposable
         }
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         IsDisposed = true;
         // Whoever draws next frees it: this may be any thread.
@@ -109,6 +109,14 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
     internal override uint Id => Drawing.Texture;
 
     public void Redraw() => IsDue = true;
+
+    public override void Dispose()
+    {
+        if (target is not null)
+            GpuWaste.Targets.Enqueue(target);
+        target = null;
+        base.Dispose();
+    }
 
     internal void Drawn() => IsDue = !OnlyOnDemand;
 }
