@@ -207,7 +207,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
             Lost(end);
     }
 
-    public override void EndFrame() => streams.SendWhenDue(Objects.All);
+    public override void EndFrame() => streams.SendWhenDue();
 
     public override void Dispose()
     {

@@ -15,15 +15,13 @@ internal sealed class StateStreams(RoomsClient rooms)
     private double nextSending;
 
     /// <summary>Once a frame.</summary>
-    public void SendWhenDue(IEnumerable<NetworkObject> objects)
+    public void SendWhenDue()
     {
         var now = rooms.Clock.UnscaledTime;
-        if (now < nextSending)
+        if (now < nextSending || rooms.Players.Count < 2)
             return;
         nextSending = Math.Max(nextSending + 1.0 / rooms.StreamRate, now);
-        if (rooms.OfflineMode || rooms.Players.Count < 2)
-            return;
-        foreach (var networkObject in objects)
+        foreach (var networkObject in rooms.Objects.All)
             if (networkObject.Streams.Length > 0 && networkObject.IsMine && networkObject.SceneObject.Active)
                 Send(networkObject, networkObject.StreamState);
     }
