@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 
 namespace Drelan.Kesh.Global.Network;
@@ -7,6 +8,8 @@ internal static class NrbfDefinition
 {
     /// <summary>The one library that streams name: that of the game.</summary>
     public const int LibraryId = 2;
+
+    private static readonly ConcurrentDictionary<Type, byte[]> details = new();
 
     public static byte[] Of(Shape shape)
     {
@@ -24,6 +27,16 @@ internal static class NrbfDefinition
             output.Write(LibraryId);
         return stream.ToArray();
     }
+
+    /// <summary>How the record of an array tells what it holds.</summary>
+    public static byte[] DetailOf(Type element) => details.GetOrAdd(element, static element =>
+    {
+        using var stream = new MemoryStream();
+        using var output = new BinaryWriter(stream, Encoding.UTF8);
+        output.Write((byte)NrbfTypes.KindOf(element));
+        WriteDetail(output, element);
+        return stream.ToArray();
+    });
 
     /// <summary>What the kind alone does not tell of a type.</summary>
     public static void WriteDetail(BinaryWriter output, Type type)

@@ -16,6 +16,8 @@ internal sealed class NrbfReader
     {
         if (data.AsSpan().SequenceEqual(NrbfWriter.Nothing))
             return null;
+        if (OwnStreamReader.TryRead(data, root, out var value))
+            return value;
         using var stream = new MemoryStream(data, writable: false);
         var record = NrbfDecoder.Decode(stream);
         return new NrbfReader().Build(root, record, 0);

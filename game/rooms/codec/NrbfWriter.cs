@@ -20,24 +20,6 @@ internal sealed class NrbfWriter
     /// <summary>What stands for no object at all, for which the format has no root.</summary>
     public static byte[] Nothing { get; } = [0, 0, 0, 0, 0, 255, 255, 255, 255, 1, 0, 0, 0, 0, 0, 0, 0, 10, 11];
 
-    private enum Record : byte
-    {
-        Header = 0,
-        KnownClass = 1,
-        SystemClass = 4,
-        Class = 5,
-        Text = 6,
-        Array = 7,
-        TypedPrimitive = 8,
-        Reference = 9,
-        Null = 10,
-        End = 11,
-        Library = 12,
-        PrimitiveArray = 15,
-        ObjectArray = 16,
-        TextArray = 17,
-    }
-
     public static byte[] Write(object? root)
     {
         if (root is null)
@@ -49,7 +31,7 @@ internal sealed class NrbfWriter
 
     private void WriteAll(object root)
     {
-        Begin(Record.Header);
+        Begin(NrbfRecord.Header);
         var rootId = ++lastId;
         output.Write(rootId);
         output.Write(-1);
@@ -64,14 +46,14 @@ internal sealed class NrbfWriter
                 WriteText(text, next.Id);
             else
                 WriteRecord(next.Value, next.Id);
-        Begin(Record.End);
+        Begin(NrbfRecord.End);
     }
 
-    private void Begin(Record record) => output.Write((byte)record);
+    private void Begin(NrbfRecord record) => output.Write((byte)record);
 
     private void WriteText(string text, int id)
     {
-        Begin(Record.Text);
+        Begin(NrbfRecord.Text);
         output.Write(id);
         output.Write(text);
     }
@@ -81,7 +63,7 @@ internal sealed class NrbfWriter
         var shape = Shape.Of(value.GetType());
         if (written.TryGetValue(shape, out var like))
         {
-            Begin(Record.KnownClass);
+            Begin(NrbfRecord.KnownClass);
             output.Write(id);
             output.Write(like);
         }
@@ -98,7 +80,7 @@ internal sealed class NrbfWriter
     {
         if (shape.NeedsLibrary)
             WriteLibrary();
-        Begin(shape.IsSystem ? Record.SystemClass : Record.Class);
+        Begin(shape.IsSystem ? NrbfRecord.SystemClass : NrbfRecord.Class);
         output.Write(id);
         output.Write(shape.Definition);
     }
@@ -108,7 +90,7 @@ internal sealed class NrbfWriter
         if (libraryWritten)
             return;
         libraryWritten = true;
-        Begin(Record.Library);
+        Begin(NrbfRecord.Library);
         output.Write(NrbfDefinition.LibraryId);
         output.Write(NrbfTypes.GameLibrary);
     }
@@ -117,7 +99,7 @@ internal sealed class NrbfWriter
     private void WriteValue(bool isPlain, object? value)
     {
         if (value is null)
-            Begin(Record.Null);
+            Begin(NrbfRecord.Null);
         else if (isPlain)
             WritePrimitive(value);
         else if (value is string text)
@@ -125,7 +107,7 @@ internal sealed class NrbfWriter
         else if (NrbfTypes.Primitive(value.GetType()) is not 0 and var primitive)
         {
             // In a member of any type, a number says what it is.
-            Begin(Record.TypedPrimitive);
+            Begin(NrbfRecord.TypedPrimitive);
             output.Write(primitive);
             WritePrimitive(value);
         }
@@ -142,7 +124,7 @@ internal sealed class NrbfWriter
             ids.Add(value, id = ++lastId);
             waiting.Enqueue((value, id));
         }
-        Begin(Record.Reference);
+        Begin(NrbfRecord.Reference);
         output.Write(id);
     }
 
@@ -155,10 +137,10 @@ internal sealed class NrbfWriter
             WriteLibrary();
         Begin(kind switch
         {
-            NrbfKind.Primitive => Record.PrimitiveArray,
-            NrbfKind.Text => Record.TextArray,
-            NrbfKind.Object => Record.ObjectArray,
-            _ => Record.Array,
+            NrbfKind.Primitive => NrbfRecord.PrimitiveArray,
+            NrbfKind.Text => NrbfRecord.TextArray,
+            NrbfKind.Object => NrbfRecord.ObjectArray,
+            _ => NrbfRecord.Array,
         });
         output.Write(id);
         if (kind is NrbfKind.Primitive or NrbfKind.Text or NrbfKind.Object)

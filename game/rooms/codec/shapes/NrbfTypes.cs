@@ -77,3 +77,22 @@ internal enum NrbfKind : byte
     TextArray,
     PrimitiveArray,
 }
+
+/// <summary>The first byte of each record in a stream.</summary>
+internal enum NrbfRecord : byte
+{
+    Header = 0,
+    KnownClass = 1,
+    SystemClass = 4,
+    Class = 5,
+    Text = 6,
+    Array = 7,
+    TypedPrimitive = 8,
+    Reference = 9,
+    Null = 10,
+    End = 11,
+    Library = 12,
+    PrimitiveArray = 15,
+    ObjectArray = 16,
+    TextArray = 17,
+}

@@ -8,25 +8,28 @@ namespace Drelan.Kesh.Global.Network;
 /// <summary>A record of the game: its fields in their order, those of its base classes after its own.</summary>
 internal sealed class RecordShape : Shape
 {
-    private readonly FieldInfo[] fields;
-    private readonly ConstructorInfo? constructor;
+    private readonly Action<object, object?>[] setters;
+    private readonly Func<object> create;
 
     public RecordShape(Type type) : this(type, [.. FieldsOf(type)]) { }
 
     private RecordShape(Type type, FieldInfo[] fields)
         : base(type, Array.ConvertAll(fields, field => new ShapeMember(NameOf(field), field.FieldType, Getter(field))))
     {
-        this.fields = fields;
-        constructor = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
+        setters = Array.ConvertAll(fields, Setter);
+        var constructor = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
+        // What does not travel keeps the value the constructor gives it.
+        create = constructor is null || type.IsValueType
+            ? () => RuntimeHelpers.GetUninitializedObject(type)
+            : Expression.Lambda<Func<object>>(Expression.New(constructor)).Compile();
     }
 
-    // What does not travel keeps the value the constructor gives it.
-    public override object Create() => constructor?.Invoke([]) ?? RuntimeHelpers.GetUninitializedObject(Type);
+    public override object Create() => create();
 
     public override object Fill(object made, ReadOnlySpan<object?> values)
     {
-        for (var i = 0; i < fields.Length; i++)
-            fields[i].SetValue(made, values[i]);
+        for (var i = 0; i < setters.Length; i++)
+            setters[i](made, values[i]);
         return made;
     }
 
@@ -45,6 +48,17 @@ internal sealed class RecordShape : Shape
         var owner = Expression.Parameter(typeof(object));
         var read = Expression.Field(Expression.Convert(owner, field.DeclaringType!), field);
         return Expression.Lambda<Func<object, object?>>(Expression.Convert(read, typeof(object)), owner).Compile();
+    }
+
+    private static Action<object, object?> Setter(FieldInfo field)
+    {
+        if (field.IsInitOnly)
+            return field.SetValue;
+        var (owner, value) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(object)));
+        var type = field.DeclaringType!;
+        var target = type.IsValueType ? Expression.Unbox(owner, type) : Expression.Convert(owner, type);
+        return Expression.Lambda<Action<object, object?>>(
+            Expression.Assign(Expression.Field(target, field), Expression.Convert(value, field.FieldType)), owner, value).Compile();
     }
 
     /// <summary>The field behind a property is named after it.</summary>
