@@ -1,4 +1,6 @@
 using Drelan.Kesh.Content.Meshes;
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Global.Sound;
 
 namespace Drelan.Kesh.Content.Effects;
 
@@ -36,6 +38,11 @@ public static class Fires
                 light.Radius = 13 * MathF.Sqrt(strength);
             })
             .With<ParticleEmitter>(emitter => emitter.Kind = Sparks)
+            .With<AudioSource>(source =>
+            {
+                (source.Sound, source.Loops, source.PlaysOnEnable, source.Group) = (NatureSounds.Fire, true, true, SoundManager.EffectGroup);
+                (source.SpatialBlend, source.NearDistance, source.FarDistance, source.Volume) = (1, 1.5f, 18, Math.Min(1, 0.6f * strength));
+            })
             .Child("Smoke", smoke => smoke.At(0, 1, 0).With<ParticleEmitter>(emitter => emitter.Kind = Smoke));
         return builder;
     }

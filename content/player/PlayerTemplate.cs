@@ -14,6 +14,7 @@ public static class PlayerTemplate
         .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Offset) = (0.28f, 1.8f, new(0, 0.92f, 0)))
         .With<Body>(body => (body.NeverTips, body.Mass, body.Friction, body.UseGravity) = (true, 70, 0, false))
         .Figure(out _)
+        .With<FeetOnGround>()
         .With<FigureSounds>()
         .With<PlayerHealth>()
         .With<PlayerStamina>()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Global.Sound;
 
 namespace Drelan.Kesh.Content.Sounds;
@@ -8,9 +9,6 @@ public sealed class FigureSounds : Component
     private AudioSource? source;
     private int steps;
 
-    /// <summary>What it walks on, asked for at each step.</summary>
-    public Func<Transform, Footing>? Ground { get; set; }
-
     /// <summary>Below 1 for small and light bodies, above for heavy ones.</summary>
     public float Weight { get; set; } = 1;
 
@@ -20,7 +18,13 @@ public sealed class FigureSounds : Component
         made.Pitch = 1 / MathF.Sqrt(Weight);
     });
 
-    private void Step() => Play(Footsteps.On(Ground?.Invoke(Transform) ?? Footing.Grass, steps++ * 3), 0.35f * Weight);
+    private void Step() => Play(Footsteps.On(Ground(), steps++ * 3), 0.35f * Weight);
+
+    /// <summary>The land is soft, and what people put on it is of wood.</summary>
+    private Footing Ground() =>
+        Engine.Physics.Raycast(Transform.Position + new Vector3(0, 0.4f, 0), -Vector3.UnitY, out var hit, 1) && hit.Collider is not TerrainCollider
+            ? Footing.Wood
+            : Footing.Grass;
 
     private void Swing() => Play(WorkSounds.Swing, 0.7f);
 

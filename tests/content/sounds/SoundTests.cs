@@ -56,4 +56,22 @@ public sealed class SoundTests
             return sum;
         }
     }
+
+    [Fact]
+    public void Birds_sing_by_day_only()
+    {
+        using var game = new TestGame();
+        using var visit = game.Engine.Enter();
+        var woods = new SceneObject("Woods");
+        woods.Add<Ambience>();
+        game.Engine.Scenes.Active.Add(woods);
+        var birds = woods.Child("Birds")!.Get<AudioSource>()!;
+        var day = Renderer.Of(game.Engine).Day;
+        day.Hour = 12;
+        game.Step();
+        Assert.True(birds.IsPlaying && birds.Volume > 0.5f);
+        day.Hour = 1;
+        game.Step();
+        Assert.Equal(0, birds.Volume);
+    }
 }
