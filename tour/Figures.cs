@@ -80,7 +80,8 @@ internal static class Figures
 
     private static void Place(GameEngine engine, Creature creature, Vector3 at, float yaw) => Place(engine, creature.Kind, creature.Graph, at, yaw);
 
-    private static Puppet Place(
+    /// <summary>Puts a figure there, still in one moment of its movement.</summary>
+    public static Puppet Place(
         GameEngine engine, PuppetKind kind, AnimatorGraph graph, Vector3 at, float yaw, Action<Animator>? pose = null, string? held = null)
     {
         SceneObject figure = new ObjectBuilder(new SceneObject(kind.Name)).Figure(kind, graph).At(at).Turned(yaw).Hands(out var right, out _);

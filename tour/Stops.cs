@@ -37,7 +37,7 @@ internal static class Stops
     /// <summary>A screen made from the kit, in the three shapes of windows that matter.</summary>
     private static IEnumerable<Stop> Mocks(string name, Action<ObjectBuilder> screen) =>
         from size in new[] { (Width: 1280, Height: 720), (Width: 1920, Height: 1080), (Width: 2560, Height: 1080) }
-        select new Stop($"{name}-{size.Width}", Mock.Scene, Mock.Of(screen, size.Width, size.Height));
+        select new Stop($"{name}-{size.Width}", Mock.Scene, Mock.Of(screen, size.Width, size.Height) + Portraits.Fill, Frames: 6);
 
     /// <summary>For what the start of the menu would undo.</summary>
     private static void After(float seconds, Action action) => GlobalContext.Instance.After(seconds, action);

@@ -12,6 +12,7 @@ internal static class DialogMock
             shade.Picture(new GradientSprite(Color.Hex("0B0907").WithAlpha(0), Color.Hex("0B0907").WithAlpha(0.75f)));
             shade.Built.Rect().AnchorMax = new(1, 0.52f);
         })
+        .Element("Speaker's figure", part => part.Pin(Anchor.BottomLeft, 30, 0, 560, 740).With<TexturePicture>())
         .Element("Speech", panel => panel.Pin(Anchor.BottomRight, 90, 60, 1330, 372).Linen()
             .Element("Band", band => band.Pin(Anchor.Left, 16, 0, 85, 348).Stitched(Embroidery.Stars, 5))
             .Element("Speaker", plate => plate.Pin(Anchor.TopLeft, 96, -34, 330, 68).Plate()

@@ -46,7 +46,8 @@ internal static class InventoryMock
         worn.Pin(Anchor.BottomLeft, 34, 34, 500, 806)
             .Element("Name", text => text.Pin(Anchor.Top, 0, 8, 400, 50).Title("Yaromir", align: Anchor.Centre))
             .Element("Figure", figure => figure.Stretch(new Padding(104, 0, 104, 70))
-                .Picture(new Stacked(new BoxSprite(Color.Hex("1A120D").WithAlpha(0.7f), 10), new Inset(4, new GradientSprite(Color.Hex("33402F"), Color.Hex("1C1A13"))), new FrameSprite(Dyes.OakEdge, 10))));
+                .Picture(new Stacked(new BoxSprite(Color.Hex("1A120D").WithAlpha(0.7f), 10), new Inset(4, new GradientSprite(Color.Hex("33402F"), Color.Hex("1C1A13"))), new FrameSprite(Dyes.OakEdge, 10)))
+                .Element("Whole figure", part => part.Stretch(4).With<TexturePicture>()));
         (string? Icon, float Wear)[] clothes = [("winter-hat:hide", 0.7f), ("shirt:cream", 0.7f), ("trousers:frost", -1), ("leather-boot:hide", -1), ("wood-axe:stone", 0.7f), ("round-shield:wood", 0.7f), (null, -1), ("backpack:hide", -1)];
         for (var i = 0; i < clothes.Length; i++)
         {
