@@ -26,6 +26,7 @@ internal static class Stops
         Stop.View("folklore", Figures.Lawn, new(0, 1.7f, -8.8f), new(0, 1.3f, 0), Lit(LightSets.Dusk) + Figures.Folklore, 40),
         Stop.View("creatures", Figures.Lawn, new(0, 1.7f, -6.4f), new(0, 0.9f, 0), Lit(LightSets.Day) + Figures.Animals, 42),
         Stop.View("motion", Figures.Lawn, new(0, 3.2f, -9.4f), new(0, 0.9f, 0.9f), Lit(LightSets.Day) + Figures.Motion, 40),
+        Stop.View("previews", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + PreviewWall.Build) with { Frames = 8 },
         .. Mocks("ui-menu", MenuMock.Build),
         new("ui-privacy", "BootScene", Frames: 6),
         .. Mocks("ui-hud", HudMock.Build),

@@ -62,8 +62,8 @@ internal sealed class Previews(Quality quality) : IDisposable
     public static LightSet Light(Camera camera) => new()
     {
         SunDirection = Vector3.Normalize(camera.Transform.ToWorldDirection(new(-0.55f, 0.75f, -0.75f))),
-        Sun = LightSet.Linear("FFF0DA", 2.1f),
-        Sky = LightSet.Linear("C4CCE0", 0.95f),
+        Sun = LightSet.Linear("FFF0DA", 1.6f),
+        Sky = LightSet.Linear("C4CCE0", 0.8f),
         Ground = LightSet.Linear("A08A78", 0.6f),
         Fires = 2,
     };
