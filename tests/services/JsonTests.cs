@@ -41,6 +41,7 @@ public sealed class JsonTests
         public Dictionary<int, Biome> Homes = [];
         public int? Rank;
         public List<int>? Copy;
+        public IReadOnlyList<string> Enemies = [];
 
         public Biome Biome { get; init; }
     }
@@ -96,18 +97,20 @@ public sealed class JsonTests
     [Fact]
     public void A_record_keeps_its_members_types_and_shared_parts()
     {
-        var pack = new Pack { Leader = new Wolf { Name = "Grey", Speed = 2 }, Ages = [4, 5, 6], Homes = { [1] = Biome.Ponds }, Biome = Biome.Ponds };
+        var pack = new Pack { Leader = new Wolf { Name = "Grey", Speed = 2 }, Ages = [4, 5, 6], Homes = { [1] = Biome.Ponds }, Biome = Biome.Ponds, Enemies = ["bear"] };
         pack.Calls.Add("awoo");
         pack.Copy = pack.Ages;
         var text = json.Serialize(pack);
         Assert.Equal(
             $$"""{"Leader":{"Den":{"x":1.0,"y":2.5,"z":-3.0},"Name":"Grey","Health":7,"speed":2.0,"$type":"{{Here}}+Wolf"}"""
             + ""","Ages":{"$content":[4,5,6],"$id":"2"},"Calls":{"$content":["awoo"],"$type":"System.Collections.Generic.HashSet`1[[System.String, System]]"}"""
-            + $$""","Homes":[{"Key":1,"Value":"Ponds"}],"Rank":null,"Copy":{"$ref":"2"},"Biome":"Ponds","$type":"{{Here}}+Pack"}""",
+            + $$""","Homes":[{"Key":1,"Value":"Ponds"}],"Rank":null,"Copy":{"$ref":"2"}"""
+            + $$""","Enemies":{"$content":["bear"],"$type":"System.Collections.Generic.List`1[[System.String, System]]"},"Biome":"Ponds","$type":"{{Here}}+Pack"}""",
             text);
         var read = Assert.IsType<Pack>(json.Deserialize(text));
         Assert.Equal(("Grey", 2f), (Assert.IsType<Wolf>(read.Leader).Name, read.Leader.Speed));
         Assert.Same(read.Ages, read.Copy);
+        Assert.Equal(["bear"], read.Enemies);
         Assert.Equal(text, json.Serialize(read));
     }
 

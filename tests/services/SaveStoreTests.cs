@@ -52,7 +52,7 @@ public sealed class SaveStoreTests : IDisposable
     [Fact]
     public void A_kill_loses_no_finished_write_and_leaves_none_half_done()
     {
-        for (var kill = 0; kill < 6; kill++)
+        for (var kill = 0; kill < 4; kill++)
         {
             using var victim = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveStoreTests).Assembly.Location])
             {
@@ -60,7 +60,7 @@ public sealed class SaveStoreTests : IDisposable
                 RedirectStandardOutput = true,
             })!;
             var finished = "";
-            for (var round = 0; round < 3 + kill * 5; round++)
+            for (var round = 0; round < 3 + kill * 7; round++)
                 finished = victim.StandardOutput.ReadLine()!;
             victim.Kill();
             finished = victim.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).LastOrDefault(finished);

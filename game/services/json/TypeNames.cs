@@ -28,6 +28,9 @@ internal static class TypeNames
             return NameOf(type.GetElementType()!) + "[]";
         if (!type.IsGenericType)
             return type.FullName!;
+        // The compiler's own lists, which "[..]" makes for read-only members, can't be made by anybody else.
+        if (type.Name[0] == '<')
+            return NameOf(typeof(List<>).MakeGenericType(type.GetGenericArguments()));
         var arguments = type.GetGenericArguments().Select(argument => $"[{NameOf(argument)}, {(IsOurs(argument) ? "Kesh" : "System")}]");
         return $"{type.GetGenericTypeDefinition().FullName}[{string.Join(",", arguments)}]";
     }
@@ -59,11 +62,8 @@ internal static class TypeNames
         if (!type.IsInterface || !type.IsGenericType)
             return type;
         var arguments = type.GetGenericArguments();
-        return Array.Find(
-            [
-                .. arguments.Length == 2 ? new[] { typeof(Dictionary<,>) } : [typeof(List<>), typeof(HashSet<>)],
-            ],
-            candidate => type.IsAssignableFrom(candidate.MakeGenericType(arguments)))?.MakeGenericType(arguments) ?? type;
+        Type[] makeable = arguments.Length == 2 ? [typeof(Dictionary<,>)] : [typeof(List<>), typeof(HashSet<>)];
+        return Array.Find(makeable, candidate => type.IsAssignableFrom(candidate.MakeGenericType(arguments)))?.MakeGenericType(arguments) ?? type;
     }
 
     private static bool IsOurs(Type type) => IsOurs(type.Assembly);
