@@ -29,7 +29,7 @@ internal sealed class SaveFolder : IDisposable
         for (var number = 1; ; number++)
         {
             var candidate = number == 1 ? path : $"{System.IO.Path.TrimEndingDirectorySeparator(path)} {number}";
-            Directory.CreateDirectory(candidate);
+            Create(candidate);
             if (TryHold(System.IO.Path.Combine(candidate, "lock")) is { } hold)
                 return new(candidate, hold);
         }
@@ -70,6 +70,15 @@ internal sealed class SaveFolder : IDisposable
     }
 
     public void Dispose() => hold.Dispose();
+
+    /// <summary>A new folder is nobody else's business: the key to the saves lies in it too.</summary>
+    private static void Create(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(path);
+        else
+            Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
 
     private static FileStream? TryHold(string file)
     {

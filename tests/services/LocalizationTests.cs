@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
+using Drelan.SelectiveStrings;
 using Text = Drelan.Kesh.Global.Localization.LocalizationManager.String;
 
 namespace Drelan.Kesh.Tests.Services;
@@ -93,7 +94,28 @@ public sealed partial class LocalizationTests
         }
     }
 
+    /// <summary>Records name their texts in properties that end in Title, Description, Message or Key.</summary>
+    [Fact]
+    public void Every_text_that_content_names_is_there()
+    {
+        using var game = new TestGame();
+        using var inside = game.Engine.Enter();
+        var english = LocalizationFileManager.Parse(Texts.All[LanguageType.En]);
+        var missing =
+            from record in ContentDatabases.All.SelectMany(database => database.Records)
+            from property in record.GetType().GetProperties()
+            where property.PropertyType == typeof(string) && TextProperty().IsMatch(property.Name)
+            let key = (string?)property.GetValue(record)
+            where !string.IsNullOrEmpty(key) && !english.ContainsKey(key)
+            select $"{record.GetName()}: {property.Name} = {key}";
+        missing = missing.Concat(SelectiveStringTagsContainer.PlayerStats.Where(stat => !english.ContainsKey(stat)));
+        Assert.True(!missing.Any(), string.Join("\n", missing));
+    }
+
     private static string Places(string text) => string.Join(" ", Place().Matches(text).Select(place => place.Value).Order().Distinct());
+
+    [GeneratedRegex("(Title|Description|Message|Key)$")]
+    private static partial Regex TextProperty();
 
     [GeneratedRegex(@"\{[^{}]*\}")]
     private static partial Regex Place();
