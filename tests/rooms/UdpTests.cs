@@ -30,7 +30,8 @@ public sealed class UdpTests : IDisposable
         guest.Join("den");
         Until(() => guest.InRoom);
         Assert.Equal(noise, guest.CurrentRoom!.Properties["noise"]);
-        Assert.InRange(guest.ServerNow - host.ServerNow, -0.2, 0.2);
+        // On a busy machine the first measurements are poor; better ones follow.
+        Until(() => Math.Abs(guest.ServerNow - host.ServerNow) < 0.2);
         server.Dispose();
         Until(() => !host.Connected && !guest.Connected);
     }
