@@ -19,9 +19,9 @@ internal static class LoadBenchmarks
         yield return new("Processor time of a bare forwarder", bare.Processor, "%");
         yield return new("Processor time of the rooms server", own.Processor, "%", bare.Processor * 1.3);
         // On a busy machine all times grow; the two can still be compared.
-        yield return new("Under way through the forwarder, median", bare.Delays[bare.Delays.Count / 2], "ms");
-        yield return new("Under way, median", own.Delays[own.Delays.Count / 2], "ms", 2);
-        yield return new("Under way, 99 of 100", own.Delays[own.Delays.Count * 99 / 100], "ms", 10);
+        yield return new("Under way through the forwarder, median", bare.Delays[bare.Delays.Length / 2], "ms");
+        yield return new("Under way, median", own.Delays[own.Delays.Length / 2], "ms", 2);
+        yield return new("Under way, 99 of 100", own.Delays[own.Delays.Length * 99 / 100], "ms", 10);
         yield return new("Memory of the rooms server", own.Megabytes, "MB", 100);
     }
 
@@ -51,7 +51,8 @@ internal static class LoadBenchmarks
         Task.WaitAll(work);
         foreach (var player in players)
             player.Dispose();
-        return new(100.0 * delays.Sum(list => list.Count) / (sent * (PlayersEach - 1)), processor * 100, megabytes, [.. delays.SelectMany(list => list).Order()]);
+        double[] all = [.. delays.SelectMany(list => list).Order()];
+        return new(100.0 * all.Length / (sent * (PlayersEach - 1)), processor * 100, megabytes, all);
 
         void Play(Player[] share)
         {
@@ -75,5 +76,5 @@ internal static class LoadBenchmarks
         }
     }
 
-    private sealed record Result(double Arrived, double Processor, double Megabytes, List<double> Delays);
+    private sealed record Result(double Arrived, double Processor, double Megabytes, double[] Delays);
 }

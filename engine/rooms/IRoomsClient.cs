@@ -57,7 +57,10 @@ public interface IRoomsClient
     /// <summary>The kinds of values that can travel.</summary>
     RoomValues Values { get; }
 
-    /// <summary>Adds a receiver of reports, of whichever interfaces in RoomTargets.cs it implements. They are called in the order of their adding.</summary>
+    /// <summary>
+    /// Adds a receiver of reports, of whichever interfaces in RoomTargets.cs it implements. They are called in the order of
+    /// their adding.
+    /// </summary>
     void AddTarget(object target);
 
     void RemoveTarget(object target);
@@ -75,14 +78,18 @@ public interface IRoomsClient
 
     bool Join(string name);
 
-    /// <summary>Leaves the room at once; <see cref="IRoomTarget.OnLeftRoom"/> comes with the next frame. The place is kept for a while.</summary>
+    /// <summary>
+    /// Leaves the room at once; <see cref="IRoomTarget.OnLeftRoom"/> comes with the next frame. The place is kept for a while.
+    /// </summary>
     void Leave();
 
     /// <summary>Host only: lets new players in, or no longer.</summary>
     void SetOpen(bool open);
 
     /// <summary>Changes entries of the room's table; null removes one. All entries arrive together.</summary>
-    /// <param name="safe">Only if all these entries still are as this client knows them; otherwise the whole write is lost without a word.</param>
+    /// <param name="safe">
+    /// Only if all these entries still are as this client knows them; otherwise the whole write is lost without a word.
+    /// </param>
     void SetRoom(IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false);
 
     /// <summary>
@@ -94,7 +101,9 @@ public interface IRoomsClient
     /// <summary>The same for the table of a player.</summary>
     void SetPlayer(int actor, IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false);
 
-    /// <summary>Sends an event. With <see cref="Receivers.All"/> the own copy comes back through the server, so that all see one order.</summary>
+    /// <summary>
+    /// Sends an event. With <see cref="Receivers.All"/> the own copy comes back through the server, so that all see one order.
+    /// </summary>
     void Raise(byte code, object? content, Receivers receivers, EventCache cache = EventCache.None);
 
     /// <summary>Sends an event to certain players; the sender may be one of them.</summary>

@@ -9,7 +9,8 @@ internal static class RoomTraffic
             return;
         switch (kind)
         {
-            case ToServer.Stream or ToServer.FullStream: HandOnState(room, sender, ref message, reliable: kind == ToServer.FullStream); break;
+            case ToServer.Stream: HandOnState(room, sender, ref message, reliable: false); break;
+            case ToServer.FullStream: HandOnState(room, sender, ref message, reliable: true); break;
             case ToServer.SetProperties: SetProperties(room, sender, ref message, limits); break;
             case ToServer.Event: HandOnEvent(room, sender, ref message); break;
             case ToServer.Call: HandOnCall(room, sender, ref message); break;

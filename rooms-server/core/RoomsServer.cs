@@ -124,7 +124,8 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
             Fail(session, ToClient.CreateFailed, ErrorCodes.RoomExists, "A room of that name exists.");
             return;
         }
-        var room = new ServerRoom(name, session.UserId, Math.Clamp(maxPlayers, 1, limits.PlayersPerRoom), Math.Clamp(placeSeconds, 0, 60), limits);
+        maxPlayers = Math.Clamp(maxPlayers, 1, limits.PlayersPerRoom);
+        var room = new ServerRoom(name, session.UserId, maxPlayers, Math.Clamp(placeSeconds, 0, 60), limits);
         for (var left = message.Items(2); left > 0; left--)
             room.Properties.Set(message.Text(limits.NameBytes), message.BlockOrNone(limits.ValueBytes));
         rooms[key] = room;

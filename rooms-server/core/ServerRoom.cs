@@ -1,6 +1,8 @@
 namespace Drelan.Rooms;
 
-/// <summary>One room: who is in it, and in which order all of them hear of things. See <see cref="RoomTraffic"/> for what they send.</summary>
+/// <summary>
+/// One room: who is in it, and in which order all of them hear of things. See <see cref="RoomTraffic"/> for what they send.
+/// </summary>
 internal sealed class ServerRoom(string name, string creator, int maxPlayers, double placeSeconds, RoomsLimits limits)
 {
     private readonly List<Place> places = [];

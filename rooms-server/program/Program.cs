@@ -16,7 +16,8 @@ if (args.Contains("--help"))
 }
 var port = RoomsAddress.DefaultPort;
 var local = args.Contains("--local");
-if (args.Except(["--local"]).ToArray() is { Length: > 0 } rest && (rest.Length > 1 || !int.TryParse(rest[0], out port) || port is < 1 or > 65535))
+var rest = args.Except(["--local"]).ToArray();
+if (rest.Length > 1 || (rest.Length == 1 && (!int.TryParse(rest[0], out port) || port is < 1 or > 65535)))
 {
     Console.Error.WriteLine(Usage);
     return 2;
@@ -39,7 +40,10 @@ while (!end.Wait(TimeSpan.FromSeconds(10)))
     var now = server.Count();
     // Silent while nothing happens.
     if ((now.Rooms, now.Players) != told || now.Messages - messages > 100)
-        Console.WriteLine($"{DateTime.Now:T}  {now.Rooms} rooms, {now.Players} players, {(now.Messages - messages) / 10} messages a second");
+    {
+        var pace = (now.Messages - messages) / 10;
+        Console.WriteLine($"{DateTime.Now:T}  {now.Rooms} rooms, {now.Players} players, {pace} messages a second");
+    }
     (told, messages) = ((now.Rooms, now.Players), now.Messages);
 }
 Console.WriteLine("Closed.");

@@ -86,4 +86,28 @@ public sealed class CodecTests
         Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<FinePart>(BinarySerializer.Serialize<FinePart>(new FinePart { shine = float.NaN })));
         Assert.ThrowsAny<InvalidCastException>(() => BinarySerializer.Serialize<Part>("text"));
     }
+
+    [Fact]
+    public void Whatever_is_changed_in_a_stream_gives_the_same_type_or_a_fault()
+    {
+        var piece = new Piece { parts = [new FinePart(), new Part { name = "x" }], counts = { ["a"] = [1, 2] }, words = ["y"], numbers = [1] };
+        var bytes = BinarySerializer.Serialize<Piece>(piece);
+        var random = new Random(3);
+        var read = 0;
+        for (var round = 0; round < 5000; round++)
+        {
+            var damaged = bytes.ToArray();
+            for (var changes = random.Next(1, 4); changes > 0; changes--)
+                damaged[random.Next(damaged.Length)] = (byte)random.Next(256);
+            try
+            {
+                read += BinarySerializer.Deserialize<Piece>(damaged) is Piece ? 1 : 0;
+            }
+            catch (Exception exception) when (exception is not (OutOfMemoryException or InsufficientExecutionStackException))
+            {
+                // Refused, as it should be.
+            }
+        }
+        Assert.InRange(read, 1, 4999);
+    }
 }

@@ -6,6 +6,9 @@ namespace Drelan.Engine;
 /// <summary>Finds the methods that players may call on an object, and calls them only with what they ask for.</summary>
 internal static class RemoteCalls
 {
+    private const BindingFlags OwnMethods =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Method>> known = new();
 
     /// <summary>What keeps the call from being made, or nothing when it was made.</summary>
@@ -36,7 +39,7 @@ internal static class RemoteCalls
     {
         var methods = new Dictionary<string, Method>();
         for (var at = type; at is not null && at != typeof(Component); at = at.BaseType)
-            foreach (var method in at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var method in at.GetMethods(OwnMethods))
                 if (method.GetCustomAttribute<RemoteCallAttribute>() is { } mark)
                     methods.TryAdd(method.Name, new(mark.Senders, method.GetParameters(), MethodInvoker.Create(method)));
         return methods;

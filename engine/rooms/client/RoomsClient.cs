@@ -10,18 +10,11 @@ namespace Drelan.Engine;
 /// </summary>
 internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRoomsClient
 {
-    private readonly Dictionary<int, RoomPlayer> players = [];
-    private readonly Dictionary<byte, SentBy> eventSenders = [];
     private readonly Queue<Action> reports = new();
     private readonly Queue<byte[]> replay = new();
     private readonly WireWriter message = new();
     private ServerClock serverClock = null!;
-    private SceneFollower scenes = null!;
-    private RoomTables tables = null!;
-    private StateStreams streams = null!;
-    private RoomPlayer localPlayer = null!;
     private ILink? link;
-    private int masterActor;
     private bool leavesOnJoining;
 
     public bool Connected => OfflineMode || ConnectedAndReady;
@@ -30,19 +23,19 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
 
     public bool InRoom => CurrentRoom is not null;
 
-    public bool IsMaster => InRoom && masterActor == localPlayer.ActorNumber;
+    public bool IsMaster => Members.LocalIsMaster;
 
     public bool Joining { get; private set; }
 
-    public bool LoadingScene => scenes.IsLoading;
+    public bool LoadingScene => Scenes.IsLoading;
 
-    public Room? CurrentRoom { get; private set; }
+    public Room? CurrentRoom => Members.Room;
 
-    public RoomPlayer LocalPlayer => localPlayer;
+    public RoomPlayer LocalPlayer => Members.Local;
 
-    public RoomPlayer? Master => players.GetValueOrDefault(masterActor);
+    public RoomPlayer? Master => Members.Master;
 
-    public IReadOnlyDictionary<int, RoomPlayer> Players => players;
+    public IReadOnlyDictionary<int, RoomPlayer> Players => Members.Players;
 
     public string AppVersion { get; } =
         typeof(GameEngine).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
@@ -71,7 +64,17 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         }
     }
 
+    internal RoomMembers Members { get; private set; } = null!;
+
+    internal SceneFollower Scenes { get; private set; } = null!;
+
+    internal RoomTables Tables { get; private set; } = null!;
+
+    internal RoomEvents Events { get; private set; } = null!;
+
     internal NetworkObjects Objects { get; private set; } = null!;
+
+    internal StateStreams Streams { get; private set; } = null!;
 
     internal TargetList Targets { get; } = new(engine.Log);
 
@@ -84,18 +87,19 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     public override void Added()
     {
         serverClock = new(Engine.Clock);
-        scenes = new(Engine);
-        tables = new(this);
-        streams = new(this);
+        Scenes = new(Engine);
+        Tables = new(this);
+        Streams = new(this);
         Objects = new(this);
-        localPlayer = new(new(Values), Renamed);
+        Events = new(this);
+        Members = new(this, Renamed);
     }
 
     public void AddTarget(object target) => Targets.Add(target);
 
     public void RemoveTarget(object target) => Targets.Remove(target);
 
-    public void DeclareEvent(byte code, SentBy senders) => eventSenders[code] = senders;
+    public void DeclareEvent(byte code, SentBy senders) => Events.Declare(code, senders);
 
     public void Connect(RoomsSettings? settings = null)
     {
@@ -164,18 +168,18 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         Send(message);
     }
 
-    public void SetRoom(IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false) => tables.Set(0, entries, safe);
+    public void SetRoom(IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false) => Tables.Set(0, entries, safe);
 
-    public bool IsOwnWritePending(string key) => tables.IsPending(key);
+    public bool IsOwnWritePending(string key) => Tables.IsPending(key);
 
     public void SetPlayer(int actor, IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false) =>
-        tables.Set(actor, entries, safe);
+        Tables.Set(actor, entries, safe);
 
     public void Raise(byte code, object? content, Receivers receivers, EventCache cache = EventCache.None) =>
-        Raise(code, content, (Audience)receivers, cache, []);
+        Events.Raise(code, content, (Audience)receivers, cache, []);
 
     public void RaiseTo(byte code, object? content, params ReadOnlySpan<int> actors) =>
-        Raise(code, content, Audience.Chosen, EventCache.None, actors);
+        Events.Raise(code, content, Audience.Chosen, EventCache.None, actors);
 
     public SceneObject Spawn(string template, Vector3 position, Quaternion rotation, params object?[] data) =>
         Objects.Spawn(template, position, rotation, forRoom: false, data);
@@ -189,25 +193,25 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
             return;
         Begin(ToServer.Scene).Text(scene);
         Send(message);
-        scenes.Enter(scene);
-        scenes.Advance(follow: true);
+        Scenes.Enter(scene);
+        Scenes.Advance(follow: true);
     }
 
     public override void BeginFrame()
     {
-        scenes.Advance(FollowHostScene);
+        Scenes.Advance(FollowHostScene);
         for (var left = reports.Count; left > 0; left--)
             reports.Dequeue()();
         if (link is null || OfflineMode)
             return;
         AskForTime();
-        while (link is not null && !scenes.IsHolding && (replay.TryDequeue(out var next) || (next = link.Receive()) is not null))
+        while (link is not null && !Scenes.IsHolding && (replay.TryDequeue(out var next) || (next = link.Receive()) is not null))
             Handle(next);
         if (link?.Ended is { } end)
             Lost(end);
     }
 
-    public override void EndFrame() => streams.SendWhenDue();
+    public override void EndFrame() => Streams.SendWhenDue();
 
     public override void Dispose()
     {
@@ -238,7 +242,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         message.Text(region);
         // Proves to the server that a player who comes back is the same.
         message.Block(Engine.Module<SaveStore>().GetSecret("rooms", 24));
-        message.Text(localPlayer.Nickname);
+        message.Text(LocalPlayer.Nickname);
         Send(message);
     }
 
@@ -270,14 +274,10 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
 
     private void ForgetRoom()
     {
-        CurrentRoom = null;
-        players.Clear();
-        masterActor = 0;
-        localPlayer.ActorNumber = 0;
-        localPlayer.Properties = new(Values);
+        Members.Forget();
         replay.Clear();
-        tables.Forget();
-        scenes.Forget();
+        Tables.Forget();
+        Scenes.Forget();
         Objects.Forget();
     }
 
@@ -288,7 +288,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     {
         if (!Connected)
             return;
-        Begin(ToServer.Nickname).Text(localPlayer.Nickname);
+        Begin(ToServer.Nickname).Text(LocalPlayer.Nickname);
         Send(message);
     }
 
@@ -304,23 +304,6 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     {
         message.Clear().Byte((byte)kind);
         return message;
-    }
-
-    private void Raise(byte code, object? content, Audience audience, EventCache cache, ReadOnlySpan<int> actors)
-    {
-        if (!InRoom)
-            return;
-        Begin(ToServer.Event).Byte(code);
-        message.Byte((byte)audience);
-        message.Byte((byte)cache);
-        if (audience == Audience.Chosen)
-        {
-            message.Count(actors.Length);
-            foreach (var actor in actors)
-                message.Int(actor);
-        }
-        Values.Write(message, content);
-        Send(message);
     }
 
     private void Handle(byte[] received)
@@ -352,38 +335,13 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         }
         // The rest was on its way when the room was left.
         if (InRoom)
-            HandleInRoom(kind, ref wire);
-    }
-
-    private void HandleInRoom(ToClient kind, ref WireReader wire)
-    {
-        switch (kind)
-        {
-            case ToClient.PlayerIn: PlayerEntered(ref wire); break;
-            case ToClient.PlayerOut: PlayerLeft(wire.Int()); break;
-            case ToClient.Nickname: players.GetValueOrDefault(wire.Int())?.SetNickname(wire.Text()); break;
-            case ToClient.Master: MasterSwitched(wire.Int()); break;
-            case ToClient.Properties: tables.Changed(ref wire); break;
-            case ToClient.Event: EventRaised(ref wire); break;
-            case ToClient.Open: CurrentRoom!.IsOpen = wire.Bool(); break;
-            case ToClient.Scene: scenes.Enter(wire.Text()); break;
-            case ToClient.Spawn: Objects.Spawned(ref wire); break;
-            case ToClient.Despawn: Objects.Despawned(wire.Long()); break;
-            case ToClient.Call: Objects.Called(ref wire); break;
-            case ToClient.Owner: Objects.OwnerChanged(wire.Long(), wire.Int(), wire.Int()); break;
-            case ToClient.GiveFailed: Objects.TransferFailed(wire.Long()); break;
-            case ToClient.Stream:
-                if (Objects.Find(wire.Long()) is { } networkObject)
-                    streams.Receive(networkObject, wire.Int(), ref wire);
-                break;
-            default: throw new WireException($"There is no message {kind}.");
-        }
+            RoomMessages.Handle(this, kind, ref wire);
     }
 
     private void Welcomed(double time, string userId)
     {
         serverClock.Set(time);
-        localPlayer.UserId = userId;
+        LocalPlayer.UserId = userId;
         ConnectedAndReady = true;
         if (!OfflineMode)
             Targets.Tell<IConnectionTarget>(target => target.OnConnectedToMaster());
@@ -414,64 +372,12 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
             Send(message);
             return;
         }
-        localPlayer.ActorNumber = wire.Int();
-        var room = new Room(wire.Text(), new(Values)) { MaxPlayers = wire.Count(), IsOpen = wire.Bool() };
-        var scene = wire.Text();
-        room.Properties.Read(ref wire);
-        for (var left = wire.Items(); left > 0; left--)
-            ReadPlayer(ref wire);
+        var scene = Members.Enter(ref wire);
         for (var left = wire.Items(); left > 0; left--)
             replay.Enqueue(wire.Block());
-        CurrentRoom = room;
-        masterActor = players.Keys.Min();
         Objects.Begin();
         if (scene.Length > 0)
-            scenes.Enter(scene);
+            Scenes.Enter(scene);
         Targets.Tell<IRoomTarget>(target => target.OnJoinedRoom());
-    }
-
-    private RoomPlayer ReadPlayer(ref WireReader wire)
-    {
-        var actor = wire.Int();
-        var player = actor == localPlayer.ActorNumber ? localPlayer : new RoomPlayer(new(Values)) { ActorNumber = actor };
-        player.UserId = wire.Text();
-        player.SetNickname(wire.Text());
-        player.Properties.Read(ref wire);
-        players[actor] = player;
-        return player;
-    }
-
-    private void PlayerEntered(ref WireReader wire)
-    {
-        var player = ReadPlayer(ref wire);
-        foreach (var networkObject in Objects.All)
-            networkObject.StreamState.FullStateDue = true;
-        Targets.Tell<IInRoomTarget>(target => target.OnPlayerEntered(player));
-    }
-
-    private void PlayerLeft(int actor)
-    {
-        if (players.Remove(actor, out var player))
-            Targets.Tell<IInRoomTarget>(target => target.OnPlayerLeft(player));
-    }
-
-    private void MasterSwitched(int actor)
-    {
-        masterActor = actor;
-        if (Master is { } master)
-            Targets.Tell<IInRoomTarget>(target => target.OnMasterSwitched(master));
-    }
-
-    private void EventRaised(ref WireReader wire)
-    {
-        var (code, sender, standing) = (wire.Byte(), wire.Int(), (Standing)wire.Byte());
-        var byHost = standing.HasFlag(Standing.Master);
-        if (!eventSenders.TryGetValue(code, out var senders) || !RemoteCalls.MayCall(senders, byHost, byController: true))
-        {
-            Log.Warning($"Event {code} of player {sender} was dropped: {(senders == SentBy.Host ? "only the host may send it" : "nobody declared it")}.");
-            return;
-        }
-        var raised = new RoomEvent(code, sender, byHost, Values.Read(ref wire));
-        Targets.Tell<IRoomEventTarget>(target => target.OnEvent(raised));
     }
 }

@@ -39,7 +39,9 @@ internal sealed class NrbfReader
         };
     }
 
-    /// <summary>A plain value of exactly the type asked for. Numbers have to be finite: others would spread through all they meet.</summary>
+    /// <summary>
+    /// A plain value of exactly the type asked for. Numbers have to be finite: others would spread through all they meet.
+    /// </summary>
     private static object Checked(Type type, object value)
     {
         if (!type.IsInstanceOfType(value) && Nullable.GetUnderlyingType(type) != value.GetType())

@@ -117,11 +117,13 @@ public sealed class LoadingPreview : Component, IBean
             var (from, to) = piece.LocalBounds;
             for (var corner = 0; corner < 8 && from != to; corner++)
             {
-                var local = new Vector3((corner & 1) == 0 ? from.X : to.X, (corner & 2) == 0 ? from.Y : to.Y, (corner & 4) == 0 ? from.Z : to.Z);
+                var local = new Vector3(Pick(corner & 1, from.X, to.X), Pick(corner & 2, from.Y, to.Y), Pick(corner & 4, from.Z, to.Z));
                 var world = Vector3.Transform(local, piece.Transform.Matrix);
                 (low, high) = (Vector3.Min(low, world), Vector3.Max(high, world));
             }
         }
         return ((low + high) / 2, high - low);
+
+        static float Pick(int bit, float low, float high) => bit == 0 ? low : high;
     }
 }

@@ -3,7 +3,9 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
-/// <summary>The only door to the room's table, the state that all players share. What is written before there is a room waits for it.</summary>
+/// <summary>
+/// The only door to the room's table, the state that all players share. What is written before there is a room waits for it.
+/// </summary>
 public interface IRoomPropertiesManager : IBean, IEventController<OnRoomPropertiesUpdateEvent, OnRoomPropertiesUpdateEventParameters>
 {
     /// <summary>Writes all entries at once; null removes one. An empty key among them refuses the whole batch.</summary>

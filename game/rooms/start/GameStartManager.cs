@@ -179,7 +179,8 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         if (gameStartHandler is null || gameStartHandler.IsWorking())
             return;
         // An exit that ends in a menu that was there all the time loads nothing, so nothing else would close the screen.
-        if (!gameStartHandler.IsSuccess() || (gameStartHandler is DisconnectHandler && Engine.Scenes.Active.Name == BaseGameStartHandler.MenuSceneName))
+        var wasInMenu = gameStartHandler is DisconnectHandler && Engine.Scenes.Active.Name == BaseGameStartHandler.MenuSceneName;
+        if (!gameStartHandler.IsSuccess() || wasInMenu)
             loadingUIController.CloseLoading();
         EndHandler(gameStartHandler);
         gameStartHandler = null;

@@ -17,6 +17,9 @@ public interface IRoomPropertiesSynchronizer<T>
     /// <param name="ts">What the requester expects to be there; none when it sent nothing.</param>
     bool CheckConcurrentRequest(T[]? ts);
 
-    /// <summary>On the host, after a yes: applies what was requested, as a rule with <see cref="RoomPropertiesMultySync{T}.DefaultExecuteRequest"/>.</summary>
+    /// <summary>
+    /// On the host, after a yes: applies what was requested, as a rule with
+    /// <see cref="RoomPropertiesMultySync{T}.DefaultExecuteRequest"/>.
+    /// </summary>
     void ExecuteConcurrentRequest(T[] ts);
 }

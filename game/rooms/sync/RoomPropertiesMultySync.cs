@@ -73,7 +73,8 @@ public sealed class RoomPropertiesMultySync<T>(
 
     public void Remove(string id, bool safe) => Set(id, null, safe);
 
-    public void AddAll(IEnumerable<T> values, bool safe) => SetAllOrRemove(values.ToDictionary(value => value.GetId(), T? (value) => value), safe);
+    public void AddAll(IEnumerable<T> values, bool safe) =>
+        SetAllOrRemove(values.ToDictionary(value => value.GetId(), T? (value) => value), safe);
 
     public void UpdateAll(IEnumerable<T> values, bool safe) => AddAll(values, safe);
 

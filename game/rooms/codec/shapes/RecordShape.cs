@@ -8,6 +8,9 @@ namespace Drelan.Kesh.Global.Network;
 /// <summary>A record of the game: its fields in their order, those of its base classes after its own.</summary>
 internal sealed class RecordShape : Shape
 {
+    private const BindingFlags OwnFields =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     private readonly Action<object, object?>[] setters;
     private readonly Func<object> create;
 
@@ -36,11 +39,15 @@ internal sealed class RecordShape : Shape
     private static IEnumerable<FieldInfo> FieldsOf(Type type)
     {
         for (var at = type; at is not null && at != typeof(object) && at != typeof(ValueType); at = at.BaseType)
-            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (!field.IsDefined(typeof(NonSerializedAttribute)) && !field.IsDefined(typeof(InjectAttribute)) && !typeof(Component).IsAssignableFrom(field.FieldType)
-                    && field.FieldType != typeof(SceneObject))
+            foreach (var field in at.GetFields(OwnFields))
+                if (Travels(field))
                     yield return field;
     }
+
+    /// <summary>Services, and things in the scene, mean nothing elsewhere.</summary>
+    private static bool Travels(FieldInfo field) =>
+        !field.IsDefined(typeof(NonSerializedAttribute)) && !field.IsDefined(typeof(InjectAttribute))
+        && !typeof(Component).IsAssignableFrom(field.FieldType) && field.FieldType != typeof(SceneObject);
 
     /// <summary>Compiled: records are written by the thousand.</summary>
     private static Func<object, object?> Getter(FieldInfo field)

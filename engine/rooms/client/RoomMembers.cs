@@ -1,0 +1,72 @@
+using Drelan.Rooms;
+
+namespace Drelan.Engine;
+
+/// <summary>The room this player is in, and who else is.</summary>
+internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
+{
+    private readonly Dictionary<int, RoomPlayer> players = [];
+    private int masterActor;
+
+    public RoomPlayer Local { get; } = new(new(rooms.Values), renamed);
+
+    public Room? Room { get; private set; }
+
+    public IReadOnlyDictionary<int, RoomPlayer> Players => players;
+
+    public RoomPlayer? Master => players.GetValueOrDefault(masterActor);
+
+    public bool LocalIsMaster => Room is not null && masterActor == Local.ActorNumber;
+
+    /// <summary>Reads what a new member is told of the room; gives the scene it plays in.</summary>
+    public string Enter(ref WireReader wire)
+    {
+        Local.ActorNumber = wire.Int();
+        var room = new Room(wire.Text(), new(rooms.Values)) { MaxPlayers = wire.Count(), IsOpen = wire.Bool() };
+        var scene = wire.Text();
+        room.Properties.Read(ref wire);
+        for (var left = wire.Items(); left > 0; left--)
+            ReadPlayer(ref wire);
+        masterActor = players.Keys.Min();
+        Room = room;
+        return scene;
+    }
+
+    public void Forget()
+    {
+        Room = null;
+        players.Clear();
+        masterActor = 0;
+        Local.ActorNumber = 0;
+        Local.Properties = new(rooms.Values);
+    }
+
+    public void Entered(ref WireReader wire)
+    {
+        var player = ReadPlayer(ref wire);
+        rooms.Targets.Tell<IInRoomTarget>(target => target.OnPlayerEntered(player));
+    }
+
+    public void Left(int actor)
+    {
+        if (players.Remove(actor, out var player))
+            rooms.Targets.Tell<IInRoomTarget>(target => target.OnPlayerLeft(player));
+    }
+
+    public void MasterSwitched(int actor)
+    {
+        masterActor = actor;
+        if (Master is { } master)
+            rooms.Targets.Tell<IInRoomTarget>(target => target.OnMasterSwitched(master));
+    }
+
+    private RoomPlayer ReadPlayer(ref WireReader wire)
+    {
+        var actor = wire.Int();
+        var player = actor == Local.ActorNumber ? Local : new RoomPlayer(new(rooms.Values)) { ActorNumber = actor };
+        player.UserId = wire.Text();
+        player.SetNickname(wire.Text());
+        player.Properties.Read(ref wire);
+        return players[actor] = player;
+    }
+}
