@@ -7,11 +7,13 @@ using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.SocialAnims;
 
 namespace Drelan.Kesh.Content;
 
@@ -24,6 +26,8 @@ public static class ContentDatabases
         new PlayerStatsDatabase(Player.PlayerStats.All),
         new PlayerStatModifierDatabase(StatModifiers.All),
         new EffectsDatabase(Player.Effects.All),
+        new SocialAnimsDatabase(Emotes.All),
+        new CustomizationsDatabase(Looks.All),
         new ColdTriggersDatabase(Needs.Cold),
         new FatigueTriggersDatabase(Needs.Fatigue),
         new ResourceItemsDatabase(Resources.All),

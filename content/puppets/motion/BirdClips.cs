@@ -6,12 +6,23 @@ public static class BirdClips
     /// <summary>The beak goes into the feathers.</summary>
     public static readonly ClipSet Preen = new("Preen")
     {
-        ["IdleAction"] = Make("IdleAction", 2.6f, (time, pose) =>
+        ["IdleAction"] = Make("IdleAction", 2.6f, Tucked(30, (time, pose) =>
         {
             var bent = Maths.SmoothStep(0, 0.2f, time) * Maths.SmoothStep(1, 0.8f, time);
             pose[Pose.Head] = 38 * bent;
             pose[Pose.Head + 1] = 105 * bent + 6 * MathF.Sin(time * 60) * bent;
-        }, loops: false),
+        }), loops: false),
+    };
+
+    public static readonly ClipSet Peck = new("Peck")
+    {
+        ["Attack"] = Make("Attack", 0.6f, Tucked(8, (time, pose) =>
+        {
+            var stab = MathF.Sin(MathF.PI * Maths.Between(0.3f, 0.7f, time));
+            pose[Pose.HipTurn] = 30 * stab;
+            pose[Pose.Head] = 26 * stab;
+            pose[Pose.HandL] = pose[Pose.HandR] = 1 - 0.6f * stab;
+        }), loops: false),
     };
 
     /// <param name="tuck">Degrees by which folded wings are turned down, for birds that sit upright.</param>
@@ -25,13 +36,7 @@ public static class BirdClips
         })),
         new BirdWalk("Move", 1.6f, tuck) { Loops = true },
         Make("Fly", 0.38f, Flap),
-        Make("Attack", 0.6f, Tucked(tuck, (time, pose) =>
-        {
-            var stab = MathF.Sin(MathF.PI * Maths.Between(0.3f, 0.7f, time));
-            pose[Pose.HipTurn] = 30 * stab;
-            pose[Pose.Head] = 26 * stab;
-            pose[Pose.HandL] = pose[Pose.HandR] = 1 - 0.6f * stab;
-        }), loops: false),
+        .. Peck,
         Make("Dead", 0.9f, Tucked(tuck, (time, pose) =>
         {
             var fallen = Maths.SmoothStep(0, 0.6f, time);
