@@ -20,15 +20,22 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
     /// <summary>Looks from the sun at what lies ahead of the eye.</summary>
     public void Aim(Vector3 sunDirection, Vector3 eye, Vector3 forward, int layerMask)
     {
+        var view = ViewFrom(sunDirection, eye + Maths.Normal(Maths.Flat(forward)) * radius * 0.62f, 2 * Math.Max(radius, 0.01f) / target.Width);
+        Sight.Set(SightKind.Sun, view, Projections.Orthographic(2 * radius, 2 * radius, -Depth, Depth), eye, layerMask, -Depth, Depth);
+    }
+
+    /// <summary>
+    /// The view from the sun, moved in steps of whole texels: otherwise all edges of shadows would crawl with every move of
+    /// the eye.
+    /// </summary>
+    /// <param name="texel">Metres.</param>
+    public static Matrix4x4 ViewFrom(Vector3 sunDirection, Vector3 centre, float texel)
+    {
         var down = -sunDirection;
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(down.Y) > 0.999f ? Vector3.UnitZ : Vector3.UnitY, down));
         var up = Vector3.Cross(down, right);
-        var centre = eye + Maths.Normal(Maths.Flat(forward)) * radius * 0.62f;
-        // In steps of whole texels, or all edges of shadows would crawl with every move of the eye.
-        var texel = 2 * Math.Max(radius, 0.01f) / target.Width;
         var place = right * Snap(Vector3.Dot(centre, right), texel) + up * Snap(Vector3.Dot(centre, up), texel) + down * Snap(Vector3.Dot(centre, down), 4);
-        var view = Projections.View(place, right, up, down);
-        Sight.Set(SightKind.Sun, view, Projections.Orthographic(2 * radius, 2 * radius, -Depth, Depth), eye, layerMask, -Depth, Depth);
+        return Projections.View(place, right, up, down);
     }
 
     public void Begin()

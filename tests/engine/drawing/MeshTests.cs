@@ -1,0 +1,60 @@
+using System.Numerics;
+using System.Reflection;
+using Drelan.Kesh.Content.Meshes;
+
+namespace Drelan.Kesh.Tests.Engine.Drawing;
+
+public sealed class MeshTests
+{
+    [Fact]
+    public void Solids_look_outwards_and_share_their_corners()
+    {
+        var builder = new MeshBuilder { ColourSpread = 0 };
+        builder.Box(new(1, 2, 3), new(1, 2, 0.5f), Color.White);
+        var box = builder.Finish();
+
+        Assert.Equal(12, box.Triangles);
+        Assert.Equal(24, box.Corners.Count);
+        Assert.Equal((new Vector3(0, 0, 2.5f), new Vector3(2, 4, 3.5f)), (box.Low, box.High));
+        for (var i = 0; i < box.Indices.Length; i += 3)
+        {
+            var (a, b, c) = (Corner(i), Corner(i + 1), Corner(i + 2));
+            Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), a - box.Centre) > 0);
+        }
+
+        Vector3 Corner(int index) => box.Corners[(int)box.Indices[index]].Position;
+    }
+
+    public static TheoryData<string> Recipes => [.. All().Keys];
+
+    [Theory]
+    [MemberData(nameof(Recipes))]
+    public void Every_mesh_of_the_land_builds_and_gets_simpler_with_distance(string name)
+    {
+        foreach (var mesh in All()[name])
+        {
+            var before = 12_000;
+            for (var level = 0; level < mesh.Levels; level++)
+            {
+                var data = mesh.Level(level);
+                Assert.InRange(data.Triangles, 1, before - 1);
+                Assert.True(data.Radius is > 0 and < 20);
+                before = data.Triangles;
+            }
+        }
+    }
+
+    private static Dictionary<string, Mesh[]> All() => (
+        from type in typeof(Palette).Assembly.GetTypes()
+        where type.Namespace == typeof(Palette).Namespace
+        from field in type.GetFields(BindingFlags.Static | BindingFlags.Public)
+        let meshes = field.GetValue(null) switch
+        {
+            Mesh mesh => [mesh],
+            Mesh[] several => several,
+            LogHouse house => [house.Mesh],
+            _ => Array.Empty<Mesh>(),
+        }
+        where meshes.Length > 0
+        select (Name: $"{type.Name}.{field.Name}", Meshes: meshes)).ToDictionary(found => found.Name, found => found.Meshes);
+}

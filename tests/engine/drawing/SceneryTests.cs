@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Tests.Engine.Drawing;
+
+/// <summary>What drawing keeps in mind, in games that draw nothing.</summary>
+public sealed class SceneryTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly GameEngine.Visit visit;
+
+    public SceneryTests() => visit = game.Engine.Enter();
+
+    public void Dispose()
+    {
+        visit.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Instances_keep_their_numbers_while_others_are_hidden()
+    {
+        var field = Make<InstanceField>();
+        var numbers = Enumerable.Range(0, 100).Select(i => field.Add(new(new(i * 3, 0, -i), 1 + i))).ToArray();
+        foreach (var number in numbers.Where(number => number % 2 == 0))
+            field.SetVisible(number, false);
+        Assert.Equal(50, Shown());
+        Assert.Equal(new Vector3(3 * 42, 0, -42), field[42].Position);
+        field.SetVisible(42, true);
+        field[42] = new(new(126, 5, -42), 9);
+        Assert.Equal(51, Shown());
+        Assert.Contains(field.Cells.SelectMany(cell => cell.Shown.ToArray()), instance => instance is { Scale: 9, Position.Y: 5 });
+
+        int Shown() => field.Cells.Sum(cell => cell.Shown.Length);
+    }
+
+    [Fact]
+    public void Pieces_come_and_go_without_losing_others()
+    {
+        var mesh = new Mesh(builder => builder.Box(Vector3.Zero, Vector3.One, Color.White));
+        var pieces = Enumerable.Range(0, 20).Select(i => Make<MeshRenderer>(piece => piece.Mesh = mesh)).ToList();
+        var batch = Renderer.Of(game.Engine).Pieces.Batches.Single();
+        foreach (var gone in new[] { pieces[0], pieces[19], pieces[7] })
+        {
+            gone.SceneObject.DestroyNow();
+            pieces.Remove(gone);
+        }
+        pieces[3].Transform.Position = new(1, 2, 3);
+        pieces[4].Enabled = false;
+        pieces[4].Enabled = true;
+        batch.Refresh();
+        Assert.Equal(pieces.ToHashSet(), batch.Pieces.ToHashSet());
+        Assert.All(batch.Pieces, (piece, i) => Assert.Equal(i, piece.Slot));
+        Assert.All(batch.Pieces, (piece, i) => Assert.Equal(piece.Transform.Position, new(batch.Instances[i].RowX.W, batch.Instances[i].RowY.W, batch.Instances[i].RowZ.W)));
+    }
+
+    [Fact]
+    public void Particles_are_born_at_their_rate_and_outlive_a_stop()
+    {
+        var emitter = Make<ParticleEmitter>(made => (made.Kind, made.PlaysAtOnce) = (new() { Rate = 10, Burst = 3, Life = (0.5f, 0.5f) }, false));
+        game.Step(5);
+        Assert.False(emitter.IsVisible);
+        emitter.Play();
+        game.Step(12);
+        Assert.Equal(5, emitter.Births.Count);
+        emitter.Stop();
+        Assert.True(emitter.IsVisible);
+        game.Until(() => !emitter.IsVisible, 0.6);
+    }
+
+    [Fact]
+    public void Volumes_are_laid_over_each_other_by_priority_and_weight()
+    {
+        var below = new LightSet { Fires = 2, Grading = new() { Exposure = 1, Bloom = 0.1f } };
+        var volume = Make<Volume>(made => (made.Weight, made.Light, made.Blooms) = (0.5f, new LightSet { Fires = 4, Grading = new() { Exposure = 3, Bloom = 0.9f } }, false));
+        var light = volume.Over(below);
+        Assert.Equal((3f, 2f, 0.1f), (light.Fires, light.Grading.Exposure, light.Grading.Bloom));
+        volume.Weight = 0;
+        Assert.Equal(below, volume.Over(below));
+    }
+
+    [Fact]
+    public void The_hour_follows_the_clock_that_players_share()
+    {
+        var day = Renderer.Of(game.Engine).Day;
+        var shared = 0.0;
+        (day.SharedTime, day.DayMinutes, day.StartHour) = (() => shared, 24, 9);
+        Assert.Equal(9, day.Hour, 0.001);
+        shared = 60 * 14;
+        Assert.Equal(23, day.Hour, 0.001);
+        Assert.True(day.IsNight);
+        day.Hour = 12;
+        shared += 60 * 25;
+        Assert.Equal(13, day.Hour, 0.001);
+        Assert.False(day.IsNight);
+    }
+
+    [Fact]
+    public void Ground_changes_only_where_it_is_refreshed()
+    {
+        var level = 0f;
+        var ground = Make<TerrainSurface>(made => made.Fill(Vector3.Zero, 100, 101, (_, _) => level, (_, _, _, _) => Color.White));
+        level = 5;
+        ground.Refresh(new(50, 0, 20), 3, (_, _) => level, (_, _, _, _) => Color.White);
+        Assert.Equal(5, ground.Vertices[20 * 101 + 50].Position.Y);
+        Assert.InRange(ground.Vertices.Count(vertex => vertex.Position.Y == 5), 49, 121);
+        ground.Refresh(new(500, 0, 500), 3, (_, _) => 9, (_, _, _, _) => Color.White);
+        Assert.DoesNotContain(ground.Vertices, vertex => vertex.Position.Y == 9);
+    }
+
+    private T Make<T>(Action<T>? configure = null) where T : Component, new()
+    {
+        var made = new SceneObject(typeof(T).Name);
+        made.Add(configure);
+        return game.Engine.Scenes.Active.Add(made).Get<T>()!;
+    }
+}
