@@ -8,7 +8,7 @@ public static class Fences
 {
     public static readonly Mesh Wattle = new(BuildWattle);
 
-    public static readonly Mesh Palisade = new(mesh => BuildPalisade(mesh, 8), 4);
+    public static readonly Mesh Palisade = new((mesh, detail) => BuildPalisade(mesh, 8, detail == 0 ? 7 : 4), 4, 40);
 
     private static void BuildWattle(MeshBuilder mesh)
     {
@@ -45,7 +45,7 @@ public static class Fences
         }
     }
 
-    private static void BuildPalisade(MeshBuilder mesh, int stakes)
+    private static void BuildPalisade(MeshBuilder mesh, int stakes, int sides)
     {
         ref var random = ref mesh.Random;
         mesh.Shade = place => Mix(0.6f, 1, Maths.SmoothStep(-0.2f, 1.4f, place.Y));
@@ -54,10 +54,10 @@ public static class Fences
             var x = (i - (stakes - 1) / 2f) * 0.36f;
             var height = 2.35f + random.Spread(0.16f);
             mesh.Log(
-                Vec(x, -0.4f, random.Spread(0.04f)), Vec(x + random.Spread(0.03f), height, random.Spread(0.04f)), 0.185f, 0.165f, 7,
+                Vec(x, -0.4f, random.Spread(0.04f)), Vec(x + random.Spread(0.03f), height, random.Spread(0.04f)), 0.185f, 0.165f, sides,
                 Mix(Palette.Log, Palette.LogDark, random.Next() * 0.75f), Palette.LogCut * 0.95f, 0.34f, random.Next());
         }
-        mesh.Log(Vec(-stakes * 0.18f, 1.75f, 0.2f), Vec(stakes * 0.18f, 1.75f, 0.2f), 0.06f, 0.06f, 6, Palette.LogDark, Palette.LogCut);
-        mesh.Log(Vec(-stakes * 0.18f, 0.8f, 0.2f), Vec(stakes * 0.18f, 0.8f, 0.2f), 0.06f, 0.06f, 6, Palette.LogDark, Palette.LogCut);
+        mesh.Log(Vec(-stakes * 0.18f, 1.75f, 0.2f), Vec(stakes * 0.18f, 1.75f, 0.2f), 0.06f, 0.06f, sides - 1, Palette.LogDark, Palette.LogCut);
+        mesh.Log(Vec(-stakes * 0.18f, 0.8f, 0.2f), Vec(stakes * 0.18f, 0.8f, 0.2f), 0.06f, 0.06f, sides - 1, Palette.LogDark, Palette.LogCut);
     }
 }

@@ -18,23 +18,24 @@ internal sealed class HouseOpenings(MeshBuilder mesh, HousePlan plan)
         ref var random = ref mesh.Random;
         var doorX = plan.Width * 0.26f;
         mesh.Box(Vec(doorX, Floor + 0.95f, plan.Front + 0.02f), Vec(0.52f, 1.02f, 0.05f), Palette.Plank * 0.9f);
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < 4 && !plan.Simple; i++)
         {
             mesh.Box(
                 Vec(doorX - 0.36f + i * 0.24f, Floor + 0.95f, plan.Front - 0.04f), Vec(0.108f, 0.92f, 0.02f),
                 Mix(Palette.Plank, Palette.Log, random.Next()));
         }
         mesh.Box(Vec(doorX, Floor + 1.98f, plan.Front - 0.03f), Vec(0.70f, 0.10f, 0.07f), Palette.Linen * 0.95f);
-        mesh.Strip(
-            Vec(doorX - 0.62f, Floor + 1.91f, plan.Front - 0.105f), Vector3.UnitX, Vector3.UnitY, -Vector3.UnitZ, 1.24f, 0.14f,
-            Palette.Linen, plan.Accent, Palette.Ochre);
+        if (!plan.Simple)
+            mesh.Strip(
+                Vec(doorX - 0.62f, Floor + 1.91f, plan.Front - 0.105f), Vector3.UnitX, Vector3.UnitY, -Vector3.UnitZ, 1.24f, 0.14f,
+                Palette.Linen, plan.Accent, Palette.Ochre);
         mesh.Box(Vec(doorX - 0.6f, Floor + 0.95f, plan.Front - 0.02f), Vec(0.07f, 1, 0.06f), Palette.Linen * 0.93f);
         mesh.Box(Vec(doorX + 0.6f, Floor + 0.95f, plan.Front - 0.02f), Vec(0.07f, 1, 0.06f), Palette.Linen * 0.93f);
         mesh.Log(
             Vec(doorX + 0.28f, Floor + 0.9f, plan.Front - 0.06f), Vec(doorX + 0.28f, Floor + 1.1f, plan.Front - 0.06f), 0.02f, 0.02f, 5,
             Palette.Char);
 
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 3 && !plan.Simple; i++)
         {
             mesh.Box(
                 Vec(doorX, Floor - 0.12f - i * 0.14f, plan.Front - 0.22f - i * 0.26f), Vec(0.75f, 0.06f, 0.17f),
@@ -63,6 +64,8 @@ internal sealed class HouseOpenings(MeshBuilder mesh, HousePlan plan)
                 + up * (y * (top - bottom) / 2)
                 + outwards * (z > 0 ? thickness : -0.06f);
             mesh.Quad(Corner(-1, -1, 1), Corner(1, -1, 1), Corner(1, 1, 1), Corner(-1, 1, 1), colour, middle);
+            if (plan.Simple)
+                return;
             mesh.Quad(Corner(-1, 1, -1), Corner(1, 1, -1), Corner(1, 1, 1), Corner(-1, 1, 1), colour, middle);
             mesh.Quad(Corner(-1, -1, -1), Corner(1, -1, -1), Corner(1, -1, 1), Corner(-1, -1, 1), colour * 0.8f, middle);
             mesh.Quad(Corner(-1, -1, -1), Corner(-1, 1, -1), Corner(-1, 1, 1), Corner(-1, -1, 1), colour * 0.9f, middle);

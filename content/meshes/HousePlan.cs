@@ -10,6 +10,9 @@ internal sealed record HousePlan(float Width, float Depth, bool Thatched, Color 
     public const float Floor = 0.35f;
     public const float WallTop = Floor + Courses * LogRadius * 1.78f;
 
+    /// <summary>As it looks from afar.</summary>
+    public bool Simple { get; init; }
+
     public float HalfWidth => Width / 2;
 
     public float HalfDepth => Depth / 2;

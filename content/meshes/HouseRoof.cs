@@ -32,8 +32,8 @@ internal sealed class HouseRoof(MeshBuilder mesh, HousePlan plan)
         ref var random = ref mesh.Random;
         var down = Down(side);
         var outwards = Outwards(side);
-        var rows = plan.Thatched ? 7 : 1;
-        var columns = (int)(2 * plan.HalfRoof / (plan.Thatched ? 0.27f : 0.30f));
+        var rows = !plan.Thatched ? 1 : plan.Simple ? 4 : 7;
+        var columns = (int)(2 * plan.HalfRoof / (plan.Thatched ? 0.27f : 0.30f) / (plan.Simple ? 3 : 1));
         var columnWidth = 2 * plan.HalfRoof / columns;
 
         for (var row = rows - 1; row >= 0; row--)
@@ -42,9 +42,7 @@ internal sealed class HouseRoof(MeshBuilder mesh, HousePlan plan)
             {
                 var x = -plan.HalfRoof + (column + 0.5f) * columnWidth;
                 var from = plan.RoofLength * row / rows - (row == 0 ? 0 : 0.18f);
-                float to =
-                    plan.RoofLength * (row + 1) / rows
-                    + (plan.Thatched ? random.Between(0.02f, 0.20f) : random.Between(-0.04f, 0.10f));
+                var to = plan.RoofLength * (row + 1) / rows + (plan.Thatched ? random.Between(0.02f, 0.2f) : random.Between(-0.04f, 0.1f));
                 var thickness = plan.Thatched ? random.Between(0.10f, 0.17f) : random.Between(0.03f, 0.06f);
                 var lift = plan.Thatched ? 0.05f * (rows - row) * 0.3f + 0.03f : 0.03f;
 
@@ -62,6 +60,8 @@ internal sealed class HouseRoof(MeshBuilder mesh, HousePlan plan)
                     centre + across * x1 + along * y1 + up * (z1 > 0 ? (y1 > 0 ? 1f : 0.25f) : -0.2f);
                 mesh.Quad(Corner(-1, -1, 1), Corner(1, -1, 1), Corner(1, 1, 1), Corner(-1, 1, 1), colour, centre);
                 mesh.Quad(Corner(-1, 1, -1), Corner(1, 1, -1), Corner(1, 1, 1), Corner(-1, 1, 1), colour * 0.72f, centre);
+                if (plan.Simple)
+                    continue;
                 mesh.Quad(Corner(-1, -1, -1), Corner(-1, 1, -1), Corner(-1, 1, 1), Corner(-1, -1, 1), colour * 0.85f, centre);
                 mesh.Quad(Corner(1, -1, -1), Corner(1, 1, -1), Corner(1, 1, 1), Corner(1, -1, 1), colour * 0.85f, centre);
                 mesh.Quad(Corner(-1, -1, -1), Corner(1, -1, -1), Corner(1, 1, -1), Corner(-1, 1, -1), colour * 0.5f, centre);
@@ -83,7 +83,7 @@ internal sealed class HouseRoof(MeshBuilder mesh, HousePlan plan)
             mesh.Quad(
                 top + outwards * 0.10f, bottom + outwards * 0.10f, bottom - outwards * 0.18f, top - outwards * 0.18f,
                 Palette.Linen * 0.93f, Vec(0, top.Y, 0));
-            var teeth = (int)(plan.RoofLength / 0.2f);
+            var teeth = plan.Simple ? 0 : (int)(plan.RoofLength / 0.2f);
             for (var i = 0; i < teeth; i++)
             {
                 var tooth = Vector3.Lerp(top, bottom, (i + 0.5f) / teeth) - outwards * 0.18f;
@@ -117,7 +117,7 @@ internal sealed class HouseRoof(MeshBuilder mesh, HousePlan plan)
                 }
             }
 
-            for (var i = 0; i < outline.Length; i++)
+            for (var i = 0; i < outline.Length && !plan.Simple; i++)
             {
                 var next = outline[(i + 1) % outline.Length];
                 var from = At(outline[i].Item1, outline[i].Item2, -0.045f);

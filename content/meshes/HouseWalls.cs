@@ -21,15 +21,14 @@ internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
     private void Foundation()
     {
         ref var random = ref mesh.Random;
-        for (var i = 0; i < 14; i++)
+        var stones = plan.Simple ? 8 : 14;
+        for (var i = 0; i < stones; i++)
         {
-            var angle = i * MathF.Tau / 14;
-            var cosine = MathF.Cos(angle);
-            var sine = MathF.Sin(angle);
+            var (sine, cosine) = MathF.SinCos(i * MathF.Tau / stones);
             var stretch = 1 / MathF.Max(MathF.Abs(cosine), MathF.Abs(sine));
             mesh.Ball(
                 Vec(cosine * stretch * plan.HalfWidth, 0.08f, sine * stretch * plan.HalfDepth),
-                Vec(random.Between(0.28f, 0.42f), 0.3f, random.Between(0.28f, 0.42f)), 1, 0.08f,
+                Vec(random.Between(0.28f, 0.42f), 0.3f, random.Between(0.28f, 0.42f)), plan.Simple ? 0 : 1, 0.08f,
                 normal => normal.Y > 0.6f && i % 3 == 0 ? Palette.Moss : Palette.Stone * (0.85f + 0.2f * normal.Y));
         }
     }
@@ -37,6 +36,7 @@ internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
     private void Walls()
     {
         ref var random = ref mesh.Random;
+        var (sides, turn) = plan.Simple ? (4, 0.785f) : (8, 0.39f);
         for (var i = 0; i < Courses; i++)
         {
             var level = Floor + i * LogRadius * 1.78f;
@@ -44,18 +44,18 @@ internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
             var overhang = 0.34f + random.Spread(0.07f);
 
             mesh.Log(
-                Vec(-plan.HalfWidth - overhang, level, -plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, -plan.HalfDepth), LogRadius, LogRadius, 8,
-                colour, Palette.LogCut, 0, 0.39f);
+                Vec(-plan.HalfWidth - overhang, level, -plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, -plan.HalfDepth), LogRadius, LogRadius, sides,
+                colour, Palette.LogCut, turn: turn);
             mesh.Log(
-                Vec(-plan.HalfWidth - overhang, level, plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, plan.HalfDepth), LogRadius, LogRadius, 8,
-                colour * 0.97f, Palette.LogCut, 0, 0.39f);
+                Vec(-plan.HalfWidth - overhang, level, plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, plan.HalfDepth), LogRadius, LogRadius, sides,
+                colour * 0.97f, Palette.LogCut, turn: turn);
             level += LogRadius * 0.89f;
             mesh.Log(
-                Vec(-plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(-plan.HalfWidth, level, plan.HalfDepth + overhang), LogRadius, LogRadius, 8,
-                colour * 1.03f, Palette.LogCut, 0, 0.39f);
+                Vec(-plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(-plan.HalfWidth, level, plan.HalfDepth + overhang), LogRadius, LogRadius, sides,
+                colour * 1.03f, Palette.LogCut, turn: turn);
             mesh.Log(
-                Vec(plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(plan.HalfWidth, level, plan.HalfDepth + overhang), LogRadius, LogRadius, 8,
-                colour, Palette.LogCut, 0, 0.39f);
+                Vec(plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(plan.HalfWidth, level, plan.HalfDepth + overhang), LogRadius, LogRadius, sides,
+                colour, Palette.LogCut, turn: turn);
         }
 
         mesh.Box(
@@ -67,7 +67,7 @@ internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
         ref var random = ref mesh.Random;
         foreach (var side in Sides)
         {
-            var planks = 12;
+            var planks = plan.Simple ? 6 : 12;
             for (var i = 0; i < planks; i++)
             {
                 var from = -plan.HalfDepth + plan.Depth * i / planks;

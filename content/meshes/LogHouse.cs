@@ -12,7 +12,7 @@ public sealed class LogHouse
     private LogHouse(uint seed, HousePlan plan)
     {
         ChimneyTop = plan.ChimneyTop;
-        Mesh = new(mesh => Build(mesh, plan), seed);
+        Mesh = new((mesh, detail) => Build(mesh, plan with { Simple = detail > 0 }), seed, 40);
     }
 
     public Mesh Mesh { get; }

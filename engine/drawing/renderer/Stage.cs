@@ -24,6 +24,7 @@ internal sealed unsafe class Stage : IDisposable
     private readonly Sight eye = new();
     private readonly Sight mirrored = new();
     private Frames? frames;
+    private int shadowAge;
     private ViewData view;
 
     public Stage(Renderer world, Quality quality)
@@ -117,6 +118,9 @@ internal sealed unsafe class Stage : IDisposable
 
     private void DrawShadows(Camera camera, in LightSet light)
     {
+        // Hardly anything casts a shadow that moves fast enough to need every frame.
+        if (quality.Plain && meshes.IsComplete && shadowAge++ % 3 > 0)
+            return;
         shadows.Aim(light.SunDirection, eye.Eye, camera.Transform.Forward, camera.LayerMask);
         view.SunViewProjection = shadows.Sight.ViewProjection;
         view.ShadowShape = shadows.Shape;
