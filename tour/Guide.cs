@@ -41,6 +41,17 @@ internal sealed class Guide(GameEngine engine)
         return (times.Order().ElementAt(frames / 2), (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frames);
     }
 
+    /// <summary>Lets the game run at its own pace until its window is closed.</summary>
+    public void Stay()
+    {
+        for (var last = Stopwatch.GetTimestamp(); engine.Running;)
+        {
+            var now = Stopwatch.GetTimestamp();
+            engine.Step(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+        }
+    }
+
     private void Until(Func<bool> condition, string complaint)
     {
         for (var i = 0; !condition(); i++)

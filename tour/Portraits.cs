@@ -15,7 +15,7 @@ internal static class Portraits
         Renderer.Of(engine).Light = LightSets.Day;
         var root = engine.Scenes.Active.Find("Canvas")!;
         Show(root, "Whole figure", People.Player, studio, new(0, 1.02f, -4.6f), 0.92f, 27);
-        Show(root, "Face", People.Player, studio * 2, new(0.12f, 1.64f, -1.25f), 1.6f, 26);
+        Show(root, "Portrait", People.Player, studio * 2, new(0.12f, 1.64f, -1.25f), 1.6f, 26);
         Show(root, "Speaker's figure", People.Cook, studio * 3, new(0.3f, 1.45f, -2.6f), 1.2f, 32);
     }
 

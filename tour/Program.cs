@@ -2,12 +2,14 @@ using Drelan.Kesh.Content.Scenery;
 using Drelan.Kesh.Tour;
 
 // Writes a picture of every stop, and a sheet of them all, into a folder. More words pick the stops whose names hold them;
-// "low", "medium" and "high" pick the quality, and "pace" tells how long a frame takes at each stop.
+// "low", "medium" and "high" pick the quality, "pace" tells how long a frame takes at each stop, and "stay" leaves the last one
+// open in its window, to look around and try it with mouse and keyboard.
 var folder = args.Length > 0 ? args[0] : "pictures";
 Quality[] qualities = [Quality.Low, Quality.Medium, Quality.High];
 var quality = qualities.FirstOrDefault(quality => args.Skip(1).Contains(quality.Name, StringComparer.OrdinalIgnoreCase)) ?? Quality.High;
 var pace = args.Contains("pace");
-var words = args.Skip(1).Where(word => word != "pace" && !word.Equals(quality.Name, StringComparison.OrdinalIgnoreCase)).ToArray();
+var stays = args.Contains("stay");
+var words = args.Skip(1).Where(word => word is not ("pace" or "stay") && !word.Equals(quality.Name, StringComparison.OrdinalIgnoreCase)).ToArray();
 var stops = Stops.All.Where(stop => words.Length == 0 || words.Any(stop.Name.Contains)).ToArray();
 
 using var engine = new GameEngine(new EngineOptions { Headless = false, LogSink = entry => Console.Error.WriteLine(entry) });
@@ -28,3 +30,5 @@ foreach (var stop in stops)
 }
 if (pictures.Count > 1)
     Sheet.Of(pictures).SavePng(Path.Combine(folder, "sheet.png"));
+if (stays)
+    guide.Stay();

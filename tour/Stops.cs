@@ -29,6 +29,7 @@ internal static class Stops
         Stop.View("previews", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + PreviewWall.Build) with { Frames = 8 },
         .. Mocks("ui-menu", MenuMock.Build),
         new("ui-privacy", "BootScene", Frames: 6),
+        .. Mocks("ui-style", StyleMock.Build),
         .. Mocks("ui-hud", HudMock.Build),
         .. Mocks("ui-inventory", InventoryMock.Build),
         .. Mocks("ui-dialog", DialogMock.Build),

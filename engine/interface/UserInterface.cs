@@ -13,7 +13,7 @@ public sealed class UserInterface : EngineModule
     private readonly InterfaceDrawing drawing;
     private readonly InputDevices devices;
     private InputField? typist;
-    private (SceneObject Inside, Action Close)? opened;
+    private (SceneObject Owner, SceneObject List, Action Close)? opened;
 
     internal UserInterface(GameEngine engine) : base(engine)
     {
@@ -74,10 +74,8 @@ public sealed class UserInterface : EngineModule
 
     public override void BeginFrame()
     {
-        if (opened is { } list && devices.MouseButtons.WentDown(MouseButton.Left) && !IsWithin(ElementAt(devices.MousePosition), list.Inside))
-            CloseOpened();
-        if (typist is not null && devices.MouseButtons.WentDown(MouseButton.Left) && !IsWithin(ElementAt(devices.MousePosition), typist.SceneObject))
-            Typist = null;
+        if (devices.MouseButtons.WentDown(MouseButton.Left))
+            LeaveWhatIsNotPressed(ElementAt(devices.MousePosition));
         router.Route(devices);
         Typist?.Type(devices);
     }
@@ -93,10 +91,11 @@ public sealed class UserInterface : EngineModule
     /// <summary>Something looks different: everything is painted again in this frame.</summary>
     internal void Redraw() => Version++;
 
-    internal void CloseOnPressOutside(SceneObject inside, Action close)
+    /// <summary>Has a list closed by the next press that meets neither it nor its owner.</summary>
+    internal void CloseOnPressOutside(SceneObject owner, SceneObject list, Action close)
     {
         CloseOpened();
-        opened = (inside, close);
+        opened = (owner, list, close);
     }
 
     internal void Add(Canvas canvas)
@@ -123,6 +122,14 @@ public sealed class UserInterface : EngineModule
             if (element == around)
                 return true;
         return false;
+    }
+
+    private void LeaveWhatIsNotPressed(SceneObject? pressed)
+    {
+        if (opened is { } now && !IsWithin(pressed, now.Owner) && !IsWithin(pressed, now.List))
+            CloseOpened();
+        if (typist is not null && !IsWithin(pressed, typist.SceneObject))
+            Typist = null;
     }
 
     private void CloseOpened()

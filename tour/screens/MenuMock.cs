@@ -39,7 +39,7 @@ internal static class MenuMock
 
     private static void Nickname(ObjectBuilder plate) => plate
         .Pin(Anchor.TopRight, 120, 34, 400, 84).Plate()
-        .Element("Frame", face => face.Pin(Anchor.Left, 12, 0, 60, 60).Picture(new BoxSprite(Dyes.Slot)).Element("Face", part => part.With<TexturePicture>()))
+        .Element("Frame", face => face.Pin(Anchor.Left, 12, 0, 60, 60).Picture(new BoxSprite(Dyes.Slot)).Element("Portrait", part => part.With<TexturePicture>()))
         .Element("Label", text => text.Pin(Anchor.TopLeft, 88, 12, 240, 26).Text("Nickname", 20, Dyes.QuietCream))
         .Element("Name", text => text.Pin(Anchor.BottomLeft, 88, 10, 240, 38).Name("Yaromir", 30, Dyes.Cream))
         .Element("Change", icon => icon.Pin(Anchor.Right, 22, 0, 36, 36).Icon("quill-ink", Dyes.Honey));

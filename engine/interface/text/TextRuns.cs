@@ -23,8 +23,8 @@ internal static class TextRuns
         for (var i = start; i < end;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(i, end - i), out var rune, out var length);
-            // Marks stay with their letter, and signs without a script with the piece before them.
-            var own = face is not null && (IsMark(rune) || IsNeutral(rune) && face.Has(rune.Value)) ? face : fonts.FaceFor(font, rune.Value);
+            // Marks stay with their letter.
+            var own = face is not null && IsMark(rune) ? face : fonts.FaceFor(font, rune.Value);
             var ownLevel = IsMark(rune) && face is not null ? level : LevelAt(text, i, end, rune, rightToLeft, around);
             // Signs beside a number go with the text around it.
             around = Rune.IsDigit(rune) && ownLevel == 2 ? 1 : ownLevel;
@@ -92,8 +92,6 @@ internal static class TextRuns
 
     private static bool IsMark(Rune rune) =>
         Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
-
-    private static bool IsNeutral(Rune rune) => !Rune.IsLetterOrDigit(rune);
 
     private static bool IsRightToLeft(Rune rune) =>
         rune.Value is >= 0x590 and <= 0x8FF or >= 0xFB1D and <= 0xFDFF or >= 0xFE70 and <= 0xFEFF && !Rune.IsDigit(rune);

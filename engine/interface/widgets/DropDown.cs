@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Drelan.Engine;
 
 /// <summary>Shows one of several options, and all of them while it is open.</summary>
@@ -6,13 +8,14 @@ public sealed class DropDown : Widget, IPointerClick
     private readonly List<SceneObject> rows = [];
     private IReadOnlyList<string> options = [];
     private int value = -1;
+    private (Vector2 Min, Vector2 Max, Vector2 Place, Vector2 Size) home;
 
     /// <summary>Told when another option is chosen, also by code.</summary>
     public Action<int>? Changed { get; set; }
 
     public Label? Caption { get; set; }
 
-    /// <summary>Holds the rows and is active while the list is open.</summary>
+    /// <summary>Holds the rows, hangs by the middle of its upper edge, and is active while the list is open.</summary>
     public SceneObject? List { get; set; }
 
     /// <summary>Makes the row of one option. It has a <see cref="Button"/>.</summary>
@@ -61,8 +64,9 @@ public sealed class DropDown : Widget, IPointerClick
             return;
         for (var i = 0; i < options.Count; i++)
             AddRow(List, i);
+        BringToFront(List);
         List.SetActive(true);
-        Interface.CloseOnPressOutside(SceneObject, Close);
+        Interface.CloseOnPressOutside(SceneObject, List, Close);
     }
 
     public void Close()
@@ -73,12 +77,45 @@ public sealed class DropDown : Widget, IPointerClick
         foreach (var row in rows)
             row.Destroy();
         rows.Clear();
+        TakeBack(List);
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
         Close();
+    }
+
+    /// <summary>The open list lies above everything else on its canvas.</summary>
+    private void BringToFront(SceneObject list)
+    {
+        var rect = list.Rect();
+        home = (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta);
+        var width = rect.Width;
+        list.SetParent(SceneObject.Root);
+        rect.SetAnchors(Anchor.Centre, Anchor.Centre);
+        rect.SizeDelta = rect.SizeDelta with { X = width };
+        rect.Position = Below();
+        list.SetLast();
+    }
+
+    private Vector3 Below()
+    {
+        var own = RectTransform.ScreenRect;
+        return new(own.Centre.X, own.Bottom - 6 * RectTransform.Scale.Y, 0);
+    }
+
+    private void TakeBack(SceneObject list)
+    {
+        if (!SceneObject.IsAlive())
+        {
+            list.Destroy();
+            return;
+        }
+        list.SetParent(SceneObject, keepWorldPose: false);
+        var rect = list.Rect();
+        rect.SetAnchors(home.Min, home.Max);
+        (rect.AnchoredPosition, rect.SizeDelta) = (home.Place, home.Size);
     }
 
     private void AddRow(SceneObject list, int index)

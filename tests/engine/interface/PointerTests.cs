@@ -1,3 +1,5 @@
+using Drelan.Kesh.Common.Kit;
+
 namespace Drelan.Kesh.Tests.Engine.Interface;
 
 public class PointerTests
@@ -74,6 +76,32 @@ public class PointerTests
         game.Step(100);
         Assert.Equal(700, view.Offset.Y);
         Assert.Equal("0 0 200 1000", game.Place("List/Rows"));
+    }
+
+    [Fact]
+    public void A_drop_down_lies_above_everything_while_it_is_open()
+    {
+        var chosen = new List<int>();
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Language", e => e.Pin(Anchor.TopLeft, 0, 0, 200, 50).Choice(out _, "English", "Русский", "Deutsch"))
+            .Element("Above", e => e.With<Image>()));
+        game["Language"].Get<DropDown>()!.Changed = chosen.Add;
+        game.In(() => game["Above"].Rect().Stretch(new Padding(0, 0, 0, 50)));
+
+        void Click(float x, float y)
+        {
+            game.Hand.Click(new(x, y));
+            game.Step(3);
+        }
+
+        Click(100, 1060);
+        Click(100, 1080 - 50 - 6 - 10 - 48 - 4 - 20);
+        Click(100, 1060);
+        Click(1000, 100);
+        Click(100, 1080 - 50 - 6 - 10 - 20);
+
+        Assert.Equal([1], chosen);
+        Assert.Equal("Русский", game["Language/Caption"].Get<Label>()!.Text);
     }
 
     private sealed class Listener : Component, IPointerDown, IPointerUp, IPointerClick, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
