@@ -8,12 +8,15 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class Animator : Component
 {
+    private static readonly Rig commonRig = Rig.Human();
+
     private readonly float[] pose = new float[Pose.Count];
     private readonly List<ClipEvent> events = [];
     private readonly List<(int Bone, Transform Point)> points = [];
     private byte[] triggersSet = [];
     private AnimatorGraph? graph;
     private PuppetRenderer? figure;
+    private Body? body;
     private LayerRun[] layers = [];
 
     /// <summary>States, rules and clips. Setting it starts anew.</summary>
@@ -37,7 +40,7 @@ public sealed class Animator : Component
     }
 
     /// <summary>Where the bones are, and the ground under the feet.</summary>
-    public Skeleton Skeleton { get; private set; } = new(StandardRig);
+    public Skeleton Skeleton { get; private set; } = new(commonRig);
 
     /// <summary>Clips that replace those of the graph by name; the states go on as they are.</summary>
     public ClipSet? Clips { get; set; }
@@ -48,7 +51,7 @@ public sealed class Animator : Component
     /// <summary>What the clips of the base layer would move the body by, in metres a second in the world.</summary>
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>Moves the object with <see cref="Velocity"/>.</summary>
+    /// <summary>Moves the object with <see cref="Velocity"/>, through its <see cref="Body"/> if it has one.</summary>
     public bool AppliesMotion { get; set; }
 
     /// <summary>The pose shown; see <see cref="Pose"/> for its channels.</summary>
@@ -65,8 +68,6 @@ public sealed class Animator : Component
 
     /// <summary>How often each trigger was set, for those who copy this animator.</summary>
     internal ReadOnlySpan<byte> TriggersSet => triggersSet;
-
-    private static readonly Rig StandardRig = Rig.Human();
 
     public float GetFloat(string name) => GetFloat(AnimatorGraph.Id(name));
 
@@ -187,7 +188,7 @@ public sealed class Animator : Component
         }
         Velocity = Transform.ToWorldDirection(layers[0].Velocity * Transform.Scale * Speed);
         if (AppliesMotion)
-            Transform.Position += Velocity * seconds;
+            Travel(seconds);
         Skeleton.Solve(pose);
         if (figure is not null)
             Skeleton.WriteRows(pose, figure.Bones);
@@ -199,12 +200,22 @@ public sealed class Animator : Component
     protected override void OnEnabled()
     {
         figure = SceneObject.Get<PuppetRenderer>();
+        body = SceneObject.Get<Body>();
         Engine.Module<Animation>().Add(this);
     }
 
     protected override void OnDisabled() => Engine.Module<Animation>().Remove(this);
 
     internal Clip? FindClip(string name) => Clips?.Find(name) ?? graph!.Clips.Find(name);
+
+    /// <summary>A body that physics moves is pushed along the ground and goes on falling; anything else is put there.</summary>
+    private void Travel(float seconds)
+    {
+        if (body is { IsKinematic: false })
+            body.Velocity = Velocity with { Y = body.Velocity.Y };
+        else
+            Transform.Position += Velocity * seconds;
+    }
 
     private int IndexOf(int id) => graph?.Find(id) ?? -1;
 

@@ -31,9 +31,9 @@ public sealed class AnimatorStream : Component, IStateStream
     {
         var clips = state.ReadInt();
         Animator.Clips = clips == 0 ? null : Animator.Graph!.FindSet(clips) ?? Animator.Clips;
-        Animator.Speed = state.ReadFloat();
+        Animator.Speed = Math.Clamp(ReadNumber(state), 0, 10);
         for (var i = 1; i < Animator.LayerCount; i++)
-            Animator.SetLayerWeight(i, state.ReadFloat());
+            Animator.SetLayerWeight(i, ReadNumber(state));
         var isFirst = seen is null;
         seen ??= new byte[Animator.Values.Length];
         for (var i = 0; i < Animator.Values.Length; i++)
@@ -41,9 +41,12 @@ public sealed class AnimatorStream : Component, IStateStream
             {
                 case ParameterKind.Trigger: ReadTrigger(i, state.ReadByte(), isFirst); break;
                 case ParameterKind.Bool: Animator.Values[i] = state.ReadBool() ? 1 : 0; break;
-                default: Animator.Values[i] = state.ReadFloat(); break;
+                default: Animator.Values[i] = ReadNumber(state); break;
             }
     }
+
+    /// <summary>One broken number would tear the whole pose.</summary>
+    private static float ReadNumber(StateReader state) => state.ReadFloat() is var number && float.IsFinite(number) ? number : 0;
 
     private ParameterKind KindOf(int parameter) => Animator.Graph!.Parameters[parameter].Kind;
 

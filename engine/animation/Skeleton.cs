@@ -9,6 +9,9 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class Skeleton(Rig rig)
 {
+    /// <summary>A folded wing is the same wing turned down and this much shorter along its span.</summary>
+    private const float FoldedShorter = 0.62f;
+
     private readonly Quaternion[] turns = new Quaternion[Count];
     private readonly Vector3[] places = new Vector3[Count];
 
@@ -62,9 +65,6 @@ public sealed class Skeleton(Rig rig)
             rows[i * 3 + 2] = new(matrix.M13, matrix.M23, matrix.M33, shift.Z);
         }
     }
-
-    /// <summary>A folded wing is the same wing turned down and this much shorter along its span.</summary>
-    private const float FoldedShorter = 0.62f;
 
     /// <summary>Open lids vanish: a thin disc would leave a dark line across the eye.</summary>
     private static void CloseLids(ref Matrix4x4 matrix, float closed)

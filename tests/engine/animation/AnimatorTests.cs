@@ -95,6 +95,20 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void Motion_pushes_a_body_and_lets_it_fall()
+    {
+        var body = animator.SceneObject.Add<Body>();
+        animator.SceneObject.Add<SphereCollider>();
+        animator.Enabled = false;
+        animator.Enabled = true;
+        animator.AppliesMotion = true;
+        animator.SetFloat("Forward", 1);
+        game.Step(50);
+        Assert.InRange(animator.Transform.Position.Z, 3.4f, 4.1f);
+        Assert.True(body.Velocity.Y < -5);
+    }
+
+    [Fact]
     public void Layers_move_only_their_part_by_their_weight()
     {
         animator.SetFloat("Forward", 1);

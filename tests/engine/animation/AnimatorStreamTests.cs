@@ -1,0 +1,71 @@
+using Drelan.Kesh.Content.Puppets;
+using Drelan.Rooms;
+
+namespace Drelan.Kesh.Tests.Engine;
+
+public sealed class AnimatorStreamTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly GameEngine.Visit visit;
+    private readonly AnimatorStream owner;
+    private readonly AnimatorStream copy;
+
+    public AnimatorStreamTests()
+    {
+        visit = game.Engine.Enter();
+        (owner, copy) = (Add(), Add());
+    }
+
+    public void Dispose()
+    {
+        visit.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void A_copy_does_as_its_owner()
+    {
+        var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
+        there.SetFloat("Forward", 1.5f);
+        there.SetBool("FightState", true);
+        there.SetLayerWeight(1, 0.5f);
+        there.Clips = WeaponClips.Spear;
+        Send();
+        Assert.Equal(1.5f, here.GetFloat("Forward"));
+        Assert.True(here.GetBool("FightState"));
+        Assert.Equal(0.5f, here.GetLayerWeight(1));
+        Assert.Same(WeaponClips.Spear, here.Clips);
+    }
+
+    [Fact]
+    public void Triggers_arrive_once_though_states_get_lost()
+    {
+        var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
+        there.SetTrigger("Emote");
+        Send();
+        Assert.False(here.IsTriggerSet("Emote"), "What was set before the first state is over.");
+        there.SetTrigger("Emote");
+        Lose();
+        Send();
+        Assert.True(here.IsTriggerSet("Emote"));
+        here.ResetTrigger("Emote");
+        Send();
+        Assert.False(here.IsTriggerSet("Emote"));
+    }
+
+    private AnimatorStream Add()
+    {
+        SceneObject figure = new ObjectBuilder(new SceneObject("Figure")).Figure(People.Player, HumanGraph.All).With<AnimatorStream>();
+        game.Engine.Scenes.Active.Add(figure);
+        return figure.Get<AnimatorStream>()!;
+    }
+
+    private void Lose() => owner.WriteState(new StateWriter());
+
+    private void Send()
+    {
+        var state = new StateWriter();
+        owner.WriteState(state);
+        copy.ReadState(new StateReader().Begin(new WireReader(state.Wire.ToArray()), 1, 0, 0));
+    }
+}
