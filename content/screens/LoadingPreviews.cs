@@ -29,5 +29,5 @@ public static class LoadingPreviews
     ];
 
     private static LoadingPreviewInfo Of(string tag, string weapon) => new(
-        tag, new Template($"Previews/{tag}", t => t.Piece(HandItems.MeshOf(weapon)!)), new(-55, 90, 0), tag, $"{tag}/About");
+        tag, new Template($"Previews/{tag}", t => t.Piece(HandItems.MeshOf(weapon)!).Scaled(3)), new(-55, 90, 0), tag, $"{tag}/About");
 }

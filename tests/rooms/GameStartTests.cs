@@ -161,6 +161,19 @@ public sealed class GameStartTests
         Assert.True(IsInMenu(room[1]));
     }
 
+    [Fact]
+    public void A_world_begun_alone_goes_on_with_friends()
+    {
+        using var room = InMenu(2);
+        room[0].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[0]) is not null);
+        room[0].In(() => CratesOf(room[0])!.Sync.Add(new() { id = "a", apples = 3 }, false));
+        room[0].In(room[0].Global<IChangeModeManager>().CreateOnline);
+        room.Until(() => CratesOf(room[0]) is { Told: ["+a 3"] } && !room[0].Engine.Rooms.OfflineMode);
+        room[1].Start(GameStartType.Client, room[0].Global<IGameIdManager>().GetCurrentGameId());
+        room.Until(() => CratesOf(room[1]) is { Told: ["+a 3"] });
+    }
+
     private static TestRoom InMenu(int players)
     {
         var room = TestRoom.Apart(players, Prepare);

@@ -15,15 +15,12 @@ public sealed class LoadingPreview : Component, IBean
     /// <summary>Metres of air around the model.</summary>
     private const float Padding = 0.5f;
 
-    /// <summary>Pixels of the picture in both directions.</summary>
-    private const int PictureSize = 1024;
-
     /// <summary>Between two scenes nobody else makes light.</summary>
     private static readonly LightSet light = new()
     {
         SunDirection = LightSet.Direction(azimuth: 215, height: 40),
-        Sun = new(2.6f, 2.3f, 1.9f),
-        Sky = new(0.75f, 0.8f, 0.95f),
+        Sun = new(3.6f, 3.2f, 2.7f),
+        Sky = new(1.1f, 1.15f, 1.3f),
         Ground = new(0.5f, 0.4f, 0.3f),
     };
 
@@ -53,7 +50,9 @@ public sealed class LoadingPreview : Component, IBean
             return null;
         // Below this object, which outlives the scenes that change meanwhile.
         previewItemInstance = info.Template.Instantiate(SceneObject, SpawnPosition, Maths.Euler(info.PreviewScreenRotationAngles));
-        CameraForPreview.Target = temporaryRenderTexture = new(PictureSize, PictureSize);
+        // Shown about half as high as the screen, so that the edges come out smooth.
+        var size = Math.Max(1, Engine.Module<Screen>().Height);
+        CameraForPreview.Target = temporaryRenderTexture = new(size, size);
         Focus();
         lightOfScene = Renderer.Of(Engine).Light;
         CameraForPreview.SceneObject.SetActive(true);
