@@ -111,7 +111,7 @@ public sealed class PreferenceTests : IDisposable
     {
         using var game = Start();
         var cipher = game.Bean<ICryptographyManager>();
-        foreach (var text in new[] { "", "a", "Żółć, ключ and 鍵", new string('x', 5000) })
+        foreach (var text in new[] { "", "a", "Żółć, ключ and 鍵", new string('x', 200_000) + "end" })
         {
             Assert.Equal(text, cipher.Decrypt(cipher.Encrypt(text)));
             Assert.Equal(cipher.Encrypt(text), cipher.Encrypt(text));

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Security.Cryptography;
 using System.Text;
 using Drelan.Bindwell.Core;
@@ -41,7 +42,20 @@ public sealed class CryptographyManager : Component, ICryptographyManager, IPost
         if (string.IsNullOrEmpty(encodedData))
             return "";
         using var aes = CreateAes();
-        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(encodedData), ivKey));
+        // A save can be large, and all of them are read in one go.
+        var cipher = ArrayPool<byte>.Shared.Rent(encodedData.Length);
+        try
+        {
+            if (!Convert.TryFromBase64String(encodedData, cipher, out var length))
+                throw new FormatException("The text is not enciphered.");
+            // In place: no byte is needed any more once it is deciphered.
+            length = aes.DecryptCbc(cipher.AsSpan(0, length), ivKey, cipher);
+            return Encoding.UTF8.GetString(cipher, 0, length);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(cipher, clearArray: true);
+        }
     }
 
     /// <summary>One for each call: several threads encipher at a time.</summary>

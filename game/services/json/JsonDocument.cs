@@ -21,11 +21,13 @@ internal enum JsonKind : byte
 /// </summary>
 internal sealed class JsonDocument
 {
-    private readonly List<Node> nodes = [];
+    private readonly List<Node> nodes;
 
     public JsonDocument(string text)
     {
         Text = text;
+        // Enough for most records: growing would copy all of it several times.
+        nodes = new(text.Length / 8 + 4);
         new JsonParser(text, nodes).Parse();
     }
 

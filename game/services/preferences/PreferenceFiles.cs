@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
-using System.Text;
 using Drelan.Kesh.Global.CryptographyManager;
 
 namespace Drelan.Kesh.Global.Preferences;
@@ -44,5 +44,5 @@ internal sealed class PreferenceFiles(SaveStore store, ICryptographyManager cryp
             written[text.Key] = text.Mark;
     }
 
-    private static byte[] Mark(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
+    private static byte[] Mark(string text) => SHA256.HashData(MemoryMarshal.AsBytes(text.AsSpan()));
 }
