@@ -12,6 +12,28 @@ public interface ICustomizationItem : IInfo
     Color GetColor();
 
     bool IsPaint();
+
+    /// <summary>Text key of the name.</summary>
+    string GetTitle();
+
+    string GetIcon();
+
+    /// <summary>What the player chooses with it.</summary>
+    CustomizationSlot GetCustomizationSlot();
+
+    /// <summary>New players can choose it.</summary>
+    bool IsAvailableInFirstCustomization();
+}
+
+public enum CustomizationSlot
+{
+    None = 0,
+    Hair = 1,
+    Beard = 2,
+    HairColor = 3,
+    Glasses = 4,
+    SkinColor = 5,
+    BeardColor = 6,
 }
 
 public sealed record CustomizationItem(string CustomizationName, ModelSubmeshSlot Slot) : ICustomizationItem
@@ -27,6 +49,10 @@ public sealed record CustomizationItem(string CustomizationName, ModelSubmeshSlo
     /// <summary>Name of the icon.</summary>
     public string Icon { get; init; } = "";
 
+    public CustomizationSlot CustomizationSlot { get; init; }
+
+    public bool AvailableInFirstCustomization { get; init; }
+
     public string GetName() => CustomizationName;
 
     public ModelSubmeshSlot GetSlot() => Slot;
@@ -34,6 +60,14 @@ public sealed record CustomizationItem(string CustomizationName, ModelSubmeshSlo
     public Color GetColor() => Color;
 
     public bool IsPaint() => Paint;
+
+    public string GetTitle() => Title;
+
+    public string GetIcon() => Icon;
+
+    public CustomizationSlot GetCustomizationSlot() => CustomizationSlot;
+
+    public bool IsAvailableInFirstCustomization() => AvailableInFirstCustomization;
 }
 
 public sealed class CustomizationsDatabase(IEnumerable<CustomizationItem> entities) : Database<CustomizationItem>(entities);

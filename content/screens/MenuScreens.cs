@@ -1,0 +1,14 @@
+using Drelan.Kesh.Menu.GameStartUI;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>All screens of the menu.</summary>
+internal static class MenuScreens
+{
+    public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root => root
+        .Element("Start", StartScreen.Build)
+        .Element("First look", FirstLookScreen.Build)
+        .Element("Options", OptionsScreen.Build)
+        .Element("Message", MessageScreen.Build)
+        .Built.Find("Start")!.Get<GameStartView>()!);
+}

@@ -1,0 +1,93 @@
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Common.Input.AdditionalComponents;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Content.Player;
+using Drelan.Kesh.Menu.FirstCustomization;
+using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Mannequin;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>Who walks into the forest: a large figure that turns, and a sheet of linen with the choices.</summary>
+public static class FirstLookScreen
+{
+    private const string Figure = "Screens/Mannequin";
+
+    /// <summary>A person to dress, with a camera before the face and one that sees all of him.</summary>
+    [Template(Figure)]
+    public static SceneObject MakeFigure(TemplateBuilder t)
+    {
+        SceneObject face = new("Face"), whole = new("Whole");
+        return t.With<PlayerMannequin>(out var mannequin)
+            .Child("Body", body =>
+            {
+                body.Figure(out _);
+                mannequin.MannequinTransform = body.Built.Transform;
+            })
+            .Child(face, point => point.At(0, 1.42f, 1.75f).Turned(180, 1))
+            .Child(whole, point => point.At(0, 1.05f, 4.2f).Turned(180, 2))
+            .Child("Camera", eye => eye.With<Camera>(camera =>
+            {
+                (camera.Clear, camera.FieldOfView, camera.Far, camera.Enabled) = (ClearMode.Colour, 34, 12, false);
+                mannequin.MannequinCamera = camera;
+                mannequin.CameraPoints = [new(CameraPointType.Main, whole), new(CameraPointType.Head, face)];
+            }));
+    }
+
+    internal static void Build(ObjectBuilder screen)
+    {
+        screen.With<FirstCustomizationUiController>(controller => controller.MannequinTemplate = screen.Built.ModelOf<PlayerMannequin>(Figure))
+            .With<FirstCustomizationView>(out var view).Inactive();
+        var rows = new List<CustomizeUiContainer>();
+        screen
+            .Element("Evening", shade => shade.Picture(new AcrossSprite(Color.Hex("0B0E0E").WithAlpha(0.1f), Color.Hex("0B0E0E").WithAlpha(0.5f))))
+            .Element("Portrait", portrait =>
+            {
+                portrait.Built.Rect().SetAnchors(new(0, 0), new(0.56f, 1));
+                portrait.Built.Rect().SetOffsets(default, default);
+                portrait.With<TexturePicture>(picture => view.Portrait = picture).With<InputTouchPad>(pad =>
+                    (pad.HorizontalType, pad.VecrticalType, pad.DownAndUpInputType, pad.Sensitivity, pad.ActiveInStandalone) =
+                    (InputType.HorizontalMannequin, InputType.VerticalMannequin, InputType.TouchPadPress, 60, true));
+            })
+            .Element("Name", plate => plate.Pin(Anchor.BottomLeft, 320, 70, 440, 84).Plate()
+                .Element("Field", field => field.Stretch(10).Field(out var input, size: 32).Kept(_ => view.NameInput = input)))
+            .Element("Sheet", sheet =>
+            {
+                sheet.Built.Rect().SetAnchors(new(0.56f, 0), new(1, 1));
+                sheet.Built.Rect().SetOffsets(new(0, 40), new(-60, -40));
+                sheet.Linen()
+                    .Element("Upper", band => Band(band, Anchor.Top))
+                    .Element("Lower", band => Band(band, Anchor.Bottom))
+                    .Element("Title", text => text.Pin(Anchor.Top, 0, 76, 760, 60).Name("WHO WALKS", 46, align: Anchor.Centre).Translated())
+                    .Element("Choices", list => list.Pin(Anchor.Top, 0, 166, 640, 600).Column(gap: 16)
+                        .Choice("HAIR", CustomizationSlot.Hair, view, rows)
+                        .Choice("BEARD", CustomizationSlot.Beard, view, rows)
+                        .Choice("GLASSES", CustomizationSlot.Glasses, view, rows)
+                        .Colours("HAIR COLOUR", CustomizationSlot.HairColor, view, rows)
+                        .Colours("SKIN", CustomizationSlot.SkinColor, view, rows))
+                    .Element("Dice", button => button.Pin(Anchor.Bottom, -200, 86, 250, 70).Button(ButtonKind.Outlined, "SURPRISE ME", "cubes", 25, view.Randomize).Translated())
+                    .Element("Go", button => button.Pin(Anchor.Bottom, 130, 86, 370, 76).Button(ButtonKind.Red, "ENTER THE WORLD", size: 30, clicked: view.GameStartButtonPressed).Translated())
+                    .Element("Close", button => button.Pin(Anchor.TopRight, 24, 60, 40, 40).IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick).Kept(built => view.CloseButton = built));
+            });
+        view.Rows = rows;
+    }
+
+    private static void Band(ObjectBuilder band, System.Numerics.Vector2 edge) => band.Pin(edge, 0, 16, 760, 45).Stitched(Embroidery.Rhombs, 5);
+
+    private static ObjectBuilder Choice(this ObjectBuilder list, string key, CustomizationSlot slot, FirstCustomizationView view, List<CustomizeUiContainer> rows) =>
+        list.Element(key, row => row.Size(0, 84)
+            .Element("Hint", text => text.Pin(Anchor.TopLeft, 4, 0, 500, 28).Name(key, 23, Dyes.Red).Translated())
+            .Element("Before", button => button.Pin(Anchor.BottomLeft, 0, 0, 60, 52).Button(ButtonKind.Outlined, "", "previous-button", 26, () => view.Change(slot, -1)))
+            .Element("Next", button => button.Pin(Anchor.BottomRight, 0, 0, 60, 52).Button(ButtonKind.Outlined, "", "next-button", 26, () => view.Change(slot, 1)))
+            .Element("Name", text => text.Pin(Anchor.Bottom, 0, 0, 500, 52).Bold("", 28, Dyes.Ink, Anchor.Centre).Kept<Label>(label => rows.Add(new(slot, label, null)))));
+
+    private static ObjectBuilder Colours(this ObjectBuilder list, string key, CustomizationSlot slot, FirstCustomizationView view, List<CustomizeUiContainer> rows) =>
+        list.Element(key, row =>
+        {
+            Label name = null!;
+            row.Size(0, 96)
+                .Element("Hint", text => text.Pin(Anchor.TopLeft, 4, 0, 300, 28).Name(key, 23, Dyes.Red).Translated())
+                .Element("Name", text => text.Pin(Anchor.TopRight, 4, 0, 300, 28).Text("", 22, Dyes.QuietInk, align: Anchor.Right).Kept<Label>(label => name = label))
+                .Element("Colours", dots => dots.Pin(Anchor.BottomLeft, 8, 0, 600, 52).Row(gap: 22).Kept(built => rows.Add(new(slot, name, built))));
+        });
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Menu.GameStartUI;
+using Drelan.Kesh.Mission.Customization;
+
+namespace Drelan.Kesh.Menu.FirstCustomization;
+
+/// <summary>One row of choices.</summary>
+/// <param name="TypeText">The name of what is chosen.</param>
+/// <param name="Colors">Where the colours to choose from are laid out; none for what is no colour.</param>
+public sealed record CustomizeUiContainer(CustomizationSlot CustomizationSlot, Label TypeText, SceneObject? Colors);
+
+[Singleton]
+public sealed class FirstCustomizationView : BaseView, IFirstCustomizationView
+{
+    private const int RandomHalfInterval = 10;
+
+    private static readonly CustomizationSlot[] slots =
+        [CustomizationSlot.SkinColor, CustomizationSlot.Glasses, CustomizationSlot.Beard, CustomizationSlot.HairColor, CustomizationSlot.Hair];
+
+    [Inject] private readonly IFirstCustomizationUiController controller = null!;
+    [Inject] private readonly IGameStartView gameStartView = null!;
+
+    private Action? afterAction;
+    private float held;
+
+    public InputField NameInput { get; set; } = null!;
+
+    public TexturePicture Portrait { get; set; } = null!;
+
+    public SceneObject? CloseButton { get; set; }
+
+    public IReadOnlyList<CustomizeUiContainer> Rows { get; set; } = [];
+
+    public override IUIController GetCurrentController() => controller;
+
+    public override ViewType GetViewType() => ViewType.Content;
+
+    public void SetMannequin(RenderTexture? texture) => (Portrait.Texture, Portrait.Enabled) = (texture, texture is not null);
+
+    public Vector2 GetPortraitSize() => Portrait.RectTransform.ScreenRect.Size;
+
+    public string GetUserName() => Nicknames.Clean(NameInput.Text);
+
+    public void SetUserName(string name) => NameInput.Text = name;
+
+    public void Open(Action? afterAction, bool viewClose)
+    {
+        Open();
+        (this.afterAction, held) = (afterAction, 0);
+        (NameInput.Accepts, NameInput.MaxLength) = (Nicknames.Accepts, Nicknames.MaxNameSymbols);
+        controller.ChangeCustomization(CustomizationSlot.Glasses, 0);
+        foreach (var row in Rows)
+            LayOutColors(row);
+        ShowNames();
+        CloseButton?.SetActive(viewClose);
+    }
+
+    public void Change(CustomizationSlot slot, int positions)
+    {
+        controller.ChangeCustomization(slot, positions);
+        ShowNames();
+    }
+
+    public void Randomize()
+    {
+        foreach (var slot in slots)
+            controller.ChangeCustomization(slot, Engine.Random.Next(-RandomHalfInterval, RandomHalfInterval));
+        ShowNames();
+    }
+
+    /// <param name="direction">-1, 1, or 0 to stop.</param>
+    public void Rotate(float direction) => held = direction;
+
+    public void GameStartButtonPressed()
+    {
+        Close();
+        controller.SaveCurrentState();
+        gameStartView.Open();
+        afterAction?.Invoke();
+    }
+
+    public void CloseButtonClick()
+    {
+        Close();
+        controller.ClearCurrentState();
+        gameStartView.Open();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (held != 0)
+            controller.RotateMannequin(held);
+    }
+
+    private void ShowNames()
+    {
+        foreach (var row in Rows)
+        {
+            row.TypeText.Text = controller.GetCustomizationName(row.CustomizationSlot);
+            for (var i = 0; i < row.Colors?.Children.Count; i++)
+                row.Colors.Children[i].Find("Chosen")?.SetActive(i == controller.GetIndexCustomization(row.CustomizationSlot) - 1);
+        }
+    }
+
+    private void LayOutColors(CustomizeUiContainer row)
+    {
+        if (row.Colors is not { Children.Count: 0 } place)
+            return;
+        foreach (var (index, color) in controller.GetColors(row.CustomizationSlot).Index())
+        {
+            var dot = new ObjectBuilder(InterfaceBuilding.Element($"{index}")).Size(52, 52)
+                .Picture(new Stacked(new BoxSprite(color, 26), new FrameSprite(Dyes.Ink.WithAlpha(0.3f), 26)), isHit: true)
+                .With<Button>(button => button.Clicked = () => Change(row.CustomizationSlot, index + 1 - controller.GetIndexCustomization(row.CustomizationSlot)))
+                .Element("Chosen", ring => ring.Stretch(-6).Picture(new FrameSprite(Dyes.Red, 32, 4)));
+            dot.Built.SetParent(place, keepWorldPose: false);
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Mission.Mannequin;
+
+namespace Drelan.Kesh.Menu.FirstCustomization;
+
+/// <summary>Lets a preview follow a drag, and turn on for a while after a flick.</summary>
+internal sealed class MannequinTurning : IDisposable
+{
+    private const float HorizontalInputFilter = 0.2f;
+
+    private readonly IInputManager inputManager;
+    private readonly GameClock clock;
+    private readonly Curve speed;
+    private readonly float rotateTime;
+    private readonly float resetTime;
+    private float lastInput;
+    private float lastChange = float.MinValue;
+    private float unchanged = float.MaxValue;
+    private float resetTimer = float.MaxValue;
+    private bool isPressed;
+
+    public MannequinTurning(IMannequin mannequin, IInputManager inputManager, GameClock clock)
+    {
+        (this.inputManager, this.clock, speed) = (inputManager, clock, mannequin.HorizontalSpeedCurve);
+        (rotateTime, resetTime) = (speed.Length, mannequin.ResetSpeedCurve.Length);
+        inputManager.SubscribeToInputEvent(InputType.HorizontalMannequin, OnTurn);
+        inputManager.SubscribeToInputEvent(InputType.TouchPadPress, OnPress);
+    }
+
+    /// <returns>How fast to turn in this frame, as a share of full speed.</returns>
+    public float Advance()
+    {
+        var (now, delta) = ((float)clock.UnscaledTime, clock.UnscaledDelta);
+        if (isPressed)
+            (resetTimer, unchanged, lastChange) = (0, 0, now);
+        unchanged += delta;
+        if (resetTimer > resetTime)
+            return 0;
+        if (unchanged <= rotateTime)
+            return speed.At(now - lastChange) * lastInput;
+        resetTimer += delta;
+        return 0;
+    }
+
+    public void Dispose()
+    {
+        if (!inputManager.IsAlive())
+            return;
+        inputManager.UnsubscribeFromInputEvent(InputType.HorizontalMannequin, OnTurn);
+        inputManager.UnsubscribeFromInputEvent(InputType.TouchPadPress, OnPress);
+    }
+
+    private void OnTurn(float value)
+    {
+        unchanged = 0;
+        if (MathF.Abs(value) <= HorizontalInputFilter)
+            return;
+        (lastChange, lastInput, resetTimer) = ((float)clock.UnscaledTime, value, 0);
+    }
+
+    private void OnPress(float value) => isPressed = value > 0;
+}

@@ -1,0 +1,39 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Preferences;
+
+namespace Drelan.Kesh.Global.CutScene;
+
+/// <summary>Leaves a cut scene for the next scene, when it ends or when the player has seen enough.</summary>
+public sealed class SkipCinematicController : Component
+{
+    public SceneObject? SkipButton { get; set; }
+
+    /// <summary>Also skips the tutorial.</summary>
+    public SceneObject? SkipAllButton { get; set; }
+
+    public string NextLoadScene { get; set; } = "";
+
+    public void SkipCinematic()
+    {
+        if (NextLoadScene.Length == 0)
+            return;
+        Engine.Log.Info($"nextLoadScene = {NextLoadScene}", this);
+        Engine.Scenes.Load(NextLoadScene);
+    }
+
+    public void SkipAll()
+    {
+        var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
+        preferences.SaveValue("GameTutorialIsPassed", true);
+        preferences.EmergencySave();
+        SkipCinematic();
+    }
+
+    public void ShowButtons(bool shown)
+    {
+        SkipButton?.SetActive(shown);
+        SkipAllButton?.SetActive(shown);
+    }
+
+    protected override void OnCreated() => ShowButtons(false);
+}

@@ -1,0 +1,188 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Menu.FirstCustomization;
+using Drelan.Kesh.Menu.PopUpMessage;
+
+namespace Drelan.Kesh.Menu.GameStartUI;
+
+[Singleton]
+[PostResolveDependency(typeof(IGameStartManager), typeof(IAnalyticsManager))]
+public sealed class GameStartUIController : BaseUIController, IGameStartUIController
+{
+    private const string ServerTimeMissedKey = "ServerTimeMissedKey";
+    private const string CutSceneName = "CutSceneGameStart_1";
+    private const int ServerTimeFailLimit = 6;
+    private const float ServerTimePeriod = 2;
+
+    [Inject] private readonly IGameStartView view = null!;
+    [Inject] private readonly IPopUpMessageUIController popUpMessage = null!;
+    [Inject] private readonly IGameStartManager gameStartManager = null!;
+    [Inject] private readonly IPoolManager poolManager = null!;
+    [Inject] private readonly IGameIdManager gameIdManager = null!;
+    [Inject] private readonly ILoadingUIController loadingUIController = null!;
+    [Inject] private readonly ITimeManager timeManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IFirstCustomizationView firstCustomizationView = null!;
+    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
+
+    private readonly List<LastGamesItem> lastGamesItems = [];
+    private SlowUpdateProc timeManagerCheck = null!;
+    private Action? action;
+    private int timeFailCount;
+
+    /// <summary>The button of a room that was joined before.</summary>
+    public LastGamesItem LastGamesItemTemplate { get; set; } = null!;
+
+    /// <summary>Without one, it counts as passed.</summary>
+    public bool HasTutorial { get; set; }
+
+    public void PostResolved()
+    {
+        timeManagerCheck = new(CheckServerTime, ServerTimePeriod);
+        gameStartManager.AddListener<GameStartErrorEvent>(OnStartError, EventContextType.Global);
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        view.SetTutorialStatus(TutorialPassed());
+        FirstRun();
+        view.SetContinueButtonEnabled(true);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        ReturnRooms();
+    }
+
+    public void ConnectButtonPressed()
+    {
+        analyticsManager.SendEvent(AnalyticsEventType.NewGame);
+        view.OpenPanel(GameStartPanel.StartOnline);
+    }
+
+    public void OfflineButtonPressed() => StartWhenTimeIsKnown(() => gameStartManager.StartGame(GameStartType.Offline, ""));
+
+    public void StartMasterButtonPressed() => StartWhenTimeIsKnown(() => gameStartManager.StartGame(GameStartType.Master, ""));
+
+    public void ConnectClientButtonPressed(string roomName) =>
+        StartWhenTimeIsKnown(() => gameStartManager.StartGame(GameStartType.Client, roomName));
+
+    public void ContinueButtonPressed() => StartWhenTimeIsKnown(() =>
+    {
+        analyticsManager.SendEvent(AnalyticsEventType.Continue);
+        OfflineButtonPressed();
+    });
+
+    public void PlayerNicknameChanged(string newNickname)
+    {
+        var name = Nicknames.Clean(newNickname);
+        if (name.Length == 0)
+            return;
+        preferenceManager.SaveValue("Nickname", name);
+        Engine.Rooms.LocalPlayer.Nickname = name;
+    }
+
+    public void StartClientButtonPressed()
+    {
+        ReturnRooms();
+        view.OpenPanel(GameStartPanel.StartClient);
+        foreach (var id in gameIdManager.GetLastGameIdList())
+        {
+            var item = poolManager.GetFromPool(LastGamesItemTemplate);
+            item.Init(id, () => ConnectClientButtonPressed(id));
+            lastGamesItems.Add(item);
+        }
+        view.SetLastGamesList(lastGamesItems);
+    }
+
+    public bool IsFirstGame() => gameStartManager.IsFirstGame();
+
+    public bool TutorialPassed() => !HasTutorial || preferenceManager.LoadValue("GameTutorialIsPassed", false);
+
+    public bool HasFirstCustomization() => preferenceManager.LoadValue("FirstStartCustomization", false);
+
+    protected override void OnPhysicsStep() => timeManagerCheck.ProceedOnFixedUpdate();
+
+    protected override void OnDestroyed() =>
+        gameStartManager?.RemoveListener<GameStartErrorEvent>(OnStartError, EventContextType.Global);
+
+    /// <summary>A new player first sees the intro, then chooses a look, and then wakes in a world of his own.</summary>
+    private void FirstRun()
+    {
+        if (!preferenceManager.LoadValue("FirstGameStart", false))
+        {
+            view.Close();
+            preferenceManager.SaveValue("FirstGameStart", true);
+            analyticsManager.SendEvent(AnalyticsEventType.StartCinematic);
+            Engine.Scenes.Load(CutSceneName);
+            return;
+        }
+        // A look that was chosen counts, also before the first game has been reached.
+        var hasLook = preferenceManager.LoadValue("FirstCustomizationComplete", false) || HasFirstCustomization();
+        if (preferenceManager.LoadValue("CutSceneCompleted", false) && hasLook)
+            return;
+        preferenceManager.SaveValue("CutSceneCompleted", true);
+        analyticsManager.SendEvent(AnalyticsEventType.EndCinematic);
+        firstCustomizationView.Open(
+            () =>
+            {
+                preferenceManager.SaveValue("FirstCustomizationComplete", true);
+                OfflineButtonPressed();
+            },
+            viewClose: false);
+    }
+
+    private void StartWhenTimeIsKnown(Action start)
+    {
+        (action, timeFailCount) = (start, 0);
+        CheckServerTime();
+    }
+
+    private void CheckServerTime()
+    {
+        if (action is not { } start)
+            return;
+        if (timeManager.IsServerTimeAvailable())
+        {
+            // Cleared first: a start may ask for the next one.
+            (action, timeFailCount) = (null, 0);
+            start();
+            return;
+        }
+        loadingUIController.OpenLoading();
+        if (++timeFailCount < ServerTimeFailLimit)
+            return;
+        (action, timeFailCount) = (null, 0);
+        loadingUIController.CloseLoading();
+        ShowAgain();
+        popUpMessage.Open(localizationManager.Translate(ServerTimeMissedKey), PopUpType.Error);
+    }
+
+    private void OnStartError(GameStartEventParameters parameters) => ShowAgain();
+
+    /// <summary>A start that fails must not leave an empty menu behind.</summary>
+    private void ShowAgain()
+    {
+        if (this.IsAlive() && !view.IsActive() && !firstCustomizationView.IsActive())
+            view.Open();
+    }
+
+    private void ReturnRooms()
+    {
+        foreach (var item in lastGamesItems)
+            poolManager.ReturnToPool(item);
+        lastGamesItems.Clear();
+    }
+}

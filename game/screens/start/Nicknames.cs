@@ -1,0 +1,16 @@
+namespace Drelan.Kesh.Menu.GameStartUI;
+
+/// <summary>What a nickname may be.</summary>
+public static class Nicknames
+{
+    public const int MaxNameSymbols = 12;
+
+    /// <summary>Braces and tildes would be read as text keys where the name is shown.</summary>
+    public static bool Accepts(char letter) => !char.IsControl(letter) && letter is not ('{' or '}' or '~');
+
+    public static string Clean(string name)
+    {
+        name = string.Concat(name.Where(Accepts)).Trim();
+        return name.Length <= MaxNameSymbols ? name : name[..MaxNameSymbols].TrimEnd();
+    }
+}
