@@ -15,19 +15,21 @@ namespace Drelan.Kesh.Content;
 /// <summary>An evening at the pond, where the player chooses what to play. His own figure warms itself at the fire.</summary>
 public static class MenuScene
 {
-    private static readonly Vector3 hearth = new(3.1f, 0, 8.6f);
-
     [Scene("MenuScene")]
     public static void Build(SceneBuilder s)
     {
         s.Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
-            .Object(nameof(InputManager), o => o.With<InputManager>())
-            .Object(nameof(PoolManager), o => o.With<PoolManager>())
-            .Object("Camera probe", o => o.With<BoxCameraDummy>())
-            .Object(nameof(DummyCameraBoundsManager), o => o.With<DummyCameraBoundsManager>())
-            .Object(nameof(CameraManager), o => o.With<CameraManager>(out var manager).Child("Camera", c => c
-                .At(Meadow.Viewpoint).With<Camera>(camera => (manager.SceneCamera, camera.FieldOfView) = (camera, 52))
-                .With<EveningLight>()));
+            .Beans(new ObjectBuilder(new SceneObject("Services"))
+                .With<InputManager>()
+                .With<PoolManager>()
+                .With<BoxCameraDummy>()
+                .With<DummyCameraBoundsManager>()
+                .With<CameraManager>(out var cameras)
+                .Child("Camera", c => c.At(Meadow.Viewpoint).With<EveningLight>().With<Camera>(camera =>
+                {
+                    (cameras.SceneCamera, camera.FieldOfView) = (camera, 52);
+                    camera.Transform.LookAt(new(-0.6f, 2, 6));
+                })));
         Meadow.Build(s);
         AddPlayer(s);
         s.Object("Fireflies", o => o.At(0, 1.4f, 12).With<ParticleEmitter>(emitter => emitter.Kind = Fires.Fireflies));
@@ -36,7 +38,7 @@ public static class MenuScene
 
     private static void AddPlayer(SceneBuilder s)
     {
-        var place = hearth + new Vector3(-1.5f, 0, -1.1f);
-        s.Object("You", o => o.At(place with { Y = Meadow.HeightAt(place.X, place.Z) }).Turned(150).Figure(out _).With<MainMenuMannequinHandler>());
+        var place = new Vector3(1.55f, 0, 2.6f);
+        s.Object("You", o => o.At(place with { Y = Meadow.HeightAt(place.X, place.Z) }).Turned(205).Figure(out _).With<MainMenuMannequinHandler>());
     }
 }

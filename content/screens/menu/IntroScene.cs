@@ -17,7 +17,7 @@ public static class IntroScene
     [
         new(7, "INTRO 1", (village + new Vector3(-14, 9, -44), village + new Vector3(0, 2, -8)), (village + new Vector3(-4, 6.5f, -36), village + new Vector3(0.5f, 2.6f, -6)), LightSets.Day),
         new(7, "INTRO 2", (village + new Vector3(9, 3, -14), village + new Vector3(4, 1.2f, -2)), (village + new Vector3(7, 1.8f, -9), village + new Vector3(4.4f, 0.8f, -2.6f)), LightSets.Dusk),
-        new(7, "INTRO 3", (new(-9, 2.2f, -1), new(-12, 0.4f, 17)), (new(-6, 3.4f, 2), new(0.2f, 2.2f, 19)), LightSets.Spirit),
+        new(7, "INTRO 3", (new(-9, 2.2f, -1), new(-12, 0.4f, 17)), (new(-10.5f, 1.5f, 2.5f), new(-9, 1.4f, 18)), LightSets.Spirit),
         new(8, "INTRO 4", (new(3, 7, -14), new(1, 3, 10)), (Meadow.Viewpoint, new(0.62f, 1.85f, 6)), LightSets.Dusk),
     ];
 
@@ -36,6 +36,7 @@ public static class IntroScene
                 .Element("Upper", bar => bar.Picture(null, Color.Black).Built.Rect().SetAnchors(new(0, 0.9f), new(1, 1)))
                 .Element("Lower", bar => bar.Picture(null, Color.Black).Built.Rect().SetAnchors(new(0, 0), new(1, 0.15f)))
                 .Element("Text", text => text.Pin(Anchor.Bottom, 0, 36, 1300, 90).Paragraph("", 36, color: Dyes.Cream, align: Anchor.Centre).Label(label => label.Font = Fonts.Name).Kept<Label>(label => director.Text = label))
-                .Element("Skip", button => button.Pin(Anchor.TopRight, 40, 28, 220, 54).Button(ButtonKind.Oak, "SKIP", "next-button", 24, director.Way.SkipCinematic).Translated().Kept(built => director.Way.SkipButton = built)));
+                .Element("Skip", button => button.Pin(Anchor.TopRight, 40, 28, 220, 54).Button(out var skip, ButtonKind.Oak, "SKIP", "next-button", 24, director.Way.SkipCinematic)
+                    .Kept(built => (director.Way.SkipButton, director.SkipWords) = (built, [skip.Caption()!]))));
     }
 }

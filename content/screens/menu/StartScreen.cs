@@ -34,7 +34,7 @@ public static class StartScreen
                     .Element("Join", list => Join(list, view));
             })
             .Element("Nickname", plate => Nickname(plate, view))
-            .Element("Version", text => text.Pin(Anchor.BottomRight, 20, 14, 300, 26).Text($"Kesh {screen.Built.Engine.Rooms.AppVersion}", 20, Dyes.Cream.WithAlpha(0.55f), align: Anchor.Right));
+            .Element("Version", text => text.Pin(Anchor.BottomRight, 20, 14, 300, 26).Text($"Kesh {screen.Built.Engine.Rooms.AppVersion.Split('+')[0]}", 20, Dyes.Cream.WithAlpha(0.55f), align: Anchor.Right));
     }
 
     private static ObjectBuilder List(ObjectBuilder list) => list.Pin(Anchor.Top, 0, 330, 412, 460).Column(gap: 15);

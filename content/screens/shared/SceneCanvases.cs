@@ -13,11 +13,17 @@ internal static class SceneCanvases
     /// <param name="build">Puts the screens on it, and returns the one to begin with.</param>
     public static SceneBuilder Canvas(this SceneBuilder s, Func<ObjectBuilder, BaseView> build)
     {
-        var context = s.Scene.Roots.Select(root => root.Get<SceneContext>()).FirstOrDefault(found => found is not null)
-            ?? throw new InvalidOperationException("The context of the scene comes before its screens.");
         var root = new ObjectBuilder(InterfaceBuilding.Element("Screens")).With<Canvas>().With<PanelManager>().With<SceneCanvas>(out var canvas);
         canvas.DefaultView = build(root);
         root.Element("Waiting", panel => Waiting(panel, canvas));
+        return s.Beans(root);
+    }
+
+    /// <summary>Adds an object whose services all belong to the scene's context, those of its inactive children too.</summary>
+    public static SceneBuilder Beans(this SceneBuilder s, SceneObject root)
+    {
+        var context = s.Scene.Roots.Select(other => other.Get<SceneContext>()).FirstOrDefault(found => found is not null)
+            ?? throw new InvalidOperationException("The context of the scene comes before its services.");
         context.SingletonBeanPresetObjects = [.. context.SingletonBeanPresetObjects, root];
         return s.Object(root);
     }

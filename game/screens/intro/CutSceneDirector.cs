@@ -13,6 +13,8 @@ public sealed class CutSceneDirector : Component
     /// <summary>Seconds until the player may leave it.</summary>
     private const float SkipDelay = 1;
 
+    private ILocalizationManager texts = null!;
+
     public IReadOnlyList<CutSceneShot> Shots { get; set; } = [];
 
     public Camera Camera { get; set; } = null!;
@@ -22,6 +24,9 @@ public sealed class CutSceneDirector : Component
 
     public Label Text { get; set; } = null!;
 
+    /// <summary>Texts of buttons, which are keys at first.</summary>
+    public IReadOnlyList<Label> SkipWords { get; set; } = [];
+
     public SkipCinematicController Way { get; set; } = null!;
 
     public CutSceneGameStartIntermission Music { get; set; } = null!;
@@ -30,6 +35,9 @@ public sealed class CutSceneDirector : Component
 
     protected override void OnStart()
     {
+        texts = GlobalContext.Instance.GetBean<ILocalizationManager>();
+        foreach (var label in SkipWords)
+            label.Text = texts.Translate(label.Text);
         StartRoutine(Play());
         After(SkipDelay, () => Way.ShowButtons(true));
     }
@@ -45,7 +53,6 @@ public sealed class CutSceneDirector : Component
         // All other parts have started by the next frame.
         yield return null;
         Music.StartIntermissionSounds();
-        var texts = GlobalContext.Instance.GetBean<ILocalizationManager>();
         foreach (var shot in Shots)
         {
             Text.Text = texts.Translate(shot.Text);
