@@ -26,17 +26,18 @@ public static class IntroScene
     {
         Meadow.Build(s);
         CutSceneDirector director = null!;
-        s.Object("Camera", o => o.With<Camera>(out var camera, made => made.FieldOfView = 50)
+        s.Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
+            .Object("Camera", o => o.With<Camera>(out var camera, made => made.FieldOfView = 50)
                 .With(out director, made => (made.Camera, made.Shots) = (camera, Shots))
                 .With<CutSceneGameStartIntermission>(music => (director.Music, music.IntermissionSounds) = (music, [SoundType.CutSceneGameStartIntermission]))
                 .With<CutSceneGameStartIntermissionEnd>(silence => director.Silence = silence)
                 .With<SkipCinematicController>(way => (director.Way, way.NextLoadScene) = (way, "MenuScene")))
-            .Object(InterfaceBuilding.Element("Screen"), screen => screen.With<Canvas>()
+            .Beans(new ObjectBuilder(InterfaceBuilding.Element("Screen")).With<Canvas>()
                 .Element("Dark", dark => dark.Picture(null, Color.Black).Kept<Image>(image => director.Dark = image))
                 .Element("Upper", bar => bar.Picture(null, Color.Black).Built.Rect().SetAnchors(new(0, 0.9f), new(1, 1)))
                 .Element("Lower", bar => bar.Picture(null, Color.Black).Built.Rect().SetAnchors(new(0, 0), new(1, 0.15f)))
                 .Element("Text", text => text.Pin(Anchor.Bottom, 0, 36, 1300, 90).Paragraph("", 36, color: Dyes.Cream, align: Anchor.Centre).Label(label => label.Font = Fonts.Name).Kept<Label>(label => director.Text = label))
-                .Element("Skip", button => button.Pin(Anchor.TopRight, 40, 28, 220, 54).Button(out var skip, ButtonKind.Oak, "SKIP", "next-button", 24, director.Way.SkipCinematic)
-                    .Kept(built => (director.Way.SkipButton, director.SkipWords) = (built, [skip.Caption()!]))));
+                .Element("Skip", button => button.Pin(Anchor.TopRight, 40, 28, 220, 54).Button(ButtonKind.Oak, "SKIP", "next-button", 24, director.Way.SkipCinematic).Translated()
+                    .Kept(built => director.Way.SkipButton = built)));
     }
 }

@@ -24,9 +24,6 @@ public sealed class CutSceneDirector : Component
 
     public Label Text { get; set; } = null!;
 
-    /// <summary>Texts of buttons, which are keys at first.</summary>
-    public IReadOnlyList<Label> SkipWords { get; set; } = [];
-
     public SkipCinematicController Way { get; set; } = null!;
 
     public CutSceneGameStartIntermission Music { get; set; } = null!;
@@ -36,8 +33,6 @@ public sealed class CutSceneDirector : Component
     protected override void OnStart()
     {
         texts = GlobalContext.Instance.GetBean<ILocalizationManager>();
-        foreach (var label in SkipWords)
-            label.Text = texts.Translate(label.Text);
         StartRoutine(Play());
         After(SkipDelay, () => Way.ShowButtons(true));
     }
