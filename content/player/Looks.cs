@@ -7,6 +7,13 @@ namespace Drelan.Kesh.Content.Player;
 /// <summary>Hair, beards, glasses and paints that players can choose. What they look like is in the player's wardrobe.</summary>
 public static class Looks
 {
+    /// <summary>Found later in the game.</summary>
+    private static readonly HashSet<string> rare =
+    [
+        CustomizationType.Hair3Viking, CustomizationType.HairSparta, CustomizationType.HairRusalka, CustomizationType.FaceHairViking1,
+        CustomizationType.FaceHairSmith1, CustomizationType.FaceHairSparta, CustomizationType.FaceHairWizard1, CustomizationType.GlassesScribe,
+    ];
+
     public static IReadOnlyList<CustomizationItem> All { get; } =
     [
         .. Of(ModelSubmeshSlot.Hair, "hair-strands:wood",
@@ -29,8 +36,11 @@ public static class Looks
     ];
 
     private static IEnumerable<CustomizationItem> Of(ModelSubmeshSlot slot, string icon, params string[] tags) =>
-        tags.Select(tag => new CustomizationItem(tag, slot) { Title = tag, Icon = icon });
+        tags.Select(tag => new CustomizationItem(tag, slot) { Title = tag, Icon = icon, AvailableInFirstCustomization = !rare.Contains(tag) });
 
     private static IEnumerable<CustomizationItem> Paints(ModelSubmeshSlot slot, params (string Tag, string Colour)[] paints) =>
-        paints.Select(paint => new CustomizationItem(paint.Tag, slot) { Paint = true, Color = Color.Hex(paint.Colour), Title = paint.Tag, Icon = "paint-brush:cream" });
+        paints.Select(paint => new CustomizationItem(paint.Tag, slot)
+        {
+            Paint = true, Color = Color.Hex(paint.Colour), Title = paint.Tag, Icon = "paint-brush:cream", AvailableInFirstCustomization = true,
+        });
 }

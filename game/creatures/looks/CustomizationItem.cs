@@ -49,8 +49,6 @@ public sealed record CustomizationItem(string CustomizationName, ModelSubmeshSlo
     /// <summary>Name of the icon.</summary>
     public string Icon { get; init; } = "";
 
-    public CustomizationSlot CustomizationSlot { get; init; }
-
     public bool AvailableInFirstCustomization { get; init; }
 
     public string GetName() => CustomizationName;
@@ -65,7 +63,15 @@ public sealed record CustomizationItem(string CustomizationName, ModelSubmeshSlo
 
     public string GetIcon() => Icon;
 
-    public CustomizationSlot GetCustomizationSlot() => CustomizationSlot;
+    public CustomizationSlot GetCustomizationSlot() => (Slot, Paint) switch
+    {
+        (ModelSubmeshSlot.Hair, false) => CustomizationSlot.Hair,
+        (ModelSubmeshSlot.Hair, true) => CustomizationSlot.HairColor,
+        (ModelSubmeshSlot.FaceVegetation, false) => CustomizationSlot.Beard,
+        (ModelSubmeshSlot.FaceVegetation, true) => CustomizationSlot.BeardColor,
+        (ModelSubmeshSlot.Glasses, _) => CustomizationSlot.Glasses,
+        _ => CustomizationSlot.None,
+    };
 
     public bool IsAvailableInFirstCustomization() => AvailableInFirstCustomization;
 }
