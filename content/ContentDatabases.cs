@@ -1,5 +1,6 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Items;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sounds;
@@ -14,6 +15,10 @@ using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.SocialAnims;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Mission.Trash;
+using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Content;
 
@@ -40,5 +45,11 @@ public static class ContentDatabases
         new LootOptionsDatabase(ItemSettings.LootOptions),
         new LoadingPreviewDatabase(LoadingPreviews.All),
         new InteractOptionsDatabase(InteractOptions.All),
+        new BiomesDatabase(Biomes.All),
+        new RefreshableSourcesDatabase(Land.Sources.All),
+        new NotRefreshableSourcesDatabase(Land.Sources.Stones),
+        new TrashDatabase(Forage.All),
+        new TrashObjectDatabase(Forage.Catch),
+        new TerrainTreesDatabase(Forage.Grass),
     ];
 }

@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Scenery;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Tour.Land;
 using Drelan.Kesh.Tour.Screens;
 
 namespace Drelan.Kesh.Tour;
@@ -27,6 +28,7 @@ internal static class Stops
         Stop.View("creatures", Figures.Lawn, new(0, 1.7f, -6.4f), new(0, 0.9f, 0), Lit(LightSets.Day) + Figures.Animals, 42),
         Stop.View("motion", Figures.Lawn, new(0, 3.2f, -9.4f), new(0, 0.9f, 0.9f), Lit(LightSets.Day) + Figures.Motion, 40),
         Stop.View("previews", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + PreviewWall.Build) with { Frames = 8 },
+        .. LandView.Stops,
         .. Mocks("ui-menu", MenuMock.Build),
         new("ui-privacy", "BootScene", Frames: 6),
         .. Mocks("ui-style", StyleMock.Build),

@@ -29,7 +29,7 @@ public sealed class GrassStage(IReadOnlyList<Growth> growths, Func<string, int> 
     /// <summary>The kind that does best here, each with its own luck; -1 when none does well enough.</summary>
     private int Choose(in Ground ground, ref LandRandom random)
     {
-        var (best, most) = (-1, 0.16f);
+        var (best, most) = (-1, 0.05f);
         for (var kind = 0; kind < growths.Count; kind++)
             if (growths[kind].Where(ground) * random.NextShare() is var luck && luck > most)
                 (best, most) = (kind, luck);

@@ -18,7 +18,7 @@ public static class GroundColors
     public static Vector3 At(int seed, in Ground ground, float flatness)
     {
         var (x, z) = (ground.X, ground.Z);
-        var patches = LandNoise.Layered(seed + 30, x * 0.05f, z * 0.05f, 3);
+        var patches = ground.Patches;
         var speckle = LandNoise.Value(seed + 31, x * 0.45f, z * 0.45f);
         var color = Vector3.Lerp(lush, meadow, Maths.SmoothStep(0.28f, 0.62f, patches));
         color = Vector3.Lerp(color, dry, Maths.SmoothStep(0.55f, 0.8f, patches + speckle * 0.12f) * 0.75f);

@@ -26,7 +26,8 @@ public sealed class GroundStage : LandStage
             {
                 var (x, z) = Place(tile, column, row, samples);
                 var normal = HeightGrid.NormalAt(tile.Heights, samples, column, row, spacing);
-                tile.Colors[row * samples + column] = Pack(GroundColors.At(Seed, masks.At(x, z), normal.Y));
+                var ground = masks.At(x, z);
+                tile.Colors[row * samples + column] = Pack(GroundColors.At(Seed, ground, normal.Y), ground.Cover * Maths.SmoothStep(0.7f, 0.85f, normal.Y));
             }
     }
 
@@ -60,15 +61,17 @@ public sealed class GroundStage : LandStage
                 masks.Woods[at] = masks.Shape.Woods(x, z);
                 masks.Path[at] = masks.Shape.PathDistance(x, z);
                 masks.Leaves[at] = masks.Shape.Leaves(x, z);
+                masks.Lay[at] = masks.Shape.Lay(x, z);
+                masks.Patches[at] = masks.Shape.Patches(x, z);
             }
     }
 
     private static (float X, float Z) Place(TileWork tile, int column, int row, int samples) =>
         (tile.Rect.X + tile.Rect.Width * column / (samples - 1), tile.Rect.Z + tile.Rect.Depth * row / (samples - 1));
 
-    private static uint Pack(Vector3 color)
+    private static uint Pack(Vector3 color, float cover)
     {
-        return Part(color.X) | Part(color.Y) << 8 | Part(color.Z) << 16 | 0xFF000000;
+        return Part(color.X) | Part(color.Y) << 8 | Part(color.Z) << 16 | Part(cover) << 24;
 
         static uint Part(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
     }

@@ -22,6 +22,17 @@ public sealed record Growth(string Tag, int Tries, Func<Ground, float> Where)
     /// <summary>Lies elsewhere each day.</summary>
     public bool IsForage { get; init; }
 
+    public bool IsGrass => Tag.StartsWith("Grass/", StringComparison.Ordinal);
+
+    /// <summary>Only there to be seen: nobody keeps a record of it.</summary>
+    public bool IsDecor => Tag.StartsWith("Decor/", StringComparison.Ordinal);
+
+    /// <summary>Lies on the water.</summary>
+    public bool Floats { get; init; }
+
+    /// <summary>It looks different when it is empty.</summary>
+    public bool IsSource => !IsForage && !IsGrass && !IsDecor;
+
     /// <summary>The template of that look while it is full.</summary>
     public string TemplateName => NameOf(Tag, Variant);
 

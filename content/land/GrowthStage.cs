@@ -36,7 +36,7 @@ public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int>
         {
             if (places.TryTake(x, z, growth.Room))
                 tile.Trees.Add(places.Plant(
-                    x, z, prototype, random.NextBetween(growth.Scale.Least, growth.Scale.Most), random.NextBetween(0, 360), random.NextBetween(0.93f, 1.07f)));
+                    x, z, prototype, random.NextBetween(growth.Scale.Least, growth.Scale.Most), random.NextBetween(0, 360), random.NextBetween(0.93f, 1.07f), growth.Floats));
             // The next one stands near this one.
             x += random.NextIndex(2 * spread + 1) - spread;
             z += random.NextIndex(2 * spread + 1) - spread;

@@ -1,3 +1,5 @@
+using Drelan.Kesh.Mission.TreesManager;
+
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>All that grows and lies about. The order is that in which the kinds choose their places.</summary>
@@ -11,6 +13,7 @@ public static class Growths
         new("Refreshable/MoldOnFallenTree", 60, g => g.Forest * 0.12f) { Room = 2.2f },
         new("Refreshable/StumpWithMoss", 60, g => g.Forest * 0.14f + g.Edge * 0.08f) { Room = 1.2f },
         new("Refreshable/BoulderMossy", 60, g => (g.Forest + g.Edge) * 0.12f) { Room = 2, Scale = (0.8f, 1.35f) },
+        new("NotRefreshable/StoneVein", 26, g => (g.Edge * 0.1f + g.Forest * 0.05f) * g.Dry) { Room = 2.4f, Scale = (0.85f, 1.25f) },
         new("Refreshable/Rock1", 60, g => (g.Edge * 0.16f + g.Meadow * 0.04f) * g.Dry) { Room = 1.8f, Scale = (0.8f, 1.3f) },
         .. Variants(2, i => new("Refreshable/Bush", 130, g => g.Edge * 0.42f + g.Meadow * 0.03f) { Variant = i, Room = 1.3f }),
         new("Refreshable/Wolfberry", 50, g => g.Edge * 0.22f) { Room = 1.1f },
@@ -22,38 +25,48 @@ public static class Growths
         new("Refreshable/HoneyMushrooms", 18, g => g.Forest * 0.3f) { Together = 4, Spread = 1.5f },
     ];
 
+    /// <summary>What makes a place richer, and is of no use.</summary>
+    public static readonly IReadOnlyList<Growth> Decor =
+    [
+        new("Decor/Reeds", 260, g => g.Shore * Maths.SmoothStep(0.3f, 0.46f, g.Pond) * 0.34f) { Together = 6, Spread = 1.6f, Scale = (0.7f, 1.15f) },
+        new("Decor/Lilies", 170, g => g.Water * 0.2f) { Together = 5, Spread = 2.4f, Room = 0.8f, Floats = true, Scale = (0.8f, 1.3f) },
+        .. Variants(3, i => new("Decor/Boulder", 34, g => (g.Edge * 0.5f + g.Shore * 0.3f + g.Meadow * 0.06f) * g.OffPath(1, 2)) { Variant = i, Together = 2, Scale = (0.5f, 1.5f) }),
+        new("Decor/Gravel", 900, g => (1 - g.OffPath(0.6f, 1.5f)) * g.Dry * 0.5f) { Together = 3, Spread = 0.8f, Room = 0, Scale = (0.5f, 1.6f) },
+    ];
+
+    /// <summary>The last number is how much of it lies around the start, on every day.</summary>
     public static readonly IReadOnlyList<Growth> Forage =
     [
-        Forages("Branch", 150, g => g.Forest * 0.28f + g.Edge * 0.3f + g.Home * 0.5f),
-        Forages("PebbleSmall", 70, g => g.Meadow * 0.16f + g.Shore * 0.6f + g.Home * 0.4f),
-        Forages("PebbleMiddle", 60, g => g.Meadow * 0.1f + g.Shore * 0.4f + g.Home * 0.3f),
-        Forages("PebbleBig", 40, g => g.Meadow * 0.08f + g.Shore * 0.3f + g.Home * 0.2f),
-        Forages("FlintSmall", 50, g => g.Edge * 0.12f + g.Shore * 0.4f + g.Home * 0.35f),
-        Forages("FlintMiddle", 36, g => g.Edge * 0.1f + g.Shore * 0.3f + g.Home * 0.15f),
-        Forages("FlintBig", 24, g => g.Edge * 0.08f + g.Shore * 0.25f),
-        Forages("Log1", 30, g => g.Forest * 0.2f + g.Edge * 0.1f, room: 1.2f),
-        Forages("Log2", 24, g => g.Forest * 0.2f + g.Edge * 0.1f, room: 1.2f),
+        Forages("Branch", 150, g => g.Forest * 0.28f + g.Edge * 0.35f, 0.5f),
+        Forages("PebbleSmall", 70, g => g.Meadow * 0.14f + g.Shore * 0.6f, 0.55f),
+        Forages("PebbleMiddle", 60, g => g.Meadow * 0.1f + g.Shore * 0.4f, 0.4f),
+        Forages("PebbleBig", 40, g => g.Meadow * 0.08f + g.Shore * 0.3f, 0.3f),
+        Forages("FlintSmall", 50, g => g.Edge * 0.12f + g.Shore * 0.4f, 0.35f),
+        Forages("FlintMiddle", 36, g => g.Edge * 0.1f + g.Shore * 0.3f, 0.2f),
+        Forages("FlintBig", 24, g => g.Edge * 0.08f + g.Shore * 0.25f, 0.1f),
+        Forages("Log1", 30, g => g.Forest * 0.2f + g.Edge * 0.12f, 0.12f, room: 1.2f),
+        Forages("Log2", 24, g => g.Forest * 0.2f + g.Edge * 0.1f, 0.1f, room: 1.2f),
         Forages("Log3", 20, g => g.Forest * 0.2f, room: 1.2f),
         Forages("MushroomWhite", 26, g => g.Forest * 0.22f + g.Edge * 0.15f, together: 3),
         Forages("Amanita", 26, g => g.Forest * 0.2f + g.Edge * 0.12f, together: 3),
         Forages("Cedar\u0421one", 40, g => g.Forest * (1 - g.Leaves) * 0.3f, together: 2),
-        Forages("Plantain", 50, g => g.Meadow * 0.2f + g.Home * 0.3f),
-        Forages("WildOnion", 36, g => g.Meadow * 0.16f + g.Shore * 0.1f, together: 3),
-        Forages("Dandelions", 40, g => g.Meadow * 0.2f, together: 4),
-        Forages("Bell", 30, g => g.Meadow * 0.15f + g.Edge * 0.1f, together: 3),
-        Forages("Speedwell", 30, g => g.Meadow * 0.14f, together: 3),
-        Forages("FlowerSiberian", 26, g => g.Meadow * 0.12f, together: 2),
-        Forages("FlowerZharok", 22, g => g.Edge * 0.2f, together: 2),
+        Forages("Plantain", 50, g => g.Meadow * 0.16f + (1 - g.OffPath(1, 3)) * g.Dry * 0.3f, 0.35f),
+        Forages("WildOnion", 36, g => g.Meadow * 0.14f + g.Shore * 0.1f, 0.16f, together: 3),
+        Forages("Dandelions", 40, g => g.Meadow * 0.16f, 0.2f, together: 4),
+        Forages("Bell", 30, g => g.Meadow * 0.12f + g.Edge * 0.12f, 0.08f, together: 3),
+        Forages("Speedwell", 30, g => g.Meadow * 0.12f, 0.08f, together: 3),
+        Forages("FlowerSiberian", 26, g => g.Meadow * 0.1f + g.Edge * 0.1f, together: 2),
+        Forages("FlowerZharok", 22, g => g.Edge * 0.25f, together: 2),
         Forages("FlowerForgetMeNot", 40, g => g.Shore * 0.5f + g.Edge * 0.05f, together: 4),
         Forages("FlowerLoosestrife", 40, g => g.Shore * 0.6f, together: 3),
-        Forages("Grasshopper", 40, g => g.Meadow * 0.16f),
+        Forages("Grasshopper", 40, g => g.Meadow * 0.14f, 0.2f),
     ];
 
     /// <summary>Patches of grass, one in each small square of the ground: the kind with the highest number gets it.</summary>
     public static readonly IReadOnlyList<Growth> Grass =
     [
         Grasses(1, g => g.Meadow * 0.9f),
-        Grasses(2, g => g.Meadow * 0.75f * (1 - g.Home)),
+        Grasses(2, g => g.Meadow * 0.75f * (1 - 0.7f * g.Home)),
         Grasses(3, g => g.Meadow * 0.55f),
         Grasses(4, g => g.Meadow * (0.5f + 0.2f * g.Edge)),
         Grasses(5, g => g.Meadow * 0.42f),
@@ -64,25 +77,37 @@ public static class Growths
         Grasses(10, g => g.Forest * 0.6f + g.Edge * 0.5f),
     ];
 
-    public static IEnumerable<Growth> All => [.. Standing, .. Forage, .. Grass];
+    /// <summary>The templates of all looks of a kind.</summary>
+    public static IReadOnlyList<TreePrefab> LooksOf(string tag) =>
+    [
+        .. All.Where(growth => growth.Tag == tag).Select(growth =>
+            new TreePrefab((TreeVariant)(growth.Variant - 1), growth.TemplateName, Growth.NameOf(tag, growth.Variant, !growth.IsSource))),
+    ];
 
+    public static IEnumerable<Growth> All => [.. Standing, .. Forage, .. Decor, .. Grass];
+
+    /// <summary>Dense woods with clear edges, and a few trees alone in the meadows.</summary>
     private static IEnumerable<Growth> Trees()
     {
-        foreach (var (size, tries, room) in new[] { ("Big", 210, 3.4f), ("Middle", 240, 2.8f), ("Small", 200, 2) })
+        foreach (var (size, tries, room) in new[] { ("Big", 380, 2.9f), ("Middle", 400, 2.4f), ("Small", 260, 1.7f) })
         {
-            yield return new($"Refreshable/Tree{size}", tries, g => g.Forest * Maths.Lerp(0.8f, 0.12f, g.Leaves))
-                { Variant = 1, Room = room, Scale = (0.85f, 1.25f) };
-            yield return new($"Refreshable/Tree{size}", tries, g => g.Forest * g.Leaves * 0.42f + g.Edge * 0.2f + g.Meadow * 0.012f)
+            yield return new($"Refreshable/Tree{size}", tries, g => g.Wood * Maths.Lerp(0.95f, 0.06f, g.Leaves))
+                { Variant = 1, Room = room, Scale = (0.85f, 1.3f) };
+            yield return new($"Refreshable/Tree{size}", tries, g => g.Wood * g.Leaves * 0.7f + g.Fringe * 0.16f + g.Lone * 0.006f)
                 { Variant = 2, Room = room, Scale = (0.85f, 1.2f) };
-            yield return new($"Refreshable/Tree{size}", tries / 2, g => g.Forest * g.Leaves * 0.2f + g.Edge * 0.16f + g.Meadow * 0.01f)
-                { Variant = 3, Room = room * 1.2f, Scale = (0.85f, 1.15f) };
+            yield return new($"Refreshable/Tree{size}", tries / 2, g => g.Wood * g.Leaves * 0.22f + g.Fringe * 0.1f + g.Lone * 0.005f)
+                { Variant = 3, Room = room * 1.5f, Scale = (0.85f, 1.15f) };
         }
     }
 
     private static IEnumerable<Growth> Variants(int count, Func<int, Growth> make) => Enumerable.Range(1, count).Select(make);
 
-    private static Growth Forages(string name, int tries, Func<Ground, float> where, float room = 0.4f, int together = 1) =>
-        new($"Trash/{name}", tries, where) { Room = room, Together = together, IsForage = true };
+    private static Growth Forages(string name, int tries, Func<Ground, float> where, float home = 0, float room = 0.4f, int together = 1)
+    {
+        // More tries with less luck each: where the luck is on, things lie close together.
+        const int Dice = 4;
+        return new($"Trash/{name}", tries * Dice, g => where(g) / Dice + g.Home * home) { Room = room, Together = together, IsForage = true };
+    }
 
     private static Growth Grasses(int kind, Func<Ground, float> where) =>
         new($"Grass/Grass{kind}", 0, where) { Scale = (0.85f, 1.2f) };

@@ -5,21 +5,26 @@ namespace Drelan.Kesh.Content.Land;
 /// <summary>All that shows a tile and bears feet, made ready on the tile's worker thread.</summary>
 public sealed class LandDressing
 {
-    private readonly TileWork tile;
+    private readonly LandRect rect;
+    private readonly int samples;
+    private readonly float[] heights;
+    private readonly float[][] rim;
+    private readonly uint[] colors;
     private readonly TerrainSurface surface = new();
     private readonly WaterSurface? water;
     private readonly TreeStand stand;
 
+    // The tile's other notes are not kept: this lives as long as the ground.
     public LandDressing(TileWork tile, IReadOnlyList<TreeLook> looks)
     {
-        this.tile = tile;
-        surface.Fill(new(tile.Rect.X, 0, tile.Rect.Z), tile.Rect.Width, tile.Graph.Samples, HeightAround, ColorAt);
-        if (tile.Heights.Any(height => height < LandShape.WaterLevel))
+        (rect, samples, heights, rim, colors) = (tile.Rect, tile.Graph.Samples, tile.Heights, tile.Rim, tile.Colors);
+        surface.Fill(new(rect.X, 0, rect.Z), rect.Width, samples, HeightAround, ColorAt);
+        if (Array.Exists(heights, height => height < LandShape.WaterLevel))
         {
             water = new();
-            water.Fill(new(tile.Rect.X, tile.Rect.Z), new(tile.Rect.EndX, tile.Rect.EndZ), 2, (x, z) => LandShape.WaterLevel - tile.HeightAt(x, z));
+            water.Fill(new(rect.X, rect.Z), new(rect.EndX, rect.EndZ), 2, (x, z) => LandShape.WaterLevel - tile.HeightAt(x, z));
         }
-        stand = new(looks, new(tile.Rect.X, 0, tile.Rect.Z), new(tile.Rect.Width, LandTerrain.SizeY, tile.Rect.Depth));
+        stand = new(looks, new(rect.X, 0, rect.Z), new(rect.Width, LandTerrain.SizeY, rect.Depth));
         stand.Plant(tile.Trees);
     }
 
@@ -36,26 +41,32 @@ public sealed class LandDressing
             pond.Add(water);
             pond.SetParent(ground, keepWorldPose: false);
         }
-        stand.PutOn(ground);
-        terrain.TreesChanged += () => stand.Plant(terrain.Trees, terrain.Prototypes);
+        stand.PutOn(terrain);
+        terrain.HeightsChanged += Refresh;
+    }
+
+    /// <summary>Ground that was levelled for a building looks so.</summary>
+    private void Refresh((int Column, int Row, int EndColumn, int EndRow) part)
+    {
+        var step = rect.Width / (samples - 1);
+        var middle = new Vector3(part.Column + part.EndColumn, 0, part.Row + part.EndRow) * (step / 2) + new Vector3(rect.X, 0, rect.Z);
+        surface.Refresh(middle, Math.Max(part.EndColumn - part.Column, part.EndRow - part.Row) * step / 2 + step, HeightAround, ColorAt);
     }
 
     /// <summary>Also one step beyond the tile's sides.</summary>
     private float HeightAround(float x, float z)
     {
-        var last = tile.Graph.Samples - 1;
-        var column = (int)MathF.Round((x - tile.Rect.X) / tile.Rect.Width * last);
-        var row = (int)MathF.Round((z - tile.Rect.Z) / tile.Rect.Depth * last);
+        var last = samples - 1;
+        var (column, row) = (Sample((x - rect.X) / rect.Width), Sample((z - rect.Z) / rect.Depth));
         var (side, along) = column < 0 ? (0, row) : column > last ? (1, row) : row < 0 ? (2, column) : row > last ? (3, column) : (-1, 0);
-        return side < 0 ? tile.Heights[row * (last + 1) + column] : tile.Rim[side][Math.Clamp(along, 0, last)];
+        return side < 0 ? heights[row * samples + column] : rim[side][Math.Clamp(along, 0, last)];
     }
 
     private Color ColorAt(float x, float z, float height, float flatness)
     {
-        var last = tile.Graph.Samples - 1;
-        var column = (int)MathF.Round((x - tile.Rect.X) / tile.Rect.Width * last);
-        var row = (int)MathF.Round((z - tile.Rect.Z) / tile.Rect.Depth * last);
-        var color = tile.Colors[row * (last + 1) + column];
+        var color = colors[Sample((z - rect.Z) / rect.Depth) * samples + Sample((x - rect.X) / rect.Width)];
         return new((color & 255) / 255f, (color >> 8 & 255) / 255f, (color >> 16 & 255) / 255f);
     }
+
+    private int Sample(float share) => (int)MathF.Round(share * (samples - 1));
 }

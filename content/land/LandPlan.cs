@@ -6,9 +6,11 @@ public static class LandPlan
     /// <summary>Makes the graph anew for a running game.</summary>
     public static LandGraph Create(Templates templates)
     {
-        var prototypes = Growths.All.Select(growth => growth.TemplateName).Distinct().ToArray();
+        var prototypes = Growths.All.Where(growth => growth.IsSource).Select(growth => Growth.NameOf(growth.Tag, growth.Variant, full: false))
+            .Concat(Growths.All.Select(growth => growth.TemplateName)).Distinct().ToArray();
         var indices = prototypes.Select((name, index) => (name, index)).ToDictionary();
         Template[] kinds = [.. prototypes.Select(name => templates[name])];
+        TreeLook[] looks = [.. kinds.Select(TreeLook.Of)];
         return new LandGraph
         {
             Prototypes = kinds,
@@ -20,8 +22,10 @@ public static class LandPlan
                 new LandmarkStage(name => templates[name]),
                 new GrowthStage(Growths.Standing, name => indices[name]),
                 new GrowthStage(Growths.Forage, name => indices[name]),
+                new GrowthStage(Growths.Decor, name => indices[name]),
+                new ShadeStage(looks),
                 new GrassStage(Growths.Grass, name => indices[name]),
-                new DressStage([.. kinds.Select(TreeLook.Of)]),
+                new DressStage(looks),
             ],
         };
     }

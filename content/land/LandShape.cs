@@ -37,6 +37,7 @@ public sealed class LandShape
                 AddPath(area, LandSites.Path(seed, x, z, toNextRow: true));
             }
         ponds = found.FindAll(site => site.IsWater);
+        Crossings = found.FindAll(site => site.Kind == SiteKind.Crossing);
         foreach (var site in found)
             if (site.Kind != SiteKind.Crossing)
                 sites.Add((site, LevelOf(site)));
@@ -44,6 +45,9 @@ public sealed class LandShape
 
     /// <summary>All places whose surroundings reach the area, crossings left out.</summary>
     public IEnumerable<Site> Sites => sites.Select(entry => entry.Site);
+
+    /// <summary>Where paths meet in the woods.</summary>
+    public IReadOnlyList<Site> Crossings { get; }
 
     /// <summary>0 on dry land, 1 where a pond is deepest.</summary>
     public float Pond(float x, float z)
@@ -69,7 +73,16 @@ public sealed class LandShape
                 var wobble = (LandNoise.Value(seed + 21, x * 0.06f, z * 0.06f) - 0.5f) * 10;
                 most = MathF.Max(most, Maths.SmoothStep(site.Radius * 1.3f + 6, site.Radius * 0.8f, away + wobble));
             }
-        return most;
+        return MathF.Max(most, Vista(x, z));
+    }
+
+    /// <summary>The lane without trees through which one sees the idol's hill from the start.</summary>
+    private static float Vista(float x, float z)
+    {
+        if (z is < 0 or > 118 || MathF.Abs(x) > 60)
+            return 0;
+        var aside = MathF.Abs(x - z * LandSites.VistaSlope);
+        return Maths.SmoothStep(13 + z * 0.05f, 6, aside);
     }
 
     /// <summary>Metres to the middle of the nearest footpath, at most 9.</summary>
@@ -89,20 +102,27 @@ public sealed class LandShape
     }
 
     /// <summary>How dense the forest would stand if nothing were cleared: 0 open meadow, 1 thicket.</summary>
-    public float Woods(float x, float z) =>
-        Maths.SmoothStep(0.36f, 0.64f, LandNoise.Layered(seed + 24, x * 0.0125f, z * 0.0125f, 3));
+    public float Woods(float x, float z)
+    {
+        var density = LandNoise.Layered(seed + 24, x * 0.0125f, z * 0.0125f, 3);
+        // The start lies in a glade of the forest, wherever the forest would be.
+        var away = MathF.Sqrt(x * x + z * z);
+        density += 0.16f * Maths.SmoothStep(34, 52, away) * Maths.SmoothStep(120, 80, away);
+        return Maths.SmoothStep(0.44f, 0.58f, density);
+    }
 
     /// <summary>Which trees grow here: 0 spruces alone, 1 birches and oaks alone.</summary>
     public float Leaves(float x, float z) =>
         Maths.SmoothStep(0.4f, 0.6f, LandNoise.Layered(seed + 28, x * 0.017f, z * 0.017f, 2));
 
     /// <summary>Everything about a place, worked out anew.</summary>
-    public Ground GroundAt(float x, float z) => new(x, z, Pond(x, z), Clearing(x, z), Woods(x, z), PathDistance(x, z), Leaves(x, z));
+    public Ground GroundAt(float x, float z) => new(
+        x, z, Pond(x, z), Clearing(x, z), Woods(x, z), PathDistance(x, z), Leaves(x, z), Lay(x, z), Patches(x, z));
 
     public float Height(float x, float z, in Ground ground)
     {
-        var height = Lay(x, z);
-        height += (LandNoise.Layered(seed + 25, x * 0.07f, z * 0.07f, 3) - 0.5f) * 1.1f * (1 - 0.6f * ground.Clearing);
+        var height = ground.Lay;
+        height += (LandNoise.Layered(seed + 25, x * 0.07f, z * 0.07f, 2) - 0.5f) * 1.1f * (1 - 0.6f * ground.Clearing);
         height = LandNoise.Mix(height, WaterLevel + 0.18f, Maths.SmoothStep(0, 0.42f, ground.Pond));
         height -= Maths.SmoothStep(0.4f, 1, ground.Pond) * 1.9f;
         return height - 0.07f * Maths.SmoothStep(1.1f, 0.4f, ground.Path) * (1 - ground.Pond);
@@ -133,7 +153,11 @@ public sealed class LandShape
         return height;
     }
 
-    private float Lay(float x, float z)
+    /// <summary>Where the meadow is lush, towards 0, and where it is dry.</summary>
+    public float Patches(float x, float z) => LandNoise.Layered(seed + 30, x * 0.05f, z * 0.05f, 3);
+
+    /// <summary>The hills with the places on them.</summary>
+    public float Lay(float x, float z)
     {
         var height = Hills(x, z, ponds);
         foreach (var (site, level) in sites)

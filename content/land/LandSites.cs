@@ -30,7 +30,7 @@ public sealed record Site(SiteKind Kind, Vector2 Centre, float Radius)
     /// <summary>Metres above the hills around.</summary>
     public float Mound => Kind switch
     {
-        SiteKind.Idol => 4.5f,
+        SiteKind.Idol => 7,
         SiteKind.StoneCircle => 2,
         SiteKind.OldOak => 1.5f,
         _ => 0,
@@ -45,6 +45,9 @@ public static class LandSites
 {
     /// <summary>Metres between the cells' middles.</summary>
     public const float CellSize = 128;
+
+    /// <summary>Metres to the right for each metre forward, from the start to the first idol.</summary>
+    public const float VistaSlope = 14 / 121f;
 
     private const int PathPoints = 9;
 

@@ -31,10 +31,10 @@ public sealed class Places(TileWork tile)
         return true;
     }
 
-    public TreeInstance Plant(int placeX, int placeZ, int prototype, float scale, float yaw, float tint)
+    public TreeInstance Plant(int placeX, int placeZ, int prototype, float scale, float yaw, float tint, bool floats = false)
     {
         var (x, z) = ToWorld(placeX, placeZ);
-        var height = tile.HeightAt(x, z);
+        var height = floats ? LandShape.WaterLevel : tile.HeightAt(x, z);
         return new(new(placeX * Share, height / LandTerrain.SizeY, placeZ * Share), prototype, scale, yaw, tint);
     }
 

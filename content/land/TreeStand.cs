@@ -3,64 +3,101 @@ using System.Numerics;
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>How the tree instances of one prototype are drawn and bumped into.</summary>
-/// <param name="Mesh">None for what is drawn by others, such as grass.</param>
+/// <param name="Meshes">None for what is drawn by others, such as grass.</param>
 /// <param name="Trunk">Radius of the trunk in metres; 0 lets everybody through.</param>
-public sealed record TreeLook(Mesh? Mesh, float Scale, float Trunk)
+/// <param name="Height">Of the trunk.</param>
+public sealed record TreeLook(Mesh[] Meshes, float Scale, float Trunk, float Height)
 {
-    public static TreeLook Of(Template template) => new(
-        template.Model.GetBelow<MeshRenderer>()?.Mesh, template.Model.Transform.LocalScale.Y, template.Model.GetBelow<CapsuleCollider>()?.Radius ?? 0);
+    public static TreeLook Of(Template template)
+    {
+        var trunk = template.Model.GetBelow<CapsuleCollider>();
+        var meshes = template.Model.AllBelow<MeshRenderer>(inactiveToo: true).Select(renderer => renderer.Mesh!);
+        return new([.. meshes], template.Model.Transform.LocalScale.Y, trunk?.Radius ?? 0, trunk?.Height ?? 0);
+    }
 
-    /// <summary>Small things vanish first.</summary>
-    public float Farthest => Mesh is null ? 0 : Math.Clamp((Mesh.Data.High.Y - Mesh.Data.Low.Y) * 90, 45, 600);
+    /// <summary>Metres around its foot that lie in its shade; 0 for what is too low to throw any.</summary>
+    public float ShadeRadius { get; } = Meshes.Length == 0 || Meshes[0].Data.High.Y * Scale < 0.7f
+        ? 0
+        : MathF.Min((Meshes[0].Data.High.X - Meshes[0].Data.Low.X) * Scale * 0.55f, 5);
+
+    /// <summary>Metres from which a mesh is not seen: small things vanish first.</summary>
+    public float FarthestOf(Mesh mesh) => Math.Clamp((mesh.Data.High.Y - mesh.Data.Low.Y) * Scale * 90, 45, 600);
 }
 
 /// <summary>Draws everything that stands on one tile, a mesh at a time, and puts a trunk into each tree.</summary>
 public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vector3 size)
 {
     private readonly Dictionary<Mesh, InstanceField> fields = [];
-    private readonly List<(Vector3 Foot, float Radius)> trunks = [];
+
+    /// <summary>What shows each part of each tree, by the tree's index.</summary>
+    private readonly Dictionary<(int Place, int Part), (InstanceField Field, int Number)> shown = [];
+
+    private readonly Dictionary<int, CapsuleCollider> trunks = [];
     private readonly Dictionary<Template, TreeLook> laterLooks = [];
-    private SceneObject? ground;
+    private LandTerrain? terrain;
+    private SceneObject? holder;
 
-    public void Plant(IReadOnlyList<TreeInstance> trees) => Plant(trees, index => looks[index]);
-
-    /// <summary>The same, when the terrain has got prototypes of its own.</summary>
-    public void Plant(IReadOnlyList<TreeInstance> trees, IReadOnlyList<Template> prototypes) =>
-        Plant(trees, index => index < looks.Count ? looks[index] : LookOf(prototypes[index]));
-
-    public void PutOn(SceneObject terrain)
+    /// <summary>Makes ready what shows the trees. On any thread, before <see cref="PutOn"/>.</summary>
+    public void Plant(IReadOnlyList<TreeInstance> trees)
     {
-        ground = terrain;
-        foreach (var field in fields.Values)
-            ground.Add(field);
-        PutTrunks();
+        for (var place = 0; place < trees.Count; place++)
+            Show(place, trees[place], looks[trees[place].Prototype]);
     }
 
-    private void Plant(IReadOnlyList<TreeInstance> trees, Func<int, TreeLook> lookOf)
+    public void PutOn(LandTerrain ground)
     {
+        terrain = ground;
         foreach (var field in fields.Values)
-            field.Clear();
-        trunks.Clear();
-        foreach (var tree in trees)
+            ground.SceneObject.Add(field);
+        holder = new SceneObject("Trunks");
+        foreach (var (place, part) in shown.Keys)
+            if (part == 0)
+                PutTrunk(place, ground.Trees[place], looks[ground.Trees[place].Prototype]);
+        holder.SetParent(ground.SceneObject, keepWorldPose: false);
+        ground.TreeChanged += Change;
+    }
+
+    private void Change(int place)
+    {
+        for (var part = 0; shown.Remove((place, part), out var before); part++)
+            before.Field.SetVisible(before.Number, false);
+        if (trunks.Remove(place, out var trunk))
+            trunk.Destroy();
+        var tree = terrain!.Trees[place];
+        if (tree.IsHidden)
+            return;
+        var look = tree.Prototype < looks.Count ? looks[tree.Prototype] : LookOf(terrain.Prototypes[tree.Prototype]);
+        Show(place, tree, look);
+        PutTrunk(place, tree, look);
+    }
+
+    private void Show(int place, in TreeInstance tree, TreeLook look)
+    {
+        if (tree.IsHidden)
+            return;
+        var instance = new FieldInstance(corner + tree.Position * size, tree.Scale * look.Scale, tree.Yaw, new Color(tree.Tint, tree.Tint, tree.Tint));
+        for (var part = 0; part < look.Meshes.Length; part++)
         {
-            var look = lookOf(tree.Prototype);
-            if (look.Mesh is null)
-                continue;
-            var place = corner + tree.Position * size;
-            FieldOf(look).Add(new(place, tree.Scale * look.Scale, tree.Yaw, new Color(tree.Tint, tree.Tint, tree.Tint)));
-            if (look.Trunk > 0)
-                trunks.Add((place, look.Trunk * tree.Scale));
+            var field = FieldOf(look.Meshes[part], look);
+            shown.Add((place, part), (field, field.Add(instance)));
         }
-        PutTrunks();
     }
 
-    private InstanceField FieldOf(TreeLook look)
+    private void PutTrunk(int place, TreeInstance tree, TreeLook look)
     {
-        if (fields.TryGetValue(look.Mesh!, out var field))
+        if (look.Trunk > 0)
+            trunks.Add(place, holder!.Add<CapsuleCollider>(trunk =>
+                (trunk.Offset, trunk.Radius, trunk.Height) = (tree.Position * size + Vector3.UnitY * (look.Height / 2 - 0.5f), look.Trunk * look.Scale * tree.Scale, look.Height)));
+    }
+
+    private InstanceField FieldOf(Mesh mesh, TreeLook look)
+    {
+        if (fields.TryGetValue(mesh, out var field))
             return field;
-        field = new() { Mesh = look.Mesh!, Farthest = look.Farthest, CastsShadow = look.Farthest > 60, IsReflected = look.Farthest > 100 };
-        fields.Add(look.Mesh!, field);
-        ground?.Add(field);
+        var farthest = look.FarthestOf(mesh);
+        field = new() { Mesh = mesh, Farthest = farthest, CastsShadow = farthest > 60, IsReflected = farthest > 100 };
+        fields.Add(mesh, field);
+        terrain?.SceneObject.Add(field);
         return field;
     }
 
@@ -69,17 +106,5 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
         if (!laterLooks.TryGetValue(template, out var look))
             laterLooks.Add(template, look = TreeLook.Of(template));
         return look;
-    }
-
-    private void PutTrunks()
-    {
-        if (ground is null)
-            return;
-        var old = ground.Child("Trunks");
-        old?.DestroyNow();
-        var holder = new SceneObject("Trunks");
-        foreach (var (foot, radius) in trunks)
-            holder.Add<CapsuleCollider>(trunk => (trunk.Offset, trunk.Radius, trunk.Height) = (foot - corner + Vector3.UnitY * 1.5f, radius, 4));
-        holder.SetParent(ground, keepWorldPose: false);
     }
 }

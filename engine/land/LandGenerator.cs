@@ -10,7 +10,7 @@ public sealed class LandGenerator : Component
 {
     private readonly Dictionary<TileCoord, LandTile> tiles = [];
     private readonly Queue<(LandTile Tile, TileWork Work)> made = new();
-    private readonly List<LandTile> far = [];
+    private readonly Queue<LandTile> far = new();
     private (TileCoord Middle, int Range)? surrounded;
     private bool isForced;
 
@@ -53,7 +53,11 @@ public sealed class LandGenerator : Component
         if (isForced || (middle, MainRange) != surrounded)
             Surround(middle);
         isForced = false;
-        TakeOver();
+        // One tile a frame, be it that it goes or that it comes: more could be felt.
+        if (far.TryDequeue(out var tile))
+            Drop(tile);
+        else
+            TakeOver();
     }
 
     protected override void OnDestroyed() => tiles.Clear();
@@ -70,12 +74,10 @@ public sealed class LandGenerator : Component
     private void Surround(TileCoord middle)
     {
         surrounded = (middle, MainRange);
+        far.Clear();
         foreach (var tile in tiles.Values)
             if (Distance(tile.Coord, middle) > MainRange)
-                far.Add(tile);
-        foreach (var tile in far)
-            Drop(tile);
-        far.Clear();
+                far.Enqueue(tile);
         // The nearest first: the player stands on it.
         foreach (var coord in Ring(middle, MainRange).OrderBy(coord => Distance(coord, middle)))
             if (!tiles.ContainsKey(coord))
@@ -110,7 +112,7 @@ public sealed class LandGenerator : Component
         tile.SceneObject.Destroy();
     }
 
-    /// <summary>Turns one finished tile into objects: more in one frame could be felt.</summary>
+    /// <summary>Turns one finished tile into objects.</summary>
     private void TakeOver()
     {
         while (made.TryDequeue(out var next))

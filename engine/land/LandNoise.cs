@@ -49,6 +49,21 @@ public static class LandNoise
         return sum / total;
     }
 
+    /// <summary>A direction on the ground, 0 forward and 90 to the right: close to sine and cosine, and the same on every machine.</summary>
+    public static System.Numerics.Vector2 Direction(float degrees)
+    {
+        var turn = degrees / 360 - MathF.Floor(degrees / 360);
+        return new(Wave(turn), Wave(turn + 0.25f));
+
+        static float Wave(float turn)
+        {
+            turn -= MathF.Floor(turn);
+            var (half, sign) = turn < 0.5f ? (turn * 2, 1) : (turn * 2 - 1, -1);
+            var hill = half * (1 - half);
+            return sign * 16 * hill / (5 - 4 * hill);
+        }
+    }
+
     public static float Mix(float from, float to, float weight) => from + (to - from) * weight;
 
     private static float Ease(float t) => t * t * (3 - 2 * t);

@@ -34,23 +34,35 @@ public sealed class LandTerrain : Component
     /// <summary>Told when heights have changed, with the first and last column and row that did.</summary>
     public event Action<(int Column, int Row, int EndColumn, int EndRow)>? HeightsChanged;
 
-    public event Action? TreesChanged;
+    /// <summary>Told of each thing that has changed, by its index.</summary>
+    public event Action<int>? TreeChanged;
 
     /// <summary>Height of the ground at a place in the world; the nearest edge's when it lies outside.</summary>
     public float HeightAt(float x, float z) =>
         HeightGrid.At(Heights, Samples, (x - Tile.Rect.X) / Tile.Rect.Width, (z - Tile.Rect.Z) / Tile.Rect.Depth);
 
-    /// <summary>Puts other things on the ground, in place of all that stood there.</summary>
-    public void SetTrees(IEnumerable<TreeInstance> instances, IEnumerable<Template>? newPrototypes = null)
+    /// <summary>The ground's colour at the nearest sample, and how well grass grows there, 0 to 1.</summary>
+    public (Color Color, float Cover) ColorAt(float x, float z)
     {
-        if (newPrototypes is not null)
-        {
-            prototypes.Clear();
-            prototypes.AddRange(newPrototypes);
-        }
-        trees.Clear();
-        trees.AddRange(instances);
-        TreesChanged?.Invoke();
+        var color = Colors[SampleAt((z - Tile.Rect.Z) / Tile.Rect.Depth) * Samples + SampleAt((x - Tile.Rect.X) / Tile.Rect.Width)];
+        return (new((color & 255) / 255f, (color >> 8 & 255) / 255f, (color >> 16 & 255) / 255f), (color >> 24) / 255f);
+    }
+
+    /// <summary>Lets one of the things on the ground look different, or takes it away.</summary>
+    /// <param name="place">Its index among <see cref="Trees"/>, which it keeps.</param>
+    public void SetTree(int place, int prototype, bool isShown)
+    {
+        trees[place] = trees[place] with { Prototype = prototype, IsHidden = !isShown };
+        TreeChanged?.Invoke(place);
+    }
+
+    /// <summary>The index of a template among the prototypes; a new one is added.</summary>
+    public int PrototypeOf(Template template)
+    {
+        if (prototypes.IndexOf(template) is >= 0 and var known)
+            return known;
+        prototypes.Add(template);
+        return prototypes.Count - 1;
     }
 
     /// <summary>Writes new heights into a part of the grid, row by row.</summary>
@@ -63,6 +75,8 @@ public sealed class LandTerrain : Component
     }
 
     public Vector3 ToWorld(in TreeInstance tree) => new Vector3(Tile.Rect.X, 0, Tile.Rect.Z) + tree.Position * Size;
+
+    private int SampleAt(float share) => Math.Clamp((int)(share * (Samples - 1) + 0.5f), 0, Samples - 1);
 
     internal void Fill(LandTile tile, TileWork work)
     {

@@ -32,7 +32,7 @@ public sealed class TileWork
     /// </summary>
     public float[][] Rim { get; }
 
-    /// <summary>Ground colour of each height sample: red in the lowest byte, then green and blue.</summary>
+    /// <summary>Ground colour of each height sample: red in the lowest byte, then green and blue; the highest tells how well grass grows.</summary>
     public uint[] Colors { get; }
 
     /// <summary>One mask a biome layer, 1 where the layer lies. The first is the ground of all others.</summary>

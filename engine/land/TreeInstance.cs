@@ -9,7 +9,9 @@ namespace Drelan.Engine;
 /// <param name="Prototype">Index among the terrain's prototypes.</param>
 /// <param name="Yaw">Degrees.</param>
 /// <param name="Tint">Multiplies the colours, 1 as they are.</param>
-public readonly record struct TreeInstance(Vector3 Position, int Prototype, float Scale = 1, float Yaw = 0, float Tint = 1);
+/// <param name="IsHidden">It keeps its place, but is not there.</param>
+public readonly record struct TreeInstance(
+    Vector3 Position, int Prototype, float Scale = 1, float Yaw = 0, float Tint = 1, bool IsHidden = false);
 
 /// <summary>A whole object that the land places, to be made from its template.</summary>
 /// <param name="Position">In the world.</param>

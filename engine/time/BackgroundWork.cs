@@ -17,6 +17,9 @@ public sealed class BackgroundWork
     /// <summary>Whether any work has not been handed over yet.</summary>
     public bool IsBusy => Volatile.Read(ref running) > 0 || !finished.IsEmpty;
 
+    /// <summary>Whether any of it is still at work on its thread.</summary>
+    public bool IsRunning => Volatile.Read(ref running) > 0;
+
     /// <summary>Runs the work on a thread of the pool and then, on the main thread, what follows from it.</summary>
     public void Run<T>(Func<T> work, Action<T> then)
     {

@@ -25,16 +25,13 @@ namespace Drelan.Kesh.Tests.Player;
 /// <summary>One player alone on the real land, with everything else substituted.</summary>
 internal sealed class PlayerGame : IDisposable
 {
-    public PlayerGame(Action<SceneBuilder>? more = null, MemoryPreferences? preferences = null)
+    /// <param name="beans">Adds services that would be substitutes otherwise.</param>
+    public PlayerGame(Action<SceneBuilder>? more = null, MemoryPreferences? preferences = null, Action<ObjectBuilder>? beans = null)
     {
         Game = new TestGame(prepare: engine =>
         {
             engine.Layers.Name(8, "Terrain");
             engine.Templates.AddFrom(typeof(PlayerTemplate).Assembly);
-            GrowthTemplates.Register(engine.Templates);
-            foreach (var landmark in new[] { "Idol", "OldOak", "FallenGiant", "StandingStone", "StoneVein", "Crayfish", "Fish" })
-                if (!engine.Templates.TryFind(landmark, out _))
-                    engine.Templates.Add($"Land/{landmark}", t => t);
             engine.Rooms.OfflineMode = true;
             engine.Rooms.Create("offline", new());
             Mocks.Add<IQualityManager>(Quality());
@@ -44,11 +41,12 @@ internal sealed class PlayerGame : IDisposable
         });
         Game.Open(scene =>
         {
-            var beans = new SceneObject("Beans");
-            Build(beans, preferences);
+            var services = new SceneObject("Beans");
+            Build(services, preferences);
+            beans?.Invoke(new(services));
             more?.Invoke(scene);
-            scene.Object(beans).Object("Context", o => o.With<SceneContext>(context =>
-                (context.IsTestContext, context.SingletonBeanPresetObjects) = (true, [beans])));
+            scene.Object(services).Object("Context", o => o.With<SceneContext>(context =>
+                (context.IsTestContext, context.SingletonBeanPresetObjects) = (true, [services])));
         });
     }
 

@@ -92,6 +92,9 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
 
     public bool IsDead() => isDead;
 
+    /// <summary>His weapon is raised.</summary>
+    public bool IsCombatStance() => combat.IsCombatStance();
+
     public bool IsSpirit() => isSpirit;
 
     public Body GetRigidbody() => body;

@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Content.Land;
+
+/// <summary>What stands at one of the land's places, as far as it is on the tile in the making.</summary>
+internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Template> template, Site site)
+{
+    /// <summary>Places of one kind differ by this; it is the same from all tiles.</summary>
+    private readonly int dice = Math.Abs((int)(site.Centre.X * 7 + site.Centre.Y * 13));
+
+    public void Put()
+    {
+        switch (site.Kind)
+        {
+            case SiteKind.Crossing:
+                Put("Waymark", new(2.2f, 1.6f), dice % 360, 1);
+                break;
+            case SiteKind.Glade when site.Centre == Vector2.Zero:
+                Put("Waymark", new(4.2f, 9.5f), 25, 1);
+                Put("OldFire", new(-7, 5), 0, 1.5f);
+                break;
+            case SiteKind.Glade:
+                PutGlade();
+                break;
+            case SiteKind.Pond:
+                PutPier();
+                break;
+            case SiteKind.Idol:
+                Put("Idol", Vector2.Zero, 0, 3);
+                Ring(5, 6.5f, "StandingStone");
+                break;
+            case SiteKind.OldOak:
+                Put("OldOak", Vector2.Zero, dice % 360, 5);
+                break;
+            case SiteKind.FallenGiant:
+                Put("FallenGiant", Vector2.Zero, 35, 8);
+                break;
+            case SiteKind.StoneCircle:
+                Ring(7, site.Radius * 0.55f, "StandingStone");
+                break;
+            case SiteKind.VizuvPond:
+                Ring(9, site.Radius + 12, "StandingStone");
+                break;
+        }
+    }
+
+    /// <summary>Somebody was here before: who cut hay, dug a well or sat at a fire.</summary>
+    private void PutGlade()
+    {
+        switch (dice % 4)
+        {
+            case 0:
+                for (var i = 0; i < 4; i++)
+                    Put("Haystack", LandNoise.Direction(i * 95 + dice % 90) * (site.Radius * (0.3f + i % 2 * 0.22f)), i * 70, 2);
+                for (var i = 0; i < 3; i++)
+                    Put("WattleFence", LandNoise.Direction(200 + i * 9) * site.Radius * 0.8f, 200 + i * 9, 1);
+                break;
+            case 1:
+                Put("OldWell", new(3, 2), dice % 360, 2);
+                for (var i = 0; i < 4; i++)
+                    Put("WattleFence", LandNoise.Direction(30 + i * 14) * 9.5f, 30 + i * 14, 1);
+                break;
+            case 2:
+                Put("OldFire", new(-2, 3), 0, 2);
+                break;
+        }
+    }
+
+    /// <summary>Out over the water, from the side where the land is nearest to the start.</summary>
+    private void PutPier()
+    {
+        var home = site.Centre == Vector2.Zero ? Vector2.UnitX : Vector2.Normalize(-site.Centre);
+        var shape = tile.Take<GroundMasks>().Shape;
+        for (var away = site.Radius * 1.7f; away > 2; away -= 0.5f)
+        {
+            var foot = site.Centre + home * away;
+            if (shape.Pond(foot.X, foot.Y) < 0.4f)
+                continue;
+            var yaw = MathF.Atan2(-home.X, -home.Y) * Maths.ToDegrees;
+            Put("Pier", home * (away + 1.2f), yaw, 1.5f, LandShape.WaterLevel);
+            return;
+        }
+    }
+
+    private void Ring(int count, float radius, string name)
+    {
+        for (var i = 0; i < count; i++)
+            Put(name, LandNoise.Direction(i * 360f / count) * radius, i * 360f / count, 2);
+    }
+
+    /// <param name="offset">From the place's middle.</param>
+    /// <param name="room">Metres around it that stay free.</param>
+    /// <param name="height">Instead of the ground's.</param>
+    private void Put(string name, Vector2 offset, float yaw, float room, float? height = null)
+    {
+        var at = site.Centre + offset;
+        if (!tile.Rect.Contains(at.X, at.Y))
+            return;
+        places.Block(at.X, at.Y, room);
+        tile.Objects.Add(new(template(name), new(at.X, height ?? tile.HeightAt(at.X, at.Y), at.Y), yaw));
+    }
+}

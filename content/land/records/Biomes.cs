@@ -1,0 +1,24 @@
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Land;
+
+/// <summary>How it is to be in each part of the land. Positive coldness chills; a body and its clothes resist some of it.</summary>
+public static class Biomes
+{
+    public static IEnumerable<BiomeInfo> All =>
+    [
+        Of(BiomeName.Meadows, 0, 1.2f, BiomeLayer.None, BiomeLayer.Meadows),
+        Of(BiomeName.Ponds, 0.4f, 2, BiomeLayer.Ponds),
+        Of(BiomeName.Thicket, 0.6f, 1.7f, BiomeLayer.Thicket),
+        Of(BiomeName.PondsVizuv, 1.4f, 3, BiomeLayer.VizuvPond),
+    ];
+
+    private static BiomeInfo Of(string name, float day, float night, params BiomeLayer[] layers) => new(name)
+    {
+        Title = name,
+        Layers = [.. layers.Select(layer => (int)layer)],
+        DayColdnessLevel = day,
+        NightColdnessLevel = night,
+    };
+}

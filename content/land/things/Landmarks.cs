@@ -1,0 +1,112 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Meshes;
+using static Drelan.Kesh.Content.Meshes.Shorthand;
+
+namespace Drelan.Kesh.Content.Land;
+
+/// <summary>Things by which one finds the way. None of them can be gathered.</summary>
+public static class Landmarks
+{
+    private static readonly Mesh standingStone = new(mesh =>
+    {
+        mesh.ColourSpread = 0.05f;
+        var stone = Mix(Palette.Stone, Palette.Scree, 0.3f);
+        mesh.Loft(
+            [
+                new(Vec(0, -0.4f, 0), 0.62f, 0.42f, Palette.Moss * 0.8f), new(Vec(0.02f, 0.35f, 0), 0.56f, 0.38f, stone * 0.85f),
+                new(Vec(0.06f, 1.5f, 0), 0.48f, 0.33f, stone), new(Vec(0.1f, 2.4f, 0.03f), 0.36f, 0.26f, stone * 1.06f), new(Vec(0.14f, 2.75f, 0.05f), 0.16f, 0.14f, stone * 1.1f),
+            ], 7, 0.2f);
+        // A sun sign, cut in and painted long ago.
+        mesh.Glow = 220;
+        for (var i = 0; i < 8; i++)
+        {
+            var ray = Vec(MathF.Cos(i * 0.785f), MathF.Sin(i * 0.785f), 0);
+            mesh.Log(Vec(0.05f, 1.6f, -0.335f) + ray * 0.08f, Vec(0.05f, 1.6f, -0.335f) + ray * 0.2f, 0.017f, 0.012f, 4, Palette.Red);
+        }
+    }, 101);
+
+    private static readonly Mesh roots = new(mesh =>
+    {
+        mesh.ColourSpread = 0.05f;
+        mesh.Log(Vec(-7.5f, 0.85f, 0), Vec(7, 0.62f, 0.9f), 0.98f, 0.55f, 12, Mix(Palette.OakBark, Palette.Moss, 0.2f), Palette.LogCut * 0.75f, 0, 0, 0.05f);
+        for (var i = 0; i < 13; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * 0.483f);
+            mesh.Log(Vec(-7.2f, 0.85f, 0), Vec(-8.1f - i % 3 * 0.4f, 0.9f + sine * (1.9f + i % 2 * 0.7f), cosine * (1.9f + i % 2 * 0.6f)), 0.24f, 0.05f, 5, Palette.OakBark * 0.8f);
+        }
+        for (var i = 0; i < 5; i++)
+            mesh.Log(Vec(2 + i, 0.8f, 0.5f), Vec(3.2f + i * 1.1f, 1.9f + i % 2 * 0.9f, i % 2 == 0 ? 2.4f : -1.6f), 0.17f, 0.05f, 6, Palette.OakBark, Palette.LogCut);
+        for (var i = 0; i < 16; i++)
+            mesh.Ball(Vec(-6.5f + i * 0.8f, 1.72f - i * 0.035f, i * 0.06f), Vec(0.62f, 0.13f, 0.46f), 1, 0.2f, up => Mix(Palette.Moss * 0.75f, Palette.BushLight, up.Y * 0.5f));
+    }, 102);
+
+    private static readonly Mesh ribbons = new(mesh =>
+    {
+        // Those who pass tie a strip of cloth to the oak.
+        (mesh.Flex, mesh.FlexHeight) = (0.5f, 3);
+        for (var i = 0; i < 26; i++)
+        {
+            var place = FlowerMeshes.Around(i * 2.4f, 0.44f) + Vec(0, 1.25f + i % 4 * 0.12f, 0);
+            var (color, side) = ((i % 4) switch { 0 => Palette.Red, 1 => Palette.Linen, 2 => Palette.Ochre, _ => Palette.Blue }, FlowerMeshes.Around(i * 2.4f + 1.57f, 0.028f));
+            var end = place + FlowerMeshes.Around(i * 2.4f, 0.05f) - Vec(0, 0.34f + i % 3 * 0.09f, 0);
+            mesh.SoftTriangle(place - side, place + side, end + side, color, color, color * 0.8f, FlowerMeshes.Around(i * 2.4f, 1));
+            mesh.SoftTriangle(place - side, end + side, end - side, color, color * 0.8f, color * 0.8f, FlowerMeshes.Around(i * 2.4f, 1));
+        }
+    }, 103) { TwoSided = true, Outline = 0.4f };
+
+    private static readonly Mesh waymark = new(mesh =>
+    {
+        var wood = Mix(Palette.Log, Palette.PlankGrey, 0.4f);
+        mesh.Log(Vec(0, -0.3f, 0), Vec(0.03f, 1.75f, 0), 0.11f, 0.1f, 7, wood, Palette.LogCut);
+        mesh.Log(Vec(0.03f, 1.75f, 0), Vec(0.03f, 2.02f, 0), 0.16f, 0.02f, 7, Palette.ThatchDark);
+        mesh.Box(Vec(0.34f, 1.42f, 0), Vec(0.36f, 0.085f, 0.025f), Palette.Plank);
+        mesh.Box(Vec(-0.2f, 1.16f, 0), Vec(0.32f, 0.08f, 0.025f), Palette.Plank * 1.1f);
+        mesh.Glow = 160;
+        mesh.Log(Vec(0.03f, 1.58f, 0), Vec(0.03f, 1.63f, 0), 0.113f, 0.113f, 7, Palette.Red);
+    }, 104);
+
+    private static readonly Mesh pier = new(mesh =>
+    {
+        for (var i = 0; i < 15; i++)
+            mesh.Box(Vec(mesh.Random.Spread(0.05f), 0.42f, i * 0.34f), Vec(0.72f, 0.03f, 0.15f), Mix(Palette.Plank, Palette.PlankGrey, mesh.Random.Next()));
+        for (var i = 0; i < 4; i++)
+            foreach (var side in Sides)
+                mesh.Log(Vec(side * 0.66f, -2, i * 1.55f), Vec(side * 0.66f, 0.62f + i % 2 * 0.16f, i * 1.55f), 0.075f, 0.07f, 6, Palette.LogDark, Palette.LogCut);
+    }, 105);
+
+    [Template("Land/Idol")]
+    public static SceneObject IdolHill(TemplateBuilder t) => Solid(t.Piece(Meshes.Idol.Mesh).Scaled(2.7f), 0.45f, 3.4f);
+
+    [Template("Land/StandingStone")]
+    public static SceneObject StandingStone(TemplateBuilder t) => Solid(t.Piece(standingStone), 0.5f, 3);
+
+    [Template("Land/OldOak")]
+    public static SceneObject OldOak(TemplateBuilder t) =>
+        Solid(t.Scaled(2.1f).Piece(Oak.Kinds[0]).Child("Ribbons", o => o.Piece(ribbons)), 0.5f, 4);
+
+    [Template("Land/FallenGiant")]
+    public static SceneObject FallenGiant(TemplateBuilder t) => t.Piece(roots).Child(
+        "Trunk", o => o.At(-0.2f, 0.7f, 0.45f).Turned(-3.5f).With<BoxCollider>(box => box.Size = new(14.6f, 1.5f, 1.4f)));
+
+    [Template("Land/Waymark")]
+    public static SceneObject Waymark(TemplateBuilder t) => Solid(t.Piece(waymark), 0.13f, 2);
+
+    [Template("Land/Pier")]
+    public static SceneObject Pier(TemplateBuilder t) => t.Piece(pier).Child(
+        "Boards", o => o.At(0, 0.4f, 2.4f).With<BoxCollider>(box => box.Size = new(1.45f, 0.1f, 5.1f)));
+
+    [Template("Land/OldWell")]
+    public static SceneObject OldWell(TemplateBuilder t) => Solid(t.Piece(Well.Mesh), 0.9f, 2);
+
+    [Template("Land/Haystack")]
+    public static SceneObject Haystack(TemplateBuilder t) => Solid(t.Piece(Stores.Haystack), 1.1f, 2.4f);
+
+    [Template("Land/WattleFence")]
+    public static SceneObject WattleFence(TemplateBuilder t) => t.Piece(Fences.Wattle);
+
+    [Template("Land/OldFire")]
+    public static SceneObject OldFire(TemplateBuilder t) => t.Piece(Campfire.Place);
+
+    private static SceneObject Solid(ObjectBuilder t, float radius, float height) => t.With<CapsuleCollider>(
+        trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (radius, height + radius, Vector3.UnitY * (height / 2)));
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+
+namespace Drelan.Kesh.Mission.Building;
+
+public enum BuildAction
+{
+    Created = 0,
+    Destroyed = 1,
+    Changed = 2,
+    Loaded = 3,
+}
+
+/// <summary>Told on every client when a placed building is created, changed or destroyed.</summary>
+public abstract class OnBuildEvent : BaseEvent;
+
+public readonly record struct OnBuildEventParameters(string Guid, string BuildingName, Vector3 Position, BuildAction Action);
+
+/// <summary>A kind of building.</summary>
+public interface IBuildingInfo : IInfo
+{
+    /// <summary>Metres around it in which no grass grows; 0 leaves it.</summary>
+    float GetGrassRemoveRadius();
+}

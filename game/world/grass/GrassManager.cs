@@ -1,0 +1,86 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.IndirectDraw;
+using Drelan.Kesh.Mission.Terrain;
+
+namespace Drelan.Kesh.Mission.TreesManager;
+
+/// <summary>Lets grass stand on the land, and none under buildings.</summary>
+public interface IGrassManager : IBean;
+
+[Singleton]
+[PostResolveDependency(typeof(ITerrainTreesManager), typeof(IBuildingManager), typeof(IDatabaseManager))]
+public sealed class GrassManager : Component, IGrassManager, IPostResolved
+{
+    [Inject] private readonly ITerrainTreesManager terrainTreesManager = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IGPUDrawer drawer = null!;
+
+    private readonly Queue<TileCoord> added = new();
+    private readonly List<TileCoord> removed = [];
+    private readonly List<TreeInstanceInfo> patches = [];
+    private readonly Dictionary<(string Kind, TreeVariant Variant), IReadOnlyList<Mesh>> looks = [];
+
+    public void PostResolved()
+    {
+        terrainTreesManager.AddListener<TerrainTreeTileEvent>(OnTile, EventContextType.Scene);
+        buildingManager.AddListener<OnBuildEvent>(OnBuild, EventContextType.Scene);
+        foreach (var building in buildingManager.GetBuildingStates())
+            CutUnder(building, building.state.position);
+    }
+
+    protected override void OnUpdate()
+    {
+        // One tile a frame: each has thousands of patches.
+        if (added.TryDequeue(out var coord))
+            Grow(coord);
+        foreach (var gone in removed)
+            drawer.RemoveCoord(gone);
+        removed.Clear();
+    }
+
+    private void OnTile(TerrainTreeTileEventData tile)
+    {
+        if (tile.State == TileSate.Added)
+            added.Enqueue(tile.Coord);
+        else
+            removed.Add(tile.Coord);
+    }
+
+    private void Grow(TileCoord coord)
+    {
+        patches.Clear();
+        terrainTreesManager.GetTreesOfType<GrassInfo>(coord, patches);
+        var instances = new List<DrawInstance>(patches.Count);
+        foreach (var patch in patches)
+            if (LookOf(patch) is { Count: > 0 } look)
+                instances.Add(new(patch.WorldPosition, Quaternion.Identity, look));
+        drawer.AddInstances(coord, instances);
+    }
+
+    private IReadOnlyList<Mesh> LookOf(in TreeInstanceInfo patch)
+    {
+        if (!looks.TryGetValue((patch.TreeTypeId, patch.Variant), out var look))
+        {
+            var template = databaseManager.GetInfo<GrassInfo>(patch.TreeTypeId)?.GetPrefabVariantOfFullness(patch.Variant, isFull: true);
+            looks.Add((patch.TreeTypeId, patch.Variant), look = template?.Model.Get<TreeHandler>()?.Lods ?? []);
+        }
+        return look;
+    }
+
+    private void OnBuild(OnBuildEventParameters built)
+    {
+        if (built.Action == BuildAction.Created && buildingManager.GetBuildingById(built.Guid) is { } building)
+            CutUnder(building, built.Position);
+    }
+
+    private void CutUnder(BuildingInstance building, Vector3 place)
+    {
+        if (building.state.grounded && databaseManager.GetInfo(building.state.buildingName) is IBuildingInfo info && info.GetGrassRemoveRadius() is > 0 and var radius)
+            drawer.AddRemover(new(place, radius));
+    }
+}

@@ -1,0 +1,216 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.SpiritManager;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Mission.UI;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.Sources;
+
+[Singleton]
+[PostResolveDependency(
+    typeof(IPreferenceManager), typeof(ITerrainTreesManager), typeof(IInventoryManager), typeof(IRoomPropertiesManager), typeof(ILoadSceneManager))]
+public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesManager, IPostResolved
+{
+    /// <summary>Under which the host keeps what is empty in its world.</summary>
+    public const string PicketUpRefreshableSourceKey = "picketUpRefreshable";
+
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly ICloudPreferenceManager cloudPreferenceManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly ITerrainTreesManager terrainTreesManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ISpiritManager spiritManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly ICommonGameView commonGameView = null!;
+    [Inject] private readonly SceneContext context = null!;
+
+    private readonly Dictionary<TileCoord, List<RefreshableSourceData>> sources = [];
+    private readonly HashSet<int> pending = [];
+    private readonly List<TreeInstanceInfo> found = [];
+    private ReachOffers<RefreshableSourceData> offers = null!;
+    private GatheredLoot gatheredLoot = null!;
+    private AnalyticsCounter treeCounter = null!;
+    private RefillQueue<string, TreeSaveData>? emptied;
+    private EventController<OnRefreshableSourcesCollectionEvent, OnRefreshableSourcesCollectionEventParameters>? sourceCollectionEventController;
+    private EventController<OnRefreshableSourcesEvent, OnRefreshableSourcesEventParameters>? eventController;
+
+    public void PostResolved()
+    {
+        sourceCollectionEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        offers = new(commonGameView, MakeOption);
+        gatheredLoot = context.InjectDependenciesTo(new GatheredLoot());
+        treeCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_HT_TREE, [1, 5, 10, 20, 50]));
+        terrainTreesManager.AddListener<TerrainExistingTreeEvent>(OnTreeChanged, EventContextType.Scene);
+        terrainTreesManager.AddListener<TerrainAwayTreeEvent>(away => NoteEmptied(away.Data), EventContextType.Scene);
+        terrainTreesManager.AddListener<TerrainTreeTileEvent>(OnTile, EventContextType.Scene);
+        // Another tool in the hand changes what can be offered: the next step does it anew.
+        inventoryManager.AddListener<OnInventoryItemEvent>(_ => offers.WithdrawAll(), EventContextType.Scene);
+    }
+
+    public void AddListener<TA>(Action<OnRefreshableSourcesCollectionEventParameters> action, EventContextType eventContextType)
+        where TA : OnRefreshableSourcesCollectionEvent => sourceCollectionEventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<OnRefreshableSourcesCollectionEventParameters> action, EventContextType eventContextType)
+        where TR : OnRefreshableSourcesCollectionEvent => sourceCollectionEventController?.RemoveListener<TR>(action, eventContextType);
+
+    public void AddListener<TA>(Action<OnRefreshableSourcesEventParameters> action, EventContextType eventContextType)
+        where TA : OnRefreshableSourcesEvent => eventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<OnRefreshableSourcesEventParameters> action, EventContextType eventContextType)
+        where TR : OnRefreshableSourcesEvent => eventController?.RemoveListener<TR>(action, eventContextType);
+
+    protected override void OnPhysicsStep()
+    {
+        if (playerManager.GetLocalPlayer() is not { } player || spiritManager.GetActive() != WorldType.Real)
+            return;
+        var position = playerManager.GetLocalPlayerPosition();
+        if (sources.TryGetValue(terrainManager.GetTileCoord(position), out var near))
+        {
+            var isFighting = player.IsCombatStance();
+            foreach (var source in near)
+                if (source.treeInfo.IsFull && ReachOffers<RefreshableSourceData>.IsNear(position, source.treeInfo.WorldPosition)
+                    && !(isFighting && NeedsTool(source)) && !pending.Contains(source.treeInfo.Hash))
+                    offers.Offer(source);
+            offers.Settle();
+        }
+    }
+
+    private static bool NeedsTool(RefreshableSourceData source) => source.sourceInfo.RequiredToolType != ToolType.None;
+
+    private void OnTile(TerrainTreeTileEventData tile)
+    {
+        if (tile.State == TileSate.Removed)
+        {
+            if (sources.Remove(tile.Coord, out var gone))
+                gone.ForEach(offers.Withdraw);
+            else
+                Engine.Log.Error($"Refreshable sources: tile {tile.Coord} was not there", this);
+            return;
+        }
+        found.Clear();
+        terrainTreesManager.GetTreesOfType<RefreshableSourceInfo>(tile.Coord, found);
+        if (!sources.TryAdd(tile.Coord, [.. found.Select(MakeSource)]))
+            Engine.Log.Error($"Refreshable sources: tile {tile.Coord} is there already", this);
+    }
+
+    private RefreshableSourceData MakeSource(TreeInstanceInfo tree)
+    {
+        var info = databaseManager.GetInfo<RefreshableSourceInfo>(tree.TreeTypeId)!;
+        return new(tree, info, databaseManager.GetInfo<LootInfo>(info.LootType));
+    }
+
+    private void OnTreeChanged(TerrainExistingTreeEventData changed)
+    {
+        var tree = changed.Info;
+        if (tree.TreeType != typeof(RefreshableSourceInfo))
+            return;
+        NoteEmptied(tree.GetTreeSaveData());
+        if (sources.TryGetValue(tree.TerrainCoord, out var near))
+            foreach (var source in near)
+                if (source.treeInfo.Hash == tree.Hash)
+                    source.treeInfo = tree;
+    }
+
+    private InteractOptionData MakeOption(RefreshableSourceData source)
+    {
+        var required = source.sourceInfo.RequiredToolType;
+        return new()
+        {
+            OptionName = NeedsTool(source) ? InteractOptionName.Harvest : InteractOptionName.Empty,
+            AdditionalMessage = NeedsTool(source) ? "" : $" {localizationManager.Translate(source.sourceInfo.Title)}",
+            IsAvailable = !NeedsTool(source) || inventoryManager.GetEquippedTool()?.ToolType == required,
+            CustomIcon = IconOf(source),
+            InteractionType = InteractionType.Harvest,
+            Callback = _ => Gather(source),
+            CallbackData = [source],
+        };
+    }
+
+    private Sprite? IconOf(RefreshableSourceData source)
+    {
+        var tool = source.sourceInfo.RequiredToolType switch
+        {
+            ToolType.Axe => WeaponType.StoneAxe,
+            ToolType.Pickaxe => WeaponType.Pick,
+            ToolType.Knife => WeaponType.StoneKnife,
+            _ => "",
+        };
+        var shown = databaseManager.ContainsInfo(tool) ? databaseManager.GetInfo<IItemInfo>(tool) : gatheredLoot.FirstItem(source.lootInfo);
+        return shown is null ? null : Icons.Get(shown.GetIcon());
+    }
+
+    private void Gather(RefreshableSourceData source)
+    {
+        if (!source.treeInfo.IsFull || playerManager.GetLocalPlayer() is not { IsCollecting: false } player)
+            return;
+        var (tool, steps) = (default(ToolItemInfo), 1);
+        if (NeedsTool(source))
+        {
+            tool = inventoryManager.GetEquippedTool();
+            if (tool?.CollectAction is null || tool.ToolType != source.sourceInfo.RequiredToolType)
+                return;
+            steps = StepsOf(source.sourceInfo.BlockDurability, tool);
+        }
+        player.BeginCollectState(
+            source.treeInfo.WorldPosition, tool, steps, () => Pick(source, steps), step => TellStep(source, step, steps), interruptCallback: null);
+    }
+
+    /// <summary>Whole steps, and one at least, however strong the tool.</summary>
+    internal static int StepsOf(float durability, ToolItemInfo tool) => Math.Max(1, (int)MathF.Floor(durability / tool.HarvestDamage));
+
+    private void TellStep(RefreshableSourceData source, int step, int steps) =>
+        sourceCollectionEventController!.RaiseEvent<OnRefreshableSourcesCollectionEvent>(new(source.sourceInfo, 1 - step / (float)steps));
+
+    private void Pick(RefreshableSourceData source, int steps)
+    {
+        TellStep(source, steps, steps);
+        if (!source.treeInfo.IsFull)
+            return;
+        offers.Withdraw(source);
+        var id = source.treeInfo.Hash;
+        pending.Add(id);
+        terrainTreesManager.SetTree(source.treeInfo with { IsFull = false }, accepted =>
+        {
+            if (accepted)
+                TakeLoot(source);
+            pending.Remove(id);
+        });
+    }
+
+    private void TakeLoot(RefreshableSourceData source)
+    {
+        if (source.sourceInfo.RequiredToolType == ToolType.Axe)
+            treeCounter.Event(1, EventProcessType.Sum);
+        var items = gatheredLoot.Roll(source.lootInfo);
+        eventController!.RaiseEvent<OnRefreshableSourcesEvent>(new(source.sourceInfo, items));
+        gatheredLoot.Give(items, source.treeInfo.WorldPosition);
+    }
+
+    /// <summary>On the host: remembers what is empty, and fills what has been empty for longest.</summary>
+    private void NoteEmptied(TreeSaveData tree)
+    {
+        if (!Engine.Rooms.IsMaster || tree.IsFull || tree.IsVoid() || !databaseManager.IsInfoType(tree.TreeTypeId, typeof(RefreshableSourceInfo)))
+            return;
+        emptied ??= new(cloudPreferenceManager.LoadValue(PicketUpRefreshableSourceKey, new Dictionary<string, Queue<TreeSaveData>>()), (a, b) => a.SameAs(b));
+        var limit = databaseManager.GetInfo<RefreshableSourceInfo>(tree.TreeTypeId)!.InactiveSourcesLimit;
+        if (emptied.Add(tree.TreeTypeId, tree, limit, oldest => terrainTreesManager.ResetTree(oldest.Hash)))
+            cloudPreferenceManager.SaveValue(PicketUpRefreshableSourceKey, emptied.Queues);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Sources;
+
+/// <summary>A stone in its place. What shows it changes as it loses blocks.</summary>
+internal sealed class SourceUnit(int guid, Vector3 worldPosition)
+{
+    public int Guid => guid;
+
+    public Vector3 WorldPosition => worldPosition;
+
+    public NotRefreshableSource? Source { get; set; }
+}
+
+/// <summary>Stones by squares of ground, so that those around the player are found quickly.</summary>
+internal sealed class SourcesGrid
+{
+    public const float CellSize = 20;
+
+    /// <summary>The order in which squares are searched decides between stones that are equally near.</summary>
+    private static readonly (int X, int Z)[] around = [(1, 0), (1, 1), (1, -1), (-1, 0), (-1, 1), (-1, -1), (0, 0), (0, 1), (0, -1)];
+
+    private readonly Dictionary<(int X, int Z), List<SourceUnit>> cells = [];
+
+    /// <summary>Lets the stone with that id be shown by this from now on.</summary>
+    public void Set(int id, NotRefreshableSource source)
+    {
+        var cell = CellOf(source.Transform.Position);
+        if (!cells.TryGetValue(cell, out var units))
+            cells.Add(cell, units = []);
+        var unit = units.Find(unit => unit.Guid == id);
+        if (unit is null)
+            units.Add(unit = new(id, source.Transform.Position));
+        unit.Source = source;
+    }
+
+    public void Remove(int id, Vector3 position)
+    {
+        if (cells.TryGetValue(CellOf(position), out var units))
+            units.RemoveAll(unit => unit.Guid == id);
+    }
+
+    public void CollectAround(Vector3 position, List<SourceUnit> found)
+    {
+        var (x, z) = CellOf(position);
+        foreach (var step in around)
+            if (cells.TryGetValue((x + step.X, z + step.Z), out var units))
+                found.AddRange(units);
+    }
+
+    /// <summary>Cut towards zero: the cells beside it are twice as wide.</summary>
+    private static (int X, int Z) CellOf(Vector3 position) => ((int)(position.X / CellSize), (int)(position.Z / CellSize));
+}

@@ -1,0 +1,79 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.UI;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.Sources;
+
+/// <summary>The stone that the player stands at, and the option to break it.</summary>
+internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> gather) : ISubBean
+{
+    private const string WrongTool = " (Incompatible tool!)";
+
+    [Inject] private readonly ICommonGameView commonGameView = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+
+    private (SourceUnit Unit, NotRefreshableSourceInfo Info)? selected;
+    private InteractOptionData? shown;
+    private bool isGathering;
+
+    /// <summary>Offers this stone instead of the one before; none offers nothing. Leaving a stone interrupts the work on it.</summary>
+    public void Select(SourceUnit? stone, NotRefreshableSourceInfo? info)
+    {
+        var hasLeft = selected is { } before && before.Unit.Guid != stone?.Guid;
+        selected = stone is null || info is null ? null : (stone, info);
+        if (hasLeft && isGathering)
+            playerManager.GetLocalPlayer()?.InterruptCollectState();
+        Refresh();
+    }
+
+    public void SetGathering(bool value)
+    {
+        isGathering = value;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var option = selected is { } stone ? MakeOption(stone.Unit, stone.Info) : null;
+        if (option is not null && shown is not null && option.IsAvailable == shown.IsAvailable && option.AdditionalMessage == shown.AdditionalMessage
+            && option.CustomIcon == shown.CustomIcon)
+            return;
+        var menu = option is null && shown is null ? null : commonGameView.GetInteractMenuController();
+        if (shown is not null)
+            menu?.ShowInteractMenu(false, shown);
+        if (option is not null)
+            menu?.ShowInteractMenu(true, option);
+        shown = option;
+    }
+
+    private InteractOptionData MakeOption(SourceUnit unit, NotRefreshableSourceInfo info)
+    {
+        var needsNoTool = info.NeededToolType == NotRefreshableSourceInfo.Fist;
+        var hasTool = needsNoTool || inventoryManager.IsItemEquipped(info.NeededToolType);
+        var pictured = needsNoTool ? info.ResourceType : info.NeededToolType;
+        return new()
+        {
+            OptionName = InteractOptionName.Pick,
+            AdditionalMessage = hasTool || isGathering ? "" : localizationManager.Translate(WrongTool),
+            IsAvailable = hasTool && !isGathering && playerManager.GetLocalPlayer()?.IsCombatStance() != true,
+            InteractionType = InteractionType.Pick,
+            CustomIcon = databaseManager.GetInfo<IItemInfo>(pictured) is { } item ? Icons.Get(item.GetIcon()) : null,
+            // Whichever stone is the nearest when it is pressed.
+            Callback = _ =>
+            {
+                if (selected is { } stone)
+                    gather(stone.Unit, stone.Info);
+            },
+        };
+    }
+}

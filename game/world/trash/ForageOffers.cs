@@ -1,0 +1,43 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.UI;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.Trash;
+
+/// <summary>Options to pick something up by hand, named after what it gives. Get it with <c>InjectDependenciesTo</c>.</summary>
+internal sealed class ForageOffers<T>(GatheredLoot gatheredLoot, Func<T, LootInfo?> lootOf, Action<T> pick) : ISubBean, IPostInject
+    where T : notnull
+{
+    [Inject] private readonly ICommonGameView commonGameView = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private ReachOffers<T> offers = null!;
+
+    public void PostInject() => offers = new(commonGameView, MakeOption);
+
+    public void Offer(T thing) => offers.Offer(thing);
+
+    public void Settle() => offers.Settle();
+
+    public void Withdraw(T thing) => offers.Withdraw(thing);
+
+    private InteractOptionData MakeOption(T thing)
+    {
+        var item = gatheredLoot.FirstItem(lootOf(thing));
+        return new()
+        {
+            OptionName = InteractOptionName.Empty,
+            AdditionalMessage = localizationManager.Translate(item?.GetTitle() ?? ""),
+            IsAvailable = true,
+            InteractionType = InteractionType.Pick,
+            CustomIcon = item is null ? null : Icons.Get(item.GetIcon()),
+            Callback = _ => pick(thing),
+            CallbackData = [thing],
+        };
+    }
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Mission.Trash;
+
+/// <summary>
+/// A fish, a crayfish: one that is here, or the room's record of one that is picked. For the room only the record counts, not
+/// what it says.
+/// </summary>
+[NetworkType(243)]
+public sealed class TrashObjectData : IHaveId<string>, ISyncEntity, ISubBean, IPostInject, IEquatable<TrashObjectData>
+{
+    public TrashType type;
+
+    /// <summary>Made from its kind and its place.</summary>
+    public int hash;
+
+    /// <summary>False while it is picked.</summary>
+    public bool enabled = true;
+
+    public string trashObjectInfoName = "";
+
+    /// <summary>Its tile.</summary>
+    public int xCoord;
+
+    /// <inheritdoc cref="xCoord"/>
+    public int zCoord;
+
+    [NotSerialized, NonSerialized] public TrashObjectInfo? info;
+    [NotSerialized, NonSerialized] public LootInfo? lootInfo;
+
+    /// <summary>None in a record that was sent or saved.</summary>
+    [NotSerialized, NonSerialized] public SceneObject? go;
+
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+
+    public TrashObjectData()
+    {
+    }
+
+    public TrashObjectData(string kind, SceneObject thing, TileCoord coord) =>
+        (trashObjectInfoName, go, xCoord, zCoord) = (kind, thing, coord.X, coord.Z);
+
+    public TrashObjectData(TrashObjectData other) =>
+        (hash, xCoord, zCoord, type, trashObjectInfoName) = (other.hash, other.xCoord, other.zCoord, other.type, other.trashObjectInfoName);
+
+    public TileCoord Coord => new(xCoord, zCoord);
+
+    public void PostInject()
+    {
+        enabled = true;
+        info = databaseManager.ContainsInfo(trashObjectInfoName) ? databaseManager.GetInfo(trashObjectInfoName) as TrashObjectInfo : null;
+        if (info is null)
+            return;
+        type = info.Type;
+        lootInfo = databaseManager.GetInfo<LootInfo>(info.LootType);
+        if (go?.Transform.Position is { } place)
+            hash = DrelanUtils.HashCodeCombine(StableHash.Of(place.X), StableHash.Of(place.Z), (int)type);
+    }
+
+    public string GetId() => hash.ToString(CultureInfo.InvariantCulture);
+
+    public void SetId(string id) => hash = int.Parse(id, CultureInfo.InvariantCulture);
+
+    /// <summary>What is there needs no record.</summary>
+    public bool IsVoid() => enabled;
+
+    public bool IsPrefSave() => true;
+
+    public bool IsEnabled() => enabled;
+
+    public void SetEnabled(bool value)
+    {
+        enabled = value;
+        if (go.IsAlive())
+            go.SetActive(value);
+    }
+
+    public bool Equals(TrashObjectData? other) => other is not null && hash == other.hash;
+
+    public override bool Equals(object? obj) => Equals(obj as TrashObjectData);
+
+    public override int GetHashCode() => hash;
+}

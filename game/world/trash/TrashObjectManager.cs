@@ -1,0 +1,112 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Terrain;
+
+namespace Drelan.Kesh.Mission.Trash;
+
+/// <summary>Lets the player catch what moves: fish and crayfish.</summary>
+public interface ITrashObjectManager : IBean;
+
+[Singleton]
+[PostResolveDependency(typeof(ITerrainManager), typeof(IRoomPropertiesManager))]
+public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostResolved, IRoomPropertiesSynchronizer<TrashObjectData>
+{
+    public const string TrashPreferenceKey = "trash-object-pref";
+    public const string TrashCloudKey = "trash-object-cloud";
+
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly SceneContext context = null!;
+
+    private readonly Dictionary<string, TrashObjectInfo> trashPrefabs = [];
+    private readonly Dictionary<TileCoord, List<TrashObjectData>> coordTrashObj = [];
+    private readonly HashSet<int> pendingTrash = [];
+
+    /// <summary>On the host: what is picked, oldest first. Filled from the room's records, also those of earlier games.</summary>
+    private readonly RefillQueue<TrashType, TrashObjectData> picketUpTrashMaster = new([], (a, b) => a.Equals(b));
+
+    private RoomPropertiesMultySync<TrashObjectData> trashObjSync = null!;
+    private ForageOffers<TrashObjectData> offers = null!;
+    private GatheredLoot gatheredLoot = null!;
+
+    public void PostResolved()
+    {
+        foreach (var info in databaseManager.GetAllInfoByType<TrashObjectInfo>())
+            trashPrefabs.Add(info.Prefab, info);
+        gatheredLoot = context.InjectDependenciesTo(new GatheredLoot());
+        offers = context.InjectDependenciesTo(new ForageOffers<TrashObjectData>(gatheredLoot, trash => trash.lootInfo, Pick));
+        terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
+        trashObjSync = new(this, RoomPropPrefix.TrashObject, TrashPreferenceKey, Engine.Rooms.IsMaster ? TrashCloudKey : null);
+        context.InjectDependenciesTo(trashObjSync);
+    }
+
+    public void PostConstruct(TrashObjectData t)
+    {
+        if (Find(t) is { } thing)
+            thing.SetEnabled(false);
+        if (Engine.Rooms.IsMaster && t.info is { } info)
+            picketUpTrashMaster.Add(info.Type, t, info.MaxPickedUpCount, oldest => trashObjSync.Remove(oldest.GetId(), safe: false));
+    }
+
+    public void PreDestroy(TrashObjectData t) => Find(t)?.SetEnabled(true);
+
+    public void UpdateExists(TrashObjectData oldT, TrashObjectData newT) { }
+
+    public bool CheckConcurrentRequest(TrashObjectData[]? ts) =>
+        ts is not null && Array.TrueForAll(ts, expected => !trashObjSync.GetCache().ContainsKey(expected.GetId()));
+
+    public void ExecuteConcurrentRequest(TrashObjectData[] ts) => trashObjSync.DefaultExecuteRequest(ts);
+
+    protected override void OnPhysicsStep()
+    {
+        if (playerManager.GetLocalPlayer() is not { } player)
+            return;
+        var position = playerManager.GetLocalPlayerPosition();
+        if (coordTrashObj.TryGetValue(terrainManager.GetTileCoord(position), out var near) && !player.IsSpirit())
+            foreach (var thing in near)
+                if (thing.enabled && ReachOffers<TrashObjectData>.IsNear(position, thing.go!.Transform.Position) && !pendingTrash.Contains(thing.hash))
+                    offers.Offer(thing);
+        offers.Settle();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (trashObjSync is not null)
+            Engine.Rooms.RemoveTarget(trashObjSync);
+    }
+
+    private void OnTile(TileEventData tile)
+    {
+        coordTrashObj.Remove(tile.Coord);
+        if (tile.State == TileSate.Removed || tile.Tile?.Objects is not { } objects)
+            return;
+        var things = new List<TrashObjectData>();
+        foreach (var thing in objects.Children)
+            if (thing.Template is { } template && trashPrefabs.TryGetValue(template.Name, out var info))
+            {
+                var data = context.InjectDependenciesTo(new TrashObjectData(info.TrashObjectType, thing, tile.Coord));
+                data.SetEnabled(!trashObjSync.GetCache().ContainsKey(data.GetId()));
+                things.Add(data);
+            }
+        coordTrashObj.Add(tile.Coord, things);
+    }
+
+    private TrashObjectData? Find(TrashObjectData record) => coordTrashObj.GetValueOrDefault(record.Coord)?.Find(record.Equals);
+
+    private void Pick(TrashObjectData thing)
+    {
+        offers.Withdraw(thing);
+        pendingTrash.Add(thing.hash);
+        trashObjSync.ConcurrentChange([thing], [new(thing) { enabled = false }], accepted =>
+        {
+            if (accepted)
+                gatheredLoot.Give(gatheredLoot.Roll(thing.lootInfo), thing.go?.Transform.Position ?? playerManager.GetLocalPlayerPosition());
+            pendingTrash.Remove(thing.hash);
+        });
+    }
+}

@@ -1,0 +1,177 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.MainThread;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Terrain;
+
+namespace Drelan.Kesh.Mission.TreesManager;
+
+[Singleton]
+[PostResolveDependency(typeof(ITerrainManager), typeof(IPreferenceManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager))]
+public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPostResolved, IRoomPropertiesSynchronizer<TreeSaveData>
+{
+    /// <summary>Name of the hosted world's copy.</summary>
+    public const string TreePreferenceKey = "trees";
+
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IExternalThreadExecuter externalThreadExecuter = null!;
+    [Inject] private readonly IMainThreadExecutor mainThreadExecutor = null!;
+    [Inject] private readonly SceneContext context = null!;
+
+    private readonly Dictionary<TileCoord, TreeTile> tiles = [];
+    private readonly Queue<TileEventData> tileEvents = new();
+    private readonly Queue<(TreeTile Tile, int Number)> changedTrees = new();
+    private readonly Queue<TreeSaveData> awayTrees = new();
+    private readonly Dictionary<Template, TreeKind?> kinds = [];
+    private RoomPropertiesMultySync<TreeSaveData> treesSync = null!;
+    private EventController<TerrainExistingTreeEvent, TerrainExistingTreeEventData>? existingTreeEventController;
+    private EventController<TerrainAwayTreeEvent, TerrainAwayTreeEventData>? awayTreeEventController;
+    private EventController<TerrainTreeTileEvent, TerrainTreeTileEventData>? tileEventController;
+
+    public void PostResolved()
+    {
+        existingTreeEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        awayTreeEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        tileEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        terrainManager.AddListener<TileEvent>(tileEvents.Enqueue, EventContextType.Scene);
+        treesSync = new(this, RoomPropPrefix.TerrainTree, null, Engine.Rooms.IsMaster ? TreePreferenceKey : null);
+        context.InjectDependenciesTo(treesSync);
+    }
+
+    public void GetTreesOfType<T>(List<TreeInstanceInfo> trees) where T : TerrainTreeInfo
+    {
+        foreach (var tile in tiles.Values)
+            tile.Collect(typeof(T), trees);
+    }
+
+    public void GetTreesOfType<T>(TileCoord coord, List<TreeInstanceInfo> trees) where T : TerrainTreeInfo =>
+        tiles.GetValueOrDefault(coord)?.Collect(typeof(T), trees);
+
+    public void SetTree(TreeInstanceInfo tree, Action<bool>? callback) => SetTree(tree.GetTreeSaveData(), callback);
+
+    public void SetTree(TreeSaveData tree, Action<bool>? callback) =>
+        treesSync.ConcurrentChange([treesSync.GetCache().GetValueOrDefault(tree.Hash) ?? tree.MakeVoid()], [tree], callback);
+
+    public void ResetTree(string id) => treesSync.Remove(id, safe: false);
+
+    public void PostConstruct(TreeSaveData t) => Apply(t);
+
+    public void UpdateExists(TreeSaveData oldT, TreeSaveData newT) => Apply(newT);
+
+    public void PreDestroy(TreeSaveData t) => Apply(t.MakeVoid());
+
+    public bool CheckConcurrentRequest(TreeSaveData[]? ts)
+    {
+        var held = treesSync.GetCache();
+        return ts is not null && Array.TrueForAll(
+            ts, expected => held.TryGetValue(expected.Hash, out var record) ? !expected.IsVoid() && expected.SameAs(record) : expected.IsVoid());
+    }
+
+    public void ExecuteConcurrentRequest(TreeSaveData[] ts) => treesSync.DefaultExecuteRequest(ts);
+
+    public void AddListener<TA>(Action<TerrainExistingTreeEventData> action, EventContextType eventContextType) where TA : TerrainExistingTreeEvent =>
+        existingTreeEventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<TerrainExistingTreeEventData> action, EventContextType eventContextType) where TR : TerrainExistingTreeEvent =>
+        existingTreeEventController?.RemoveListener<TR>(action, eventContextType);
+
+    public void AddListener<TA>(Action<TerrainAwayTreeEventData> action, EventContextType eventContextType) where TA : TerrainAwayTreeEvent =>
+        awayTreeEventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<TerrainAwayTreeEventData> action, EventContextType eventContextType) where TR : TerrainAwayTreeEvent =>
+        awayTreeEventController?.RemoveListener<TR>(action, eventContextType);
+
+    public void AddListener<TA>(Action<TerrainTreeTileEventData> action, EventContextType eventContextType) where TA : TerrainTreeTileEvent =>
+        tileEventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<TerrainTreeTileEventData> action, EventContextType eventContextType) where TR : TerrainTreeTileEvent =>
+        tileEventController?.RemoveListener<TR>(action, eventContextType);
+
+    protected override void OnUpdate()
+    {
+        // Only once all tiles around the player are there: what listeners do with new ones can wait.
+        if (tileEvents.Count > 0 && terrainManager.IsFullLoaded())
+            while (tileEvents.TryDequeue(out var tileEvent))
+                Handle(tileEvent);
+        // Listeners may change more; that is for the next frame.
+        for (var left = changedTrees.Count; left > 0; left--)
+        {
+            var (tile, number) = changedTrees.Dequeue();
+            tile.Draw(number);
+            existingTreeEventController!.RaiseEvent<TerrainExistingTreeEvent>(new(tile[number]));
+        }
+        for (var left = awayTrees.Count; left > 0; left--)
+            awayTreeEventController!.RaiseEvent<TerrainAwayTreeEvent>(new(awayTrees.Dequeue()));
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (treesSync is not null)
+            Engine.Rooms.RemoveTarget(treesSync);
+    }
+
+    private void Handle(TileEventData tileEvent)
+    {
+        if (tileEvent.State == TileSate.Removed)
+        {
+            // A tile whose things nobody was told of goes as quietly as it came.
+            if (tiles.Remove(tileEvent.Coord, out var gone) && gone.IsScanned)
+                tileEventController!.RaiseEvent<TerrainTreeTileEvent>(new(tileEvent.Coord, TileSate.Removed));
+        }
+        else if (tileEvent.Tile?.Terrain is { } terrain && terrain.IsAlive())
+            Scan(tiles[tileEvent.Coord] = new(terrain, tileEvent.Coord));
+    }
+
+    private void Scan(TreeTile tile)
+    {
+        TreeKind?[] ofPrototypes = [.. tile.Terrain.Prototypes.Select(KindOf)];
+        var records = new Dictionary<int, TreeSaveData>();
+        foreach (var (id, record) in treesSync.GetCache())
+            if (int.TryParse(id, out var hash))
+                records[hash] = record;
+        externalThreadExecuter.Run(
+            _ =>
+            {
+                tile.Scan(ofPrototypes, records);
+                mainThreadExecutor.Run(() => TakeOver(tile));
+            },
+            EventContextType.Scene);
+    }
+
+    private void TakeOver(TreeTile tile)
+    {
+        // The player may have gone on meanwhile.
+        if (tiles.GetValueOrDefault(tile.Coord) != tile)
+            return;
+        tile.Finish();
+        foreach (var record in tile.Late)
+            Apply(record);
+        tile.Late.Clear();
+        tileEventController!.RaiseEvent<TerrainTreeTileEvent>(new(tile.Coord, TileSate.Added));
+    }
+
+    private void Apply(TreeSaveData record)
+    {
+        if (!tiles.TryGetValue(record.Coord, out var tile))
+            awayTrees.Enqueue(record);
+        else if (!tile.IsScanned)
+            tile.Late.Add(record);
+        else if (tile.Apply(record) is >= 0 and var number)
+            changedTrees.Enqueue((tile, number));
+    }
+
+    private TreeKind? KindOf(Template template)
+    {
+        if (kinds.TryGetValue(template, out var kind))
+            return kind;
+        if (template.Model.Get<TreeHandler>() is { } handler && databaseManager.GetInfo<TerrainTreeInfo>(handler.TreeTypeId) is { } info)
+            kind = new(info, handler.Variant, StableHash.Of(info.TerrainTreeType));
+        kinds.Add(template, kind);
+        return kind;
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Content.Screens;
+using Drelan.Kesh.Global.MainThread;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Mission.Trash;
+using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Mission.UI;
+using Drelan.Kesh.Tests.Player;
+using Drelan.SelectiveStrings;
+using NSubstitute;
+
+namespace Drelan.Kesh.Tests.World;
+
+/// <summary>A player on the real land takes what it offers.</summary>
+public sealed class GatheringTests : IDisposable
+{
+    private readonly PlayerGame game;
+    private readonly IInventoryManager inventory = Substitute.For<IInventoryManager>();
+    private InteractMenuController menu = null!;
+
+    public GatheringTests()
+    {
+        var view = Substitute.For<ICommonGameView>();
+        view.GetInteractMenuController().Returns(_ => menu);
+        game = new PlayerGame(
+            _ =>
+            {
+                Mocks.Add<ICommonGameView>(view);
+                Mocks.Add<IInventoryManager>(inventory);
+            },
+            beans: services => services
+                .With<MainThreadExecutor>().With<ExternalThreadExecuter>().With<TerrainTreesManager>()
+                .With<RefreshableSourcesManager>().With<NotRefreshableSourcesManager>().With<TrashManager>().With<TrashObjectManager>()
+                .Child("Menu", o => o.With(out menu, made =>
+                    (made.OptionsHolder, made.InteractElement) = (o.Built, o.Built.ModelOf<InteractElementView>(HudTemplates.Deed))))).Land();
+        game.Game.Until(() => Trees<TrashInfo>().Count > 0, what: "The land's things");
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void What_is_picked_up_is_gone_until_enough_others_are()
+    {
+        var picked = new List<string>();
+        game.Game.In(() => game.Game.Bean<ITrashManager>().AddListener<OnTrashEvent>(
+            picking => picked.Add(picking.TrashData!.trashInfo.TerrainTreeType), EventContextType.Scene));
+        var branch = Trees<TrashInfo>().First(tree => tree.TreeTypeId == TerrainTreeType.Branch);
+        GoTo(branch.WorldPosition);
+
+        Choose(InteractionType.Pick, branch.Hash);
+        game.Game.Step(30);
+
+        Assert.Equal([TerrainTreeType.Branch], picked);
+        inventory.Received(1).TryAddToInventory(Arg.Any<Dictionary<IItemInfo, int>>(), branch.WorldPosition);
+        Assert.False(Now<TrashInfo>(branch).Enabled);
+        Assert.Null(Offer(InteractionType.Pick, branch.Hash));
+
+        game.Game.In(() => game.Game.Bean<ITerrainTreesManager>().ResetTree(branch.GetTreeSaveData().Hash));
+        game.Game.Step(30);
+        Assert.NotNull(Offer(InteractionType.Pick, branch.Hash));
+    }
+
+    [Fact]
+    public void A_tree_falls_to_an_axe_and_leaves_its_stump()
+    {
+        var steps = new List<float>();
+        game.Game.In(() => game.Game.Bean<IRefreshableSourcesManager>().AddListener<OnRefreshableSourcesCollectionEvent>(
+            step => steps.Add(step.DurabilityPercent), EventContextType.Scene));
+        var tree = Trees<RefreshableSourceInfo>().First(tree => tree.TreeTypeId == TerrainTreeType.TreeSmall);
+        GoTo(tree.WorldPosition + new Vector3(1.2f, 0, 0));
+        Assert.False(Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
+
+        inventory.GetEquippedTool().Returns(new ToolItemInfo(WeaponType.StoneAxe) { ToolType = ToolType.Axe, HarvestDamage = 2, CollectAction = new(null, 0.1f) });
+        game.Game.In(() => inventory.ReceivedCalls().SelectMany(call => call.GetArguments()).OfType<Action<OnInventoryItemEventParameters>>().ToList()
+            .ForEach(listener => listener(default)));
+        game.Game.Step(2);
+        Assert.True(Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
+
+        // Without clips for the tool there is no swing to wait for, so the work is handed in by hand.
+        Choose(InteractionType.Harvest, tree.Hash);
+        Assert.Equal([1], steps);
+    }
+
+    [Fact]
+    public void A_bush_is_picked_by_hand_and_looks_empty_until_it_is_full_again()
+    {
+        var bush = Trees<RefreshableSourceInfo>().First(tree => tree.TreeTypeId is TerrainTreeType.HighGrass or TerrainTreeType.Strawberry or TerrainTreeType.Wolfberry);
+        GoTo(bush.WorldPosition);
+        Choose(InteractionType.Harvest, bush.Hash);
+        game.Game.Step(3);
+        Assert.False(Now<RefreshableSourceInfo>(bush).IsFull);
+        Assert.EndsWith("Empty", Look(bush), StringComparison.Ordinal);
+
+        game.Game.In(() => game.Game.Bean<ITerrainTreesManager>().ResetTree(bush.GetTreeSaveData().Hash));
+        game.Game.Step(3);
+        Assert.DoesNotContain("Empty", Look(bush), StringComparison.Ordinal);
+    }
+
+    private void GoTo(Vector3 place)
+    {
+        game.Game.In(() => game.Manager.TeleportPlayer(place));
+        game.Game.Until(() => Vector3.Distance(game.Player.Transform.Position, place) < 1.9f, what: "The walk");
+        game.Game.Step(40);
+    }
+
+    private void Choose(InteractionType type, int id) => game.Game.In(() =>
+    {
+        var option = Offer(type, id) ?? throw new InvalidOperationException("It is not offered.");
+        option.Callback!(option.CallbackData);
+    });
+
+    private InteractOptionData? Offer(InteractionType type, int id) => game.Game.In(() =>
+        menu.GetElementListByInteractionType(type).Select(pair => pair.Key).FirstOrDefault(option => option.CallbackData?[0].GetHashCode() == id));
+
+    private List<TreeInstanceInfo> Trees<T>() where T : TerrainTreeInfo => game.Game.In(() =>
+    {
+        var trees = new List<TreeInstanceInfo>();
+        game.Game.Bean<ITerrainTreesManager>().GetTreesOfType<T>(trees);
+        return trees.OrderBy(tree => tree.WorldPosition.LengthSquared()).ToList();
+    });
+
+    private TreeInstanceInfo Now<T>(TreeInstanceInfo tree) where T : TerrainTreeInfo => Trees<T>().First(now => now.Hash == tree.Hash);
+
+    /// <summary>Name of the template by which the land shows it.</summary>
+    private string Look(TreeInstanceInfo tree) => game.Game.In(() =>
+    {
+        var ground = game.Game.Bean<ITerrainManager>().GetTerrainOnPoint(tree.WorldPosition)!;
+        return ground.Prototypes[ground.Trees.First(shown => Vector3.DistanceSquared(ground.ToWorld(shown), tree.WorldPosition) < 1e-6f).Prototype].Name;
+    });
+}

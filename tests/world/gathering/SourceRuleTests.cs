@@ -1,0 +1,46 @@
+using System.Numerics;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Sources;
+
+namespace Drelan.Kesh.Tests.World;
+
+public sealed class SourceRuleTests
+{
+    /// <summary>Saves and peers know things by these.</summary>
+    [Fact]
+    public void Ids_come_from_places()
+    {
+        Assert.Equal(-548046814, PositionId.Of(0.5f, 0.25f, StableHash.Of("Trash/Branch")));
+        Assert.Equal(-1535098927, PositionId.Of(new Vector3(10, 3, -20)));
+        Assert.Equal(16337, PositionId.Of(new Vector3(0, 8, -0f)));
+    }
+
+    [Theory]
+    [InlineData(10, 3, 3)]
+    [InlineData(1, 3, 1)]
+    [InlineData(8, 2, 4)]
+    public void Work_takes_whole_steps_and_at_least_one(float durability, float damage, int steps) =>
+        Assert.Equal(steps, RefreshableSourcesManager.StepsOf(durability, new ToolItemInfo("Axe") { HarvestDamage = damage }));
+
+    [Theory]
+    [InlineData(1, "Whole")]
+    [InlineData(2 / 3f, "Cracked")]
+    [InlineData(1 / 3f, "Low")]
+    [InlineData(0, "Rubble")]
+    public void A_stone_shows_what_is_left(float share, string look)
+    {
+        var source = new NotRefreshableSource { States = [new(1, "Whole"), new(0.7f, "Cracked"), new(0.4f, "Low"), new(0, "Rubble")] };
+        Assert.Equal(look, source.GetStatePrefabByPercentage(share));
+    }
+
+    [Fact]
+    public void The_oldest_comes_back_once_more_than_the_limit_are_gone()
+    {
+        var back = new List<int>();
+        var queue = new RefillQueue<string, int>([], (a, b) => a == b);
+        foreach (var gone in new[] { 1, 2, 2, 3, 4, 5 })
+            queue.Add("Tree", gone, 3, back.Add);
+        queue.Add("Bush", 9, 0, back.Add);
+        Assert.Equal([1, 2, 9], back);
+    }
+}

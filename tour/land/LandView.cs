@@ -1,0 +1,74 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Sky;
+using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.TreesManager;
+
+namespace Drelan.Kesh.Tour.Land;
+
+/// <summary>The generated land without the game on it.</summary>
+internal static class LandView
+{
+    private const int Seed = 198241578;
+
+    public static IEnumerable<Stop> Stops =>
+    [
+        From("land-start", new(-2, -16), new(4, 30)),
+        From("land-path", new(9, 62), new(12, 90)),
+        From("land-forest", new(66, 8), new(96, 2)),
+        From("land-pond", new(-54, 22), new(-78, 40)),
+        From("land-idol", new(6, 100), new(14, 121), height: 2.4f, targetHeight: 5),
+        From("land-vizuv", new(232, 352), new(264, 380), LightSets.Dusk, height: 2.6f),
+        From("land-above", new(0, -90), new(0, 30), height: 95, targetHeight: 0),
+    ];
+
+    [Scene("Land")]
+    public static void Build(SceneBuilder scene) => scene.Object("Land", land => land.With<LandGenerator>(generator =>
+    {
+        generator.Graph = LandPlan.Create(generator.Engine.Templates);
+        foreach (var stage in generator.Graph.Stages)
+            stage.Seed = Seed;
+        generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
+        generator.MainRange = 1;
+        generator.TileReady += Grow;
+    }));
+
+    /// <summary>Looks from a place at eye height above the ground to another place.</summary>
+    /// <param name="height">Metres above the ground.</param>
+    private static Stop From(string name, Vector2 eye, Vector2 target, LightSet? light = null, float height = 2.1f, float targetHeight = 1.2f, float fieldOfView = 58) =>
+        new(name, "Land", engine =>
+        {
+            Renderer.Of(engine).Light = light ?? LightSets.Day;
+            var land = engine.Scenes.Active.Roots.Select(root => root.Get<LandGenerator>()).First(found => found is not null)!;
+            land.Focus = () => new(eye.X, 0, eye.Y);
+            land.TileReady += _ => Aim(land, eye, target, height, targetHeight);
+            var camera = new SceneObject("Tour's camera");
+            camera.Add<Camera>(made => made.FieldOfView = fieldOfView);
+            engine.Scenes.Active.Add(camera);
+        }, Frames: 16);
+
+    private static void Aim(LandGenerator land, Vector2 eye, Vector2 target, float height, float targetHeight)
+    {
+        var camera = land.Engine.Scenes.Active.Roots.First(root => root.Name == "Tour's camera");
+        camera.Transform.Position = Above(land, eye, height);
+        camera.Transform.LookAt(Above(land, target, targetHeight));
+    }
+
+    private static Vector3 Above(LandGenerator land, Vector2 place, float height)
+    {
+        var point = new Vector3(place.X, 0, place.Y);
+        return point with { Y = MathF.Max(land.FindTile(point)?.Terrain?.HeightAt(place.X, place.Y) ?? 0, LandShape.WaterLevel) + height };
+    }
+
+    private static void Grow(LandTile tile)
+    {
+        // Stones look for the service that keeps them; there is none here.
+        foreach (var stone in tile.Objects!.AllBelow<NotRefreshableSource>())
+            stone.DestroyNow();
+        var field = new GrassField(tile.SceneObject, tile.Terrain!, _ => false);
+        foreach (var tree in tile.Terrain!.Trees)
+            if (tile.Terrain.Prototypes[tree.Prototype].Model.Get<GrassHandler>() is { } grass)
+                field.Grow(new(tile.Terrain.ToWorld(tree), Quaternion.Identity, grass.Lods));
+    }
+}
