@@ -37,7 +37,7 @@ internal static class StyleMock
                 .Element("Chosen", slot => Shown(slot, "spotted-mushroom:red", 6, -1, true))
                 .Element("Worn", slot => Shown(slot, "wood-axe:iron", 1, 0.12f, false))
                 .Element("Locked", slot => slot.Size(104, 104).Slot(out _, ghost: "padlock").With<Group>(group => group.Alpha = 0.6f)))
-            .Element("List", list => list.Size(0, 330).Scrolls(out _, rows =>
+            .Element("List", list => list.Size(0, 260).Scrolls(out _, rows =>
             {
                 rows.Column(gap: 10, padding: new(0, 0, 22, 0));
                 for (var i = 1; i <= 9; i++)
@@ -47,8 +47,9 @@ internal static class StyleMock
             .Element("Bar", bar => bar.Size(0, 32).Bar(out var made, Color.Hex("D9503F"), Dyes.Red).With<Chosen>(chosen => chosen.Bar = made))
             .Element("Languages", text => text.Size(0, 0).Fits(Fit.Height).Paragraph("Текст · Κείμενο · Chữ · বাংলা · اردو 12 · 日本語 · 漢語 · 우리말", 30, 44, Dyes.Cream))
             .Element("Over", text => text.Size(0, 40).Bold("Over the world", 28, Dyes.Cream).OverWorld())
-            .Element("Cut", text => text.Size(420, 40).Text("A text that is much too long for where it stands", 26, Dyes.QuietCream).Label(label => label.Overflow = Overflow.Cut))
-            .Element("Shrunk", text => text.Size(420, 40).Text("A text that is too long for where it stands", 26, Dyes.QuietCream).Label(label => label.Overflow = Overflow.Shrinks))
+            .Element("Long", row => row.Size(0, 40).Row(gap: 30)
+                .Element("Cut", text => text.Size(360, 40).Text("A text that is too long for where it stands", 26, Dyes.QuietCream).Label(label => label.Overflow = Overflow.Cut))
+                .Element("Shrunk", text => text.Size(360, 40).Text("A text that is too long for where it stands", 26, Dyes.QuietCream).Label(label => label.Overflow = Overflow.Shrinks)))
             .Element("Turned", row => row.Size(0, 90).Row(gap: 40)
                 .Element("Icon", icon => icon.Size(80, 80).Icon("wood-axe:stone").Turned(0, 0, 30))
                 .Element("Large", icon => icon.Size(60, 60).Icon("wood-axe:stone").Scaled(1.4f))

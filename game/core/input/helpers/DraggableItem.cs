@@ -83,7 +83,8 @@ public class DraggableItem : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp
             return;
         SceneObject.SetParent(initParent);
         home.Restore(this.Rect());
-        Transform.LocalPosition = Vector3.Zero;
+        // The cell's own place for it, whichever corner the cell is held by.
+        this.Rect().AnchoredPosition = Vector2.Zero;
     }
 
     /// <summary>How the rectangle was held before it was picked up.</summary>

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using NSubstitute;
+
+namespace Drelan.Kesh.Tests.Core.Interaction;
+
+public sealed class AnnouncementTests : IDisposable
+{
+    private readonly TestGame game = new(new() { Width = 1920, Height = 1080 });
+    private SceneObject canvas = null!;
+
+    public AnnouncementTests()
+    {
+        game.Open(scene => scene
+            .Object("Pool", o => o.With<PoolManager>())
+            .Object(canvas = InterfaceBuilding.Element("Canvas"), root => root.With<Canvas>().With<AnnouncementsManager>(SetUp))
+            .Object("Context", o => o.With<SceneContext>(context =>
+            {
+                var clock = Substitute.For<ITimeManager>();
+                clock.GetTime().Returns(_ => game.Engine.Clock.Time);
+                Mocks.Add<ITimeManager>(clock);
+                var bag = Substitute.For<IInventoryManager>();
+                bag.GetScreenButtonPosition().Returns(new Vector2(1000, 0));
+                Mocks.Add<IInventoryManager>(bag);
+                context.IsTestContext = true;
+                context.SingletonBeanPresetObjects = [scene.Scene.Find("Pool")!, canvas];
+            })));
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Icons_of_one_pick_up_start_one_after_the_other_and_arrive_together()
+    {
+        var item = Substitute.For<IItemInfo>();
+        item.GetIcon().Returns("log:wood");
+        game.In(() => game.Bean<IAnnouncementsManager>().ShowInventoryItemAnnouncement(item, 10, new(200, 500, 0)));
+        game.In(() => game.Bean<IAnnouncementsManager>().ShowInventoryItemAnnouncement(item, 10, default));
+
+        // 0.7 seconds, in steps of 0.02.
+        var counts = new List<int>();
+        for (var frame = 1; frame <= 36; frame++)
+        {
+            game.Step();
+            counts.Add(Shown<ImageAnnouncement>().Count);
+        }
+        Assert.Equal([1, 2, 3, 0], counts.Distinct());
+        Assert.Equal(3, counts[33]);
+        Assert.Equal(0, counts[35]);
+    }
+
+    [Fact]
+    public void One_message_is_seen_at_a_time_while_numbers_of_damage_overlap()
+    {
+        var announcements = game.Bean<IAnnouncementsManager>();
+        game.In(() =>
+        {
+            announcements.ShowAnnouncement("first");
+            announcements.ShowAnnouncement("dropped");
+            announcements.ShowDamageAnnouncement("5", Color.White, new(1, 2, 0), isCritical: false);
+            announcements.ShowDamageAnnouncement("50", Color.White, new(1, 2, 0), isCritical: true);
+        });
+        Assert.Equal(["first", "5", "50"], Shown<TextAnnouncement>().Select(text => text.Label.Text));
+        Assert.Equal(new Vector3(960, 540, 0), Shown<TextAnnouncement>()[0].Transform.Position);
+
+        game.Step(40);
+        Assert.Equal(0.4f, Shown<TextAnnouncement>()[0].Label.Color.A, 0.02f);
+        game.Step(12);
+        Assert.Empty(Shown<TextAnnouncement>());
+        game.In(() => announcements.ShowAnnouncement("second"));
+        Assert.Equal("second", Assert.Single(Shown<TextAnnouncement>()).Label.Text);
+    }
+
+    private List<T> Shown<T>() where T : Component => [.. canvas.AllBelow<T>().Where(shown => shown.SceneObject.Active)];
+
+    private void SetUp(AnnouncementsManager manager)
+    {
+        T Model<T>(string name) where T : Component, new() => manager.Engine.Templates.Add(name, t =>
+        {
+            var part = new ObjectBuilder(InterfaceBuilding.Element(name)).With<Label>(out var label).With<Image>(out var image).With<T>(out var made);
+            if (made is TextAnnouncement text)
+                text.Label = label;
+            if (made is ImageAnnouncement picture)
+                picture.Icon = image;
+            return part;
+        }).Model.Get<T>()!;
+
+        (manager.TextAnnouncementTemplate, manager.DamageAnnouncementTemplate) = (Model<TextAnnouncement>("Text"), Model<TextAnnouncement>("Damage"));
+        (manager.CritDamageAnnouncementTemplate, manager.InventoryAnnouncementTemplate) = (Model<TextAnnouncement>("Critical"), Model<ImageAnnouncement>("Icon"));
+    }
+}
