@@ -29,6 +29,15 @@ internal static class Figures
         Place(engine, Content.Puppets.People.Vendor, HumanGraph.All, new(3.3f, 0, 0), 200, animator => Emote(animator, EmoteClips.Talk, 0.5f));
     }
 
+    /// <summary>Near enough to see the stitches.</summary>
+    public static void Portrait(GameEngine engine)
+    {
+        Place(engine, Content.Puppets.People.Cook, HumanGraph.All, new(-0.72f, 0, 0.1f), 170);
+        Place(engine, Content.Puppets.People.Player, HumanGraph.All, new(0, 0, 0), 185)
+            .WearOnly("Face", "Hands", "Shirt", "Belt", "Trousers", "BastShoes", "BowlHair", "ShortBeard");
+        Place(engine, Creatures.Wild(MobType.Volkolak), new(0.85f, 0, 0.5f), 205);
+    }
+
     public static void Folklore(GameEngine engine)
     {
         Place(engine, Content.Puppets.People.Veles, HumanGraph.All, new(-4.4f, 0, 0.6f), 160, animator => animator.Clips = VillageClips.WithStaff);

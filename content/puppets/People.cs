@@ -12,32 +12,32 @@ public static class People
     public static readonly Human Player = new("Player")
     {
         Pieces = [.. PlayerWardrobe.All.DefaultClothes.Select(piece => piece.Submesh), "BowlHair", "ShortBeard"],
-        Tints = Tints("#e9b48c", "#8a5a30", "#f3ecdc", "#5f6f8a", "#6b4427", "#b5281f", "#4a7a9a"),
+        Tints = Tints("#f2a67a", "#8a5a30", "#f3ecdc", "#5f6f8a", "#6b4427", "#b5281f", "#4a7a9a"),
     };
 
     public static readonly Human Cook = new("Cook", Rig.Human(0.74f, 0.57f, 0.53f, 0.205f, 0.105f, 1.2f), 1.28f)
     {
         Pieces = [.. woman, "Blouse", "Sarafan", "Apron", "Kerchief", "Boots", "Ladle"],
-        Tints = Tints("#f0b693", "#8a5a30", "#f6f0e2", "#3f6f8f", "#6b4427", "#c8322a", "#5a4632"),
+        Tints = Tints("#f6ac88", "#8a5a30", "#f6f0e2", "#3f6f8f", "#6b4427", "#c8322a", "#5a4632"),
     };
 
     public static readonly Human Hunter = new("Hunter", Rig.Human(0.84f, 0.56f, 0.56f))
     {
         Pieces = [.. man, "Undershirt", "Vest", "CoatBelt", "Trousers", "Boots", "FurHat", "Moustache", "ShortBeard", "Quiver", "Bow"],
-        Tints = Tints("#d99c74", "#4a3222", "#d6d3b4", "#4f6141", "#6f5034", "#8a3a22", "#4b6a4a"),
+        Tints = Tints("#e29064", "#4a3222", "#d6d3b4", "#4f6141", "#6f5034", "#8a3a22", "#4b6a4a"),
     };
 
     public static readonly Human Woodman = new("Woodman", Rig.Human(0.82f, 0.60f, 0.57f, 0.215f, 0.105f, 1.15f), 1.2f)
     {
         Pieces = [.. man, "Undershirt", "Coat", "CoatBelt", "Trousers", "Boots", "FeltHat", "FullBeard", "BigAxe"],
-        Tints = Tints("#dca07a", "#a3502a", "#e9dfc6", "#4a4f5e", "#8c6238", "#9b2f26", "#4a7a9a"),
+        Tints = Tints("#e59669", "#a3502a", "#e9dfc6", "#4a4f5e", "#8c6238", "#9b2f26", "#4a7a9a"),
     };
 
     /// <summary>A trader with many bags.</summary>
     public static readonly Human Vendor = new("Vendor", Rig.Human(0.78f, 0.58f, 0.54f, 0.20f, 0.10f, 1.18f), 1.22f)
     {
         Pieces = [.. man, "Undershirt", "Vest", "Belt", "Trousers", "Boots", "CroppedHair", "Whiskers", "Satchel", "Quiver", "Beads"],
-        Tints = Tints("#e0a67e", "#5b3a26", "#efe4c8", "#7a3340", "#3f5c6b", "#d8a13a", "#5a4632"),
+        Tints = Tints("#e99c6f", "#5b3a26", "#efe4c8", "#7a3340", "#3f5c6b", "#d8a13a", "#5a4632"),
     };
 
     public static readonly Human Veles = new("Veles", Rig.Human(1.0f, 0.68f, 0.68f, 0.215f, 0.11f, 1.22f), 1.16f)

@@ -56,8 +56,6 @@ public static class PlayerWardrobe
             new("Hands", Slot.Hands),
             new("Face", Slot.Skin),
         ],
-        AvailableSkinColors =
-            [Color.Hex("#e9b48c"), Color.Hex("#f2cba8"), Color.Hex("#d99c74"), Color.Hex("#c07f55"), Color.Hex("#8e5a3a"),
-                Color.Hex("#5f3c28")],
+        AvailableSkinColors = [.. ((string[])["#f2a67a", "#f9c4a0", "#e29064", "#c87a4c", "#935634", "#613a25"]).Select(Color.Hex)],
     };
 }
