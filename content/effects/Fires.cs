@@ -21,6 +21,13 @@ public static class Fires
         Brightness = 6, Velocity = new(0, 1.3f, 0), Spread = 0.3f, Wander = 0.25f, Box = new(0.35f, 0.1f, 0.35f),
     };
 
+    /// <summary>The air around a fire, lit by it.</summary>
+    public static readonly ParticleKind Halo = new()
+    {
+        Rate = 2, Life = (1.5f, 2.5f), Size = (1.7f, 2.1f), Start = new(1, 0.62f, 0.3f, 0.16f), End = new(1, 0.55f, 0.25f, 0.16f), Shines = true,
+        Brightness = 0.8f, Box = new(0.1f, 0.1f, 0.1f),
+    };
+
     public static readonly ParticleKind Fireflies = new()
     {
         Rate = 12, Life = (6, 10), Size = (0.03f, 0.03f), Start = new(1, 0.9f, 0.45f), End = new(0.9f, 1, 0.4f), Shines = true,
@@ -43,6 +50,7 @@ public static class Fires
                 (source.Sound, source.Loops, source.PlaysOnEnable, source.Group) = (NatureSounds.Fire, true, true, SoundManager.EffectGroup);
                 (source.SpatialBlend, source.NearDistance, source.FarDistance, source.Volume) = (1, 1.5f, 18, Math.Min(1, 0.6f * strength));
             })
+            .Child("Halo", halo => halo.At(0, 0.6f, 0).With<ParticleEmitter>(emitter => emitter.Kind = Halo))
             .Child("Smoke", smoke => smoke.At(0, 1, 0).With<ParticleEmitter>(emitter => emitter.Kind = Smoke));
         return builder;
     }

@@ -43,7 +43,7 @@ internal static unsafe class DrawingState
         Gl.BlendFunc(GlName.SourceAlpha, GlName.OneMinusSourceAlpha);
         Gl.CullFace(GlName.Back);
         Gl.Enable(GlName.FaceCulling);
-        for (var unit = 3u; ; unit--)
+        for (var unit = 4u; ; unit--)
         {
             Gl.ActiveTexture(GlName.FirstTextureUnit + unit);
             Gl.BindTexture(GlName.Texture2D, 0);

@@ -59,8 +59,8 @@ internal sealed unsafe class ParticlePainter : IDisposable
     private void Collect(ParticleEmitter emitter, Sight sight, float time, Vector3 daylight, in LightSet light)
     {
         var kind = emitter.Kind;
-        // In the spirit world, fire is pale.
-        var shine = Vector3.Lerp(Vector3.One, new(0.35f, 1.1f, 1.2f), light.Grading.Spirit) * kind.Brightness;
+        // In the spirit world, fire is pale; by day it is hardly seen.
+        var shine = Vector3.Lerp(Vector3.One, new(0.35f, 1.1f, 1.2f), light.Grading.Spirit) * (kind.Brightness * Math.Min(1, light.Fires / 5));
         foreach (var birth in emitter.Births)
         {
             var age = time - birth.Time;

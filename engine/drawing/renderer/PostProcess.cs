@@ -8,6 +8,9 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
     private readonly ShaderProgram shrink = new("fullscreen.vert", "shrink.frag");
     private readonly ShaderProgram blur = new("fullscreen.vert", "blur.frag");
     private readonly ShaderProgram grade = new("fullscreen.vert", "grade.frag", quality.Plain ? "PLAIN" : "");
+    private readonly ShaderProgram? rays = quality.Plain ? null : new("fullscreen.vert", "rays.frag");
+    private readonly RenderTarget shafts = Make(width, height, 3);
+    private readonly RenderTarget shaftsSpare = Make(width, height, 3);
     private readonly RenderTarget near = Make(width, height, 4);
     private readonly RenderTarget nearSpare = Make(width, height, 4);
     private readonly RenderTarget wide = Make(width, height, 12);
@@ -15,9 +18,12 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
     private readonly RenderTarget? graded = quality.RenderScale < 1 ? RenderTarget.ForTexture(width, height) : null;
 
     /// <summary>Draws the finished picture over all of the window.</summary>
-    public void Draw(RenderTarget picture, in Grading grading, FullScreen fullScreen, Screen screen, Sight sight)
+    public void Draw(RenderTarget picture, in LightSet light, FullScreen fullScreen, Screen screen, Sight sight)
     {
         DrawingState.Flat();
+        var grading = light.Grading;
+        if (rays is not null)
+            DrawShafts(rays, picture, light, fullScreen, sight);
         if (quality.Bloom)
             MakeBloom(picture, fullScreen);
         if (graded is not null)
@@ -29,6 +35,7 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
         grade.SetTexture("smallBloom", 1, near.Texture);
         grade.SetTexture("wideBloom", 2, wide.Texture);
         grade.SetTexture("depth", 3, picture.Depth);
+        grade.SetTexture("rays", 4, shafts.Texture);
         grade.Set("grade", new Vector4(grading.Exposure, quality.Bloom ? grading.Bloom : 0, grading.Saturation, grading.Vignette));
         grade.Set("shadowTint", grading.ShadowTint);
         grade.Set("highlightTint", grading.HighlightTint);
@@ -41,10 +48,10 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
 
     public void Dispose()
     {
-        foreach (var target in new[] { near, nearSpare, wide, wideSpare, graded })
+        foreach (var target in new[] { shafts, shaftsSpare, near, nearSpare, wide, wideSpare, graded })
             target?.Dispose();
-        foreach (var shader in new[] { shrink, blur, grade })
-            shader.Dispose();
+        foreach (var shader in new[] { shrink, blur, grade, rays })
+            shader?.Dispose();
     }
 
     private static void UseWindow(Screen screen)
@@ -55,6 +62,23 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
 
     private static RenderTarget Make(int width, int height, int part) =>
         RenderTarget.ForLight(Math.Max(1, width / part), Math.Max(1, height / part), depth: false);
+
+    private void DrawShafts(ShaderProgram program, RenderTarget picture, in LightSet light, FullScreen fullScreen, Sight sight)
+    {
+        var sun = Vector4.Transform(new Vector4(sight.Eye + light.SunDirection * 100, 1), sight.ViewProjection);
+        var place = new Vector2(sun.X, sun.Y) / Math.Max(sun.W, 0.001f) / 2 + new Vector2(0.5f);
+        // They fade as the sun leaves the picture, and are strongest when it stands low.
+        var inView = sun.W <= 0 ? 0 : Maths.SmoothStep(0.95f, 0.45f, Vector2.Distance(place, new(0.5f)));
+        shafts.Use();
+        program.Use();
+        program.SetTexture("picture", 0, picture.Texture);
+        program.SetTexture("depth", 1, picture.Depth);
+        program.Set("sun", place);
+        program.Set("strength", inView * Maths.SmoothStep(0.9f, 0.1f, light.SunDirection.Y) * 0.42f);
+        fullScreen.Draw();
+        Blur(shafts, shaftsSpare, 1, fullScreen);
+        Blur(shafts, shaftsSpare, 2, fullScreen);
+    }
 
     // Bright parts at a quarter of the size, blurred; the same again at a twelfth for the wide glow.
     private void MakeBloom(RenderTarget picture, FullScreen fullScreen)

@@ -28,9 +28,6 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         }
     }
 
-    /// <summary>The quality that suits this machine: the low one where the processor draws.</summary>
-    public Quality BestQuality { get; private set; } = Quality.High;
-
     /// <summary>Every mesh in sight is there: the picture is complete.</summary>
     public bool IsComplete => stage is null or { IsComplete: true };
 
@@ -73,10 +70,10 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 
     public override void Added()
     {
-        if (!screen.HasWindow || !GraphicsCard.IsSoftware(GraphicsCard.Name))
+        if (!screen.IsDrawnBySoftware)
             return;
         GraphicsCard.KeepMemory();
-        Quality = BestQuality = Quality.Low;
+        Quality = Quality.Low;
     }
 
     public override void Draw()

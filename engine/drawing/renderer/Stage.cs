@@ -65,7 +65,7 @@ internal sealed unsafe class Stage : IDisposable
         if (frames.Canvas != frames.Picture)
             frames.Canvas.CopyTo(frames.Picture, depth: true);
         eye.Set(SightKind.Eye, first);
-        frames.Post.Draw(frames.Picture, light.Grading, fullScreen, screen, eye);
+        frames.Post.Draw(frames.Picture, light, fullScreen, screen, eye);
     }
 
     /// <summary>Draws the cameras that have a texture to draw into and whose turn it is.</summary>

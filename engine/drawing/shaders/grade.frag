@@ -6,6 +6,7 @@ out vec4 result;
 uniform sampler2D picture;    // alpha: outline mask
 uniform sampler2D smallBloom;
 uniform sampler2D wideBloom;
+uniform sampler2D rays;
 uniform sampler2D depth;
 uniform vec4 grade;           // exposure, bloom, saturation, vignette
 uniform vec3 shadowTint;
@@ -80,6 +81,9 @@ void main()
     vec4 source = texture(picture, uv);
     vec3 small = texture(smallBloom, uv).rgb;
     vec3 wide = texture(wideBloom, uv).rgb;
+#ifndef PLAIN
+    source.rgb += texture(rays, uv).rgb;
+#endif
     vec3 colour = toScreen((source.rgb + (small * 0.6 + wide * 0.8) * grade.y) * grade.x);
 
     float brightness = dot(colour, vec3(0.3, 0.59, 0.11));

@@ -87,6 +87,15 @@ void main()
         place.xz += wind.xy * flex * ((slow + quick) * gust * 0.5 + 0.35 * gust);
     }
 
+    // Flames, the brightest of all warm things, lick and dance.
+    if (vertexColour.a > 0.48 && vertexColour.a < 0.5)
+    {
+        float rise = max(place.y - origin.y - 0.1, 0.0);
+        float turn = dot(vertexPosition.xz, vec2(9.0, 13.0)) + origin.x;
+        place.xz += vec2(sin(time * 7.3 + turn + rise * 5.0), cos(time * 6.1 + turn * 1.7 + rise * 4.0)) * rise * 0.13;
+        place.y += rise * (0.22 * sin(time * 9.7 + turn * 2.3) + 0.12 * sin(time * 17.0 + turn));
+    }
+
     worldPosition = place;
     seed = fract(dot(origin.xz, vec2(0.37, 0.71)));
     gl_Position = viewProjection * vec4(place, 1);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Drelan.Engine;
@@ -10,8 +9,6 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class Screen(GameEngine engine) : EngineModule(engine)
 {
-    private static readonly string[] softwareNames = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render"];
-
     private bool cursorCaptured;
     private bool cursorVisible = true;
     private int frameRate;
@@ -94,7 +91,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         HasWindow = true;
-        IsDrawnBySoftware = NameOfGraphics() is var name && softwareNames.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase));
+        IsDrawnBySoftware = GraphicsCard.IsSoftware(GraphicsCard.Name);
     }
 
     /// <summary>Changes the window's size, or the size that a headless game lays its screens out for.</summary>
@@ -131,12 +128,6 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             Raylib.CloseWindow();
         HasWindow = false;
         base.Dispose();
-    }
-
-    private static unsafe string NameOfGraphics()
-    {
-        const uint renderer = 0x1F01;
-        return Marshal.PtrToStringUTF8((nint)Gl.GetString(renderer)) ?? "";
     }
 
     private void SetSize(int width, int height)
