@@ -59,13 +59,9 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
 
     public void Dispose()
     {
-        // What was sent last, such as a farewell, still goes out.
-        network.TriggerUpdate();
-        Task.Run(async () =>
-        {
-            await Task.Delay(50).ConfigureAwait(false);
-            network.Stop(sendDisconnectMessages: true);
-        });
+        // The server learns it at once, also when the game ends with this call; the threads need a moment longer.
+        network.DisconnectAll();
+        Task.Run(() => network.Stop(sendDisconnectMessages: false));
     }
 
     public void OnPeerConnected(LiteNetPeer peer)

@@ -122,8 +122,10 @@ public sealed class GameStartTests
         var loading = room[1].Global<ILoadingUIController>();
         var older = room.Add(bare: true).Engine.Rooms;
 
+        var lines = room.Network.Links.Count;
         room[1].Start(GameStartType.Client, "nowhere");
         room.Until(() => errors.Count == 1);
+        Assert.Equal(14, room.Network.Links.Count - lines);
         Assert.Equal("Cannot join to this room", errors[0].ErrorMessage);
 
         older.Connect(new("tr"));

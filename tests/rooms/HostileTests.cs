@@ -119,6 +119,41 @@ public sealed class HostileTests
         Assert.Null(enemy.Ended);
     }
 
+    [Fact]
+    public void A_crashed_host_can_open_its_room_again_at_once_and_nobody_else_can()
+    {
+        using var room = TestRoom.Start(1, Prepare);
+        room[0].Engine.Rooms.Leave();
+        room.Settle();
+        var before = Enter(room, secret: [1, 2, 3]);
+        Create(before);
+        room[0].Engine.Rooms.Join(RoomName);
+        room.Settle();
+        // Its old line still hangs in the air.
+        var thief = Enter(room);
+        Say(thief, ToServer.Leave, _ => { });
+        Create(thief);
+        Assert.Null(before.Ended);
+        var again = Enter(room, secret: [1, 2, 3], joins: false);
+        Create(again);
+        Assert.NotNull(before.Ended);
+        room.Settle();
+        Assert.True(room[0].Engine.Rooms.IsMaster);
+        room[0].Engine.Rooms.Leave();
+        room.Settle();
+        room[0].Engine.Rooms.Join(RoomName);
+        room.Settle();
+        Assert.Equal(2, room[0].Engine.Rooms.Players.Count);
+    }
+
+    private static void Create(LocalLink host) => Say(host, ToServer.Create, wire =>
+    {
+        wire.Text(RoomName);
+        wire.Count(4);
+        wire.Int(0);
+        wire.Count(0);
+    });
+
     private static void Prepare(GameEngine engine)
     {
         engine.Templates.Add("Door", t => t.With<Door>());
@@ -138,7 +173,7 @@ public sealed class HostileTests
         Assert.Equal("works", room[1].Engine.Rooms.CurrentRoom!.Properties["still"]);
     }
 
-    private static LocalLink Enter(TestRoom room, byte[]? secret = null)
+    private static LocalLink Enter(TestRoom room, byte[]? secret = null, bool joins = true)
     {
         var enemy = (LocalLink)room.Network.Connect(mayHost: false);
         Say(enemy, ToServer.Hello, wire =>
@@ -148,7 +183,8 @@ public sealed class HostileTests
             wire.Block(secret ?? Guid.NewGuid().ToByteArray());
             wire.Text("Mallory");
         });
-        Say(enemy, ToServer.Join, wire => wire.Text(RoomName));
+        if (joins)
+            Say(enemy, ToServer.Join, wire => wire.Text(RoomName));
         return enemy;
     }
 

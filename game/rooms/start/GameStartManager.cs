@@ -205,7 +205,8 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     /// <summary>A room found while the menu is still on its way must not load its scene before it: the menu would replace it.</summary>
     private void OnBeforeSceneLoaded(SceneEventParametrs parameters)
     {
-        if (!loadSceneManager.IsMissionSceneLoaded(parameters.Info.SceneName))
+        var name = parameters.Info.SceneName;
+        if (Engine.Scenes.Knows(name) && !loadSceneManager.IsMissionSceneLoaded(name))
             Rooms.FollowHostScene = false;
     }
 
