@@ -30,8 +30,9 @@ public sealed class Animation(GameEngine engine) : EngineModule(engine)
     {
         if (Engine.Options.Headless)
             return;
+        var detail = Renderer.Of(Engine).Quality.FigureDetail;
         foreach (var puppet in puppets)
-            puppet.Dress();
+            puppet.Dress(detail);
     }
 
     internal void Add(Puppet puppet) => puppets.Add(puppet);

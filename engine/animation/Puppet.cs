@@ -12,6 +12,7 @@ public sealed class Puppet : Component
     private PuppetRenderer? figure;
     private PuppetKind? kind;
     private bool changed = true;
+    private float detail;
 
     /// <summary>What it is. Setting it dresses the figure as the kind does by itself, and gives its rig to the animator.</summary>
     public PuppetKind? Kind
@@ -80,13 +81,13 @@ public sealed class Puppet : Component
 
     protected override void OnDisabled() => Engine.Module<Animation>().Remove(this);
 
-    /// <summary>Builds the mesh anew when something was put on or taken off.</summary>
-    internal void Dress()
+    /// <summary>Builds the mesh anew when something was put on or taken off, or the quality has changed.</summary>
+    internal void Dress(float wantedDetail)
     {
-        if (!changed || kind is null)
+        if (!changed && detail == wantedDetail || kind is null)
             return;
-        changed = false;
-        Figure.Mesh = kind.Mesh(pieces);
+        (changed, detail) = (false, wantedDetail);
+        Figure.Mesh = kind.Mesh(pieces, detail);
         Figure.Patterns = kind.Patterns;
         (Figure.Centre, Figure.Radius) = (new(0, kind.Height / 2, 0), kind.Height * 0.8f);
     }

@@ -47,20 +47,21 @@ public abstract class PuppetKind(string name, Rig rig)
     public IReadOnlyList<Color> Tints { get; init; } = [];
 
     /// <summary>The mesh of a figure that wears these pieces; their order does not matter.</summary>
-    public PuppetMesh Mesh(IEnumerable<string> pieces)
+    /// <param name="detail">Below 1, its round forms have that much fewer sides.</param>
+    public PuppetMesh Mesh(IEnumerable<string> pieces, float detail = 1)
     {
         string[] worn = [.. pieces.Distinct().Order(StringComparer.Ordinal)];
-        var key = string.Join(' ', worn);
+        var key = $"{detail:0.00} {string.Join(' ', worn)}";
         if (built.TryGetValue(key, out var known) && known.TryGetTarget(out var mesh))
             return mesh;
-        mesh = Build(new HashSet<string>(worn));
+        mesh = Build(new HashSet<string>(worn), detail);
         built[key] = new(mesh);
         return mesh;
     }
 
     public abstract bool Has(string piece);
 
-    protected abstract PuppetMesh Build(IReadOnlySet<string> pieces);
+    protected abstract PuppetMesh Build(IReadOnlySet<string> pieces, float detail);
 
     public override string ToString() => Name;
 }

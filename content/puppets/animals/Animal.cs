@@ -17,9 +17,9 @@ public sealed class Animal : PuppetKind
 
     public override bool Has(string piece) => false;
 
-    protected override PuppetMesh Build(IReadOnlySet<string> pieces)
+    protected override PuppetMesh Build(IReadOnlySet<string> pieces, float detail)
     {
-        var builder = new FigureBuilder();
+        var builder = new FigureBuilder { Detail = detail };
         new AnimalBody(builder, shape, Rig).Build();
         new AnimalHead(builder, shape, Rig).Build();
         return builder.Finish();

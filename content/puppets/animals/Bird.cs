@@ -23,9 +23,9 @@ public sealed class Bird : PuppetKind
 
     public override bool Has(string piece) => false;
 
-    protected override PuppetMesh Build(IReadOnlySet<string> pieces)
+    protected override PuppetMesh Build(IReadOnlySet<string> pieces, float detail)
     {
-        var mesh = new FigureBuilder();
+        var mesh = new FigureBuilder { Detail = detail };
         mesh.Reset();
         (mesh.Softness, mesh.Squareness) = (0.3f, 2.15f);
         if (isOwl)

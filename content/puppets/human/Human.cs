@@ -7,9 +7,9 @@ public sealed class Human(string name, Rig? rig = null, float girth = 1) : Puppe
 
     public override bool Has(string piece) => HumanPieces.All.ContainsKey(piece);
 
-    protected override PuppetMesh Build(IReadOnlySet<string> pieces)
+    protected override PuppetMesh Build(IReadOnlySet<string> pieces, float detail)
     {
-        var builder = new FigureBuilder();
+        var builder = new FigureBuilder { Detail = detail };
         var wearsHat = pieces.Any(HumanPieces.IsHat);
         foreach (var (piece, build) in HumanPieces.All)
         {
