@@ -5,6 +5,7 @@ using Drelan.Kesh.Content.Scenery;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Tour.Land;
+using Drelan.Kesh.Tour.Belongings;
 using Drelan.Kesh.Tour.Screens;
 
 namespace Drelan.Kesh.Tour;
@@ -34,8 +35,8 @@ internal static class Stops
         new("ui-privacy", "BootScene", Frames: 6),
         .. Mocks("ui-style", StyleMock.Build),
         .. Mocks("ui-hud", HudMock.Build),
-        .. Mocks("ui-inventory", InventoryMock.Build),
         .. Mocks("ui-dialog", DialogMock.Build),
+        .. BelongingsStop.All,
         new("loading", "GlobalContext", _ => After(1, GlobalContext.Instance.GetBean<ILoadingUIController>().OpenLoading), Frames: 200),
     ];
 

@@ -17,7 +17,7 @@ public static class Clothes
 
         // The first winter.
         Of(EquipmentNames.BoarSkinPants, "armored-pants:clay", Pants, 34, ItemRarity.Rare, "Coldness/ColdResist01", "Defensive/Defense00"),
-        Of(EquipmentNames.FoxskinVest, "leather-vest:clay", Chest, 40, ItemRarity.Rare, "Coldness/ColdResist02", "Defensive/Defense00"),
+        Of(EquipmentNames.FoxskinVest, "fur-shirt:clay", Chest, 40, ItemRarity.Rare, "Coldness/ColdResist02", "Defensive/Defense00"),
         Of(EquipmentNames.LeatherGloves, "gloves:hide", Gloves, 26, ItemRarity.Rare, "Coldness/ColdResist00", "Attacks/AttackSpeed5"),
         Of(EquipmentNames.DeerHelmet, "stag-head:hide", Hat, 30, ItemRarity.Rare, "Coldness/ColdResist01", "Defensive/Defense00"),
 
@@ -25,7 +25,7 @@ public static class Clothes
         Of(EquipmentNames.MooseSkinPants, "armored-pants:wood", Pants, 46, ItemRarity.Epic, "Coldness/ColdResist02", "Defensive/Defense01"),
         Of(EquipmentNames.TsytsohaLeatherShoes, "leather-boot:spirit", Boots, 52, ItemRarity.Epic, "Coldness/ColdResist02", "Movement/MovementSpeed02"),
         Of(EquipmentNames.WolfHelmet, "wolf-head:iron", Hat, 50, ItemRarity.Epic, "Coldness/ColdResist02", "Defensive/Defense01", "Attacks/CritChance01"),
-        Of(EquipmentNames.VolkolakArmor, "fur-shirt:night", Chest, 270, ItemRarity.Legendary, "Coldness/ColdResist03", "Defensive/Defense03", "Health/MaxHealth03"),
+        Of(EquipmentNames.VolkolakArmor, "breastplate:night", Chest, 270, ItemRarity.Legendary, "Coldness/ColdResist03", "Defensive/Defense03", "Health/MaxHealth03"),
 
         Of(EquipmentNames.CapGlasses, "spectacles:iron", Hat, 60, ItemRarity.Epic, "Attacks/CritChance02"),
     ];

@@ -29,8 +29,9 @@ public static class HeldThings
         var (low, high) = mesh is null ? (new Vector3(-0.05f), new Vector3(0.05f, 0.05f, 0.15f)) : (mesh.Data.Low, mesh.Data.High);
         if (mesh is not null)
             t.Piece(mesh);
-        return t.With<PlayerWeapon>().Child("Edge", edge => edge.At((low + high) / 2).With<BoxCollider>(box =>
-            (box.Size, box.IsTrigger, box.Enabled) = (high - low + new Vector3(Reach), true, false)));
+        // On the weapon itself: only those who sit with a collider hear what it touches.
+        return t.With<PlayerWeapon>().With<BoxCollider>(box =>
+            (box.Offset, box.Size, box.IsTrigger, box.Enabled) = ((low + high) / 2, high - low + new Vector3(Reach), true, false));
     }
 
     /// <summary>Lies flat and a little crooked, as if it had been thrown there.</summary>

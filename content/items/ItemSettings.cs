@@ -43,5 +43,7 @@ public static class ItemSettings
             craft.CulinaryLook = new("recipe-fire", "recipe-fire-small", "camp-cooking-pot:clay");
         })
         .With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings =
-            [BuildingType.Bonfire, BuildingType.StrawWorkbench, BuildingType.CookStoneOven, BuildingType.HunterWorkbench]);
+            [BuildingType.Bonfire, BuildingType.StrawWorkbench, BuildingType.CookStoneOven, BuildingType.HunterWorkbench])
+        .With<FirstWorkplaces>(glade => glade.Places =
+            [(BuildingType.Bonfire, new(5, 0, 4), 30), (BuildingType.StrawWorkbench, new(-5, 0, 4.5f), 150)]);
 }

@@ -15,7 +15,7 @@ public static class LootShapes
     public static IEnumerable<Template> All =>
         from shape in Enum.GetValues<LootShape>()
         from tint in IconTint.All
-        let mesh = new Lazy<Mesh>(() => new(built => Build(built, shape, tint.Value.Top, tint.Value.Bottom), (uint)shape + 40))
+        let mesh = new Lazy<Mesh>(() => new(built => Build(built, shape, tint.Value.Top, tint.Value.Bottom), (uint)shape + 40) { TwoSided = true })
         select new Template(Name(shape, tint.Key), t => t.Piece(mesh.Value));
 
     /// <summary>Template of the shape in the tone of that icon.</summary>
@@ -144,21 +144,26 @@ public static class LootShapes
         }
     }
 
-    /// <summary>Four legs, a neck, and the rawer side below.</summary>
+    /// <summary>Four short legs and a neck, spread out flat, darker along the back.</summary>
     private static void Hide(MeshBuilder mesh, Color light, Color dark)
     {
-        Vector2[] edge =
+        Vector2[] half =
         [
-            new(0, 0.24f), new(0.06f, 0.17f), new(0.19f, 0.21f), new(0.13f, 0.07f), new(0.14f, -0.08f), new(0.2f, -0.23f), new(0.06f, -0.17f), new(0, -0.25f),
+            new(0, 0.27f), new(0.05f, 0.25f), new(0.07f, 0.18f), new(0.17f, 0.2f), new(0.2f, 0.15f), new(0.14f, 0.09f),
+            new(0.14f, -0.1f), new(0.21f, -0.17f), new(0.18f, -0.22f), new(0.08f, -0.2f), new(0, -0.22f),
         ];
-        var outline = edge.Concat(edge.Reverse().Skip(1).SkipLast(1).Select(point => new Vector2(-point.X, point.Y))).ToArray();
-        for (var i = 0; i < outline.Length; i++)
-        {
-            var (from, to) = (outline[i], outline[(i + 1) % outline.Length]);
-            var middle = Vec(0, 0.055f, 0);
-            mesh.Triangle(Vec(from.X, 0.015f, from.Y), Vec(to.X, 0.015f, to.Y), middle, Mix(dark, light, 0.4f + 0.6f * (i % 3) / 2), Vec(0, -1, 0));
-            mesh.Quad(Vec(from.X, 0.015f, from.Y), Vec(to.X, 0.015f, to.Y), Vec(to.X, 0, to.Y), Vec(from.X, 0, from.Y), dark, Vec(0, 0.01f, 0));
-        }
+        foreach (var side in Sides)
+            for (var i = 0; i + 1 < half.Length; i++)
+            {
+                var (from, to) = (Edge(half[i], side), Edge(half[i + 1], side));
+                var (back, next) = (Vec(0, 0.035f, half[i].Y * 0.8f), Vec(0, 0.035f, half[i + 1].Y * 0.8f));
+                mesh.Quad(from, to, Mix2(to, next), Mix2(from, back), light, Vec(0, -1, 0));
+                mesh.Quad(Mix2(from, back), Mix2(to, next), next, back, dark, Vec(0, -1, 0));
+            }
+
+        static Vector3 Edge(Vector2 point, int side) => Vec(point.X * side, 0.012f, point.Y);
+
+        static Vector3 Mix2(Vector3 edge, Vector3 middle) => Vector3.Lerp(edge, middle, 0.65f) + Vec(0, 0.008f, 0);
     }
 
     private static void Feathers(MeshBuilder mesh, Color light, Color dark)

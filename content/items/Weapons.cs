@@ -16,7 +16,7 @@ public static class Weapons
         Arm(WeaponType.Sword, "broadsword:iron", 20, 27, 120, ItemRarity.Legendary, "Attacks/CritChance03", "Attacks/AttackSpeed10"),
 
         // A spear takes both hands, and keeps teeth away from them.
-        Spear(WeaponType.WoodenSpear, "thrown-spear:wood", 8, 11, 4),
+        Spear(WeaponType.WoodenSpear, "spears:wood", 8, 11, 4),
         Spear(WeaponType.StoneSpear, "stone-spear:stone", 11, 15, 9),
         Spear(WeaponType.FlintSpear, "stone-spear:iron", 14, 19, 22, ItemRarity.Rare),
         Spear(WeaponType.BoneSpear, "barbed-spear:bone", 18, 25, 48, ItemRarity.Epic),
@@ -26,7 +26,7 @@ public static class Weapons
         Arrows(WeaponType.WoodenArrows, "broadhead-arrow:wood", 0.5f),
         Arrows(WeaponType.FlintArrows, "broadhead-arrow:iron", 1),
 
-        Shield(WeaponType.BranchShield, "round-straw-bale:wood", 8, ItemRarity.Common, "ShieldBranches"),
+        Shield(WeaponType.BranchShield, "round-shield:leaf", 8, ItemRarity.Common, "ShieldBranches"),
         Shield(WeaponType.BoardShield, "round-shield:wood", 30, ItemRarity.Rare, "ShieldWood"),
         Shield(WeaponType.Shield, "edged-shield:iron", 100, ItemRarity.Legendary, "ShieldWood", "Defensive/Defense02"),
     ];

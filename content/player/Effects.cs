@@ -14,28 +14,28 @@ public static class Effects
     [
         .. Enumerable.Range(0, 12).Select(strength => new EffectInfo($"Effects/Health/HealthRegen{strength:00}")
         {
-            Icon = "heal", IsSaveable = true, Length = 30, EffectGroup = EffectGroup.HealthRegen, TranslateKey = "EFFECT_HEALTH_REGEN",
+            Icon = "healing", IsSaveable = true, Length = 30, EffectGroup = EffectGroup.HealthRegen, TranslateKey = "EFFECT_HEALTH_REGEN",
             StatModifiers = [new($"Health/HealthRegen{strength:00}")],
         }),
         .. Enumerable.Range(1, 10).Select(comfort => new EffectInfo($"Effects/Mixed/Rested{comfort}")
         {
-            Icon = "sleep", IsSaveable = true, SaveAfterDeath = true, Length = 300 + 60 * comfort, TranslateKey = "EFFECT_RESTED",
+            Icon = "night-sleep", IsSaveable = true, SaveAfterDeath = true, Length = 300 + 60 * comfort, TranslateKey = "EFFECT_RESTED",
             StatModifiers = [new($"Health/HealthRegenBuff{comfort}"), new($"Stamina/StaminaRegenBuff{comfort}"), new(Refreshing(comfort))],
         }),
-        Timed(EffectType.StaminaRegen, "run", 60, "EFFECT_STAMINA_REGEN", "Stamina/StaminaRegen03"),
-        Timed(EffectType.StaminaRegenBuff, "run", 60, "EFFECT_STAMINA_REGEN_BUFF", "Stamina/StaminaRegenBuff"),
-        Timed(EffectType.HealthStaminaRegen, "heal", 60, "EFFECT_HEALTH_STAMINA_REGEN", "Health/HealthRegen03", "Stamina/StaminaRegen03"),
+        Timed(EffectType.StaminaRegen, "sprint", 60, "EFFECT_STAMINA_REGEN", "Stamina/StaminaRegen03"),
+        Timed(EffectType.StaminaRegenBuff, "sprint", 60, "EFFECT_STAMINA_REGEN_BUFF", "Stamina/StaminaRegenBuff"),
+        Timed(EffectType.HealthStaminaRegen, "healing", 60, "EFFECT_HEALTH_STAMINA_REGEN", "Health/HealthRegen03", "Stamina/StaminaRegen03"),
         // Cold and weariness last as long as their cause, which finds out anew in each game.
-        Endless(EffectType.StaminaRegenDebuff, "tired", "EFFECT_TIRED", "Stamina/StaminaRegenDebuff"),
-        Endless(EffectType.StaminaRegenDebuffMedium, "tired", "EFFECT_TIRED_MEDIUM", "Stamina/StaminaRegenDebuffMedium"),
-        Endless(EffectType.StaminaRegenDebuffStrong, "tired", "EFFECT_TIRED_STRONG", "Stamina/StaminaRegenDebuffStrong"),
-        Endless(EffectType.Coldness, "frost", "EFFECT_COLDNESS", "Stamina/StaminaRegenDebuff"),
-        Endless(EffectType.Warmness, "fire", "EFFECT_WARMNESS", "Coldness/ColdResist04", "Health/HealthRegen00"),
+        Endless(EffectType.StaminaRegenDebuff, "tired-eye", "EFFECT_TIRED", "Stamina/StaminaRegenDebuff"),
+        Endless(EffectType.StaminaRegenDebuffMedium, "tired-eye", "EFFECT_TIRED_MEDIUM", "Stamina/StaminaRegenDebuffMedium"),
+        Endless(EffectType.StaminaRegenDebuffStrong, "tired-eye", "EFFECT_TIRED_STRONG", "Stamina/StaminaRegenDebuffStrong"),
+        Endless(EffectType.Coldness, "snowflake-1", "EFFECT_COLDNESS", "Stamina/StaminaRegenDebuff"),
+        Endless(EffectType.Warmness, "small-fire", "EFFECT_WARMNESS", "Coldness/ColdResist04", "Health/HealthRegen00"),
         Poison(EffectType.Poison, 20, "EFFECT_POISON"),
         Poison(EffectType.BagaPoison, 12, "EFFECT_BAGA_POISON"),
         new(EffectType.VizuvFreeze)
         {
-            Icon = "frost", Length = 4, TranslateKey = "EFFECT_VIZUV_FREEZE",
+            Icon = "snowflake-1", Length = 4, TranslateKey = "EFFECT_VIZUV_FREEZE",
             StatModifiers = [new("Movement/MovementSpeedDebuffWeak"), new("Attacks/AttackSpeedDebuffWeak")],
         },
         .. Foods.Effects,
@@ -54,7 +54,7 @@ public static class Effects
 
     private static EffectInfo Poison(string effect, float seconds, string text) => new(effect)
     {
-        Icon = "poison", IsSaveable = true, Length = seconds, TickPeriod = 2, TranslateKey = text,
+        Icon = "poison-bottle", IsSaveable = true, Length = seconds, TickPeriod = 2, TranslateKey = text,
         StatModifiers = [new("DoTs/DamageOverTimeWeak")],
     };
 }

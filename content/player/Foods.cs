@@ -50,7 +50,7 @@ public static class Foods
 
     public static IEnumerable<EffectInfo> Effects => All.Select(food => new EffectInfo(food.Effect)
     {
-        Icon = food.IsBad ? "poison" : "food",
+        Icon = food.IsBad ? "poison-bottle" : "meal",
         IsSaveable = true,
         Length = food.Minutes * 60,
         TickPeriod = food.IsBad ? 4 : 0,

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
@@ -24,16 +25,18 @@ public static class GameScreens
 {
     public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root =>
     {
-        root.With<AnnouncementsManager>(Announce).With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
+        root.With<MannequinManager>().With<AnnouncementsManager>(Announce).With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
         var hud = new HudParts();
         root.Element("Game", screen => HudScreen.Build(screen, hud))
             .Element("Fall", NightScreens.Fall)
             .Element("Sleep", NightScreens.Sleep)
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
+            .BelongingsViews()
             .Element("Options", OptionsScreen.Build)
             .Element("Question", QuestionScreen.Build)
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
+            .Child("Belongings", belongings => belongings.BelongingsControllers())
             .Child("Not there yet", LaterParts);
         return root.Built.Find("Game")!.Get<CommonGameView>()!;
     });
@@ -41,7 +44,6 @@ public static class GameScreens
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
         .With<BoxManager>().With<BuildingManager>().With<BuildingUIController>().With<BuildApplyView>().With<HouseComfortManager>()
-        .With<InventoryUIController>().With<CraftUIController>().With<LootUIController>().With<PanelSwitcherToolBar>()
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCSkillManager>()
         .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>().With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();

@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Loot;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Items;
@@ -38,16 +39,30 @@ public sealed class ItemContentTests
         Assert.True(recipe.CraftResult.Item.Cost * recipe.CraftResult.OutAmount >= parts * 0.9f, $"{recipe.CraftName} takes {parts}");
     });
 
-    /// <summary>Starting with empty hands, and with nothing but what lies about, then with what each new tool brings in.</summary>
+    /// <summary>Without tools, without a teacher: an axe, something warm to eat, something to wear.</summary>
+    [Fact]
+    public void A_new_player_gets_on_alone()
+    {
+        string[] lyingAbout = [LootType.Grass, LootType.Branch, LootType.PebbleSmall, LootType.Champignon, LootType.Plantain, LootType.FlintSmall];
+        var had = Reach(LootTables.All.Where(loot => lyingAbout.Contains(loot.LootType)), recipes.Where(recipe => Recipes.KnownFromTheStart.Contains(recipe.CraftName)));
+        Assert.Subset(had, new HashSet<string>([WeaponType.StoneAxe, WeaponType.Pick, WeaponType.StoneKnife, ConsumableType.FriedChampignons, ConsumableType.Bandage, EquipmentNames.BastShoes]));
+    }
+
+    /// <summary>Whoever has learned everything and is afraid of nothing can make it all.</summary>
     [Fact]
     public void Everything_can_be_had()
     {
-        string[] beyondTools = [LootType.Mob1, LootType.Mob2];
-        var had = LootTables.All.Where(loot => !beyondTools.Contains(loot.LootType)).SelectMany(loot => loot.Units).Select(unit => unit.DropItem).ToHashSet();
-        for (var found = true; found;)
-            found = recipes.Where(recipe => recipe.CraftComponents.All(part => had.Contains(part.Item.GetName())))
-                .Select(recipe => recipe.CraftResult.Item.GetName()).Count(had.Add) > 0;
+        var had = Reach(LootTables.All, recipes);
         Assert.All(recipes, recipe => Assert.Contains(recipe.CraftResult.Item.GetName(), had));
-        Assert.Empty(recipes.SelectMany(recipe => recipe.CraftComponents).Where(part => !had.Contains(part.Item.GetName())));
+    }
+
+    /// <summary>All that comes of this loot with these recipes.</summary>
+    private static HashSet<string> Reach(IEnumerable<LootInfo> loot, IEnumerable<CraftScheme> known)
+    {
+        var had = loot.SelectMany(table => table.Units).Select(unit => unit.DropItem).ToHashSet();
+        while (known.Where(recipe => recipe.CraftComponents.All(part => had.Contains(part.Item.GetName()))).Select(recipe => recipe.CraftResult.Item.GetName()).Count(had.Add) > 0)
+        {
+        }
+        return had;
     }
 }

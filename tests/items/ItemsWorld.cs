@@ -65,12 +65,13 @@ internal static class ItemsWorld
     ];
 
     /// <summary>Opens the world in a game, which is alone or in a room.</summary>
-    public static TestGame OpenItems(this TestGame game, Action<ObjectBuilder>? more = null, Vector3 place = default)
+    public static TestGame OpenItems(this TestGame game, Action<ObjectBuilder>? more = null, Action<ObjectBuilder>? screens = null)
     {
         var player = Substitute.For<IPlayerManager>();
-        player.GetLocalPlayerPosition().Returns(place);
+        player.GetCustomizations().Returns([]);
         var stats = Substitute.For<IPlayerStatsManager>();
         stats.GetStatValue("InventoryStackMultiplier").Returns(1);
+        stats.GetStatUIInfoList().Returns([]);
         game.In(() =>
         {
             if (!game.Engine.Rooms.Connected)
@@ -90,13 +91,19 @@ internal static class ItemsWorld
                 .With<LoadSceneManager>().With<MainThreadExecutor>().With<SerializationKeyBuilder>().With<JSONSerializer>()
                 .With<CryptographyManager>().With<PreferenceManager>().With<CloudPreferenceManager>().With<RoomPropertiesManager>()
                 .With<PlayersIdManager>().With<PoolManager>()
-                .With<DatabaseManager>(index => index.Databases = [new TestItems(Items), new CraftDatabase(Recipes)])
+                .With<DatabaseManager>(index => index.Databases =
+                [
+                    new TestItems(Items), new CraftDatabase(Recipes), new PlayerStatsDatabase([new(PlayerStatType.ColdnessResist, 1)]),
+                    new PlayerStatModifierDatabase([new("Warm", PlayerStatType.ColdnessResist, PlayerStatModifierType.Const, 1)]),
+                ])
                 .With<InventoryManager>().With<WorldInventoryManager>(ground => (ground.LootLiveSec, ground.PickupRange) = (1e9f, 1e9f))
                 .With<CraftManager>().With<WorkbenchCraftManager>()
                 .With<CurrenciesManager>(wallet => wallet.InitAmount = [new(CurrencyType.Gems, 50)]);
             more?.Invoke(build);
-            scene.Object(beans).Object("Context", o => o.With<SceneContext>(made =>
-                (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans])));
+            var canvas = InterfaceBuilding.Element("Canvas");
+            screens?.Invoke(new ObjectBuilder(canvas).With<Canvas>());
+            scene.Object(beans).Object(canvas).Object("Context", o => o.With<SceneContext>(made =>
+                (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans, canvas])));
         });
         return game;
     }

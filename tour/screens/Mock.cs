@@ -8,7 +8,7 @@ internal static class Mock
     /// <summary>A scene with nothing in it.</summary>
     public const string Scene = "Empty";
 
-    private static readonly Sprite evening = new Stacked(
+    public static readonly Sprite Evening = new Stacked(
         new GradientSprite(Color.Hex("16263A"), Color.Hex("C58A5C")),
         new Inset(new(0, 0, 0, 600), new GradientSprite(Color.Hex("3E5A34"), Color.Hex("1E2C1A"))));
 
@@ -22,7 +22,7 @@ internal static class Mock
         engine.Module<Screen>().Resize(width, height);
         var root = InterfaceBuilding.Element("Canvas");
         var built = new ObjectBuilder(root).With<Canvas>();
-        built.Element("Evening", part => part.Picture(evening));
+        built.Element("Evening", part => part.Picture(Evening));
         screen(built);
         engine.Scenes.Active.Add(root);
     };

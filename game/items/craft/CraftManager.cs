@@ -9,6 +9,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Craft;
 
+[Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(IDatabaseManager), typeof(IPreferenceManager))]
 public sealed class CraftManager : Component, ICraftManager
 {

@@ -1,26 +1,133 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>Its screens are not made yet.</summary>
+/// <summary>Knows which recipes are to be had where, and drives the screens for crafting by hand and at workbenches.</summary>
 [Singleton]
-public sealed class CraftUIController : Component, ICraftUIController, IAbsent
+[PostResolveDependency(typeof(ICraftManager), typeof(IInventoryManager))]
+public sealed class CraftUIController : BaseUIController, ICraftUIController, IPostResolved
 {
-    public void OpenCloseCraft(WorkbenchInstance? workbenchInstance) { }
+    private const string Cook = "NPC/Cook";
 
-    public void Close() { }
+    [Inject] private readonly ICraftManager craftManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
+    [Inject] private readonly IWorkbenchCraftManager workbenchManager = null!;
+    [Inject] private readonly INPCSkillManager skillManager = null!;
+    [Inject] private readonly CraftView craftView = null!;
+    [Inject] private readonly WorkbenchCraftView workbenchView = null!;
 
-    public new bool IsActive() => false;
+    private string currScheme = "";
+    private string? workbenchGuid;
 
-    public bool IsWorkbenchOpen() => false;
+    /// <summary>Recipes that have yet to be learned are listed too.</summary>
+    public bool ShowLockedSchemes { get; set; } = true;
 
-    public void UpdateWorkbenchCraftView(WorkbenchInstance instance) { }
+    private WorkbenchInstance? Workbench => workbenchGuid is null ? null : workbenchManager.GetWorkbenchInstance(workbenchGuid);
 
-    public string? GetWorkbenchGuid() => null;
+    public void PostResolved()
+    {
+        craftManager.AddListener<OnCraftSchemeLearnEvent>(_ => SetupCraftSlots(), EventContextType.Scene);
+        inventoryManager.AddListener<OnInventoryItemEvent>(_ => ShowSelected(), EventContextType.Scene);
+    }
 
-    public string GetCurrentElementName() => "";
+    public void OpenCloseCraft(WorkbenchInstance? workbenchInstance)
+    {
+        BaseView view = workbenchInstance is null ? craftView : workbenchView;
+        if (view.IsActive())
+        {
+            Close();
+            return;
+        }
+        commonGameUIController.CloseAllScreens();
+        workbenchGuid = workbenchInstance?.guid;
+        view.Open();
+        SetupCraftSlots();
+        if (workbenchInstance is not null)
+            workbenchView.SetWorkbenchInstance(workbenchInstance);
+    }
 
-    public Vector2 GetCraftedUIPos() => default;
+    public void Close()
+    {
+        if (!craftView.IsActive() && !workbenchView.IsActive())
+            return;
+        craftView.Close();
+        workbenchView.Close();
+        commonGameUIController.Open();
+    }
+
+    public new bool IsActive() => craftView.IsActive();
+
+    public bool IsWorkbenchOpen() => workbenchView.IsActive();
+
+    public void UpdateWorkbenchCraftView(WorkbenchInstance instance)
+    {
+        if (workbenchView.IsActive() && instance.guid == workbenchGuid)
+            workbenchView.SetWorkbenchInstance(instance);
+    }
+
+    public string? GetWorkbenchGuid() => workbenchGuid;
+
+    public string GetCurrentElementName() => currScheme;
+
+    public Vector2 GetCraftedUIPos()
+    {
+        var place = craftView.Card.Icon.Transform.Position;
+        return new(place.X, place.Y);
+    }
+
+    public void OnSchemeSelected(string schemeName)
+    {
+        currScheme = schemeName;
+        ShowSelected();
+    }
+
+    /// <summary>Crafts one by hand.</summary>
+    public void CraftSelected() => craftManager.CraftItem(currScheme, 1, default, withdrawComponents: true);
+
+    /// <summary>Without the cook, a fire takes one dish at a time.</summary>
+    public int MostAtOnce(ICraftScheme scheme, WorkbenchInstance? workbench) =>
+        scheme is CulinaryRecipe && !IsCookAtWork ? 1 : craftManager.GetAvailableCraftAmount(scheme.GetName());
+
+    /// <summary>Text key of what stands in the way of another batch; empty when nothing does.</summary>
+    public string HindranceOf(ICraftScheme scheme, WorkbenchInstance? workbench)
+    {
+        if (!craftManager.IsSchemeUnlocked(scheme.GetName()))
+            return "RECIPE_LOCKED";
+        if (workbench is null || workbench.craftQueue.Count >= WorkbenchInstance.MaxQueue)
+            return "QUEUE_FULL";
+        if (scheme is CulinaryRecipe && workbench.IsCraftRunning() && !(IsCookAtWork && workbench.isCookOven))
+            return "FIRE_BUSY";
+        return craftManager.HasResourceForCraft(scheme) ? "" : "NOT_ENOUGH_RESOURCES_SHORT";
+    }
+
+    private bool IsCookAtWork => skillManager.IsSpecialistActive(Cook);
+
+    private void SetupCraftSlots()
+    {
+        var list = workbenchGuid is null ? craftView.Recipes : workbenchView.Recipes;
+        var schemes = Workbench is { isCookingPlace: true }
+            ? [.. craftManager.GetCulinaryRecipes()]
+            : craftManager.GetCraftSchemes().Where(scheme => scheme.IsWorkbenchCraft() == workbenchGuid is not null)
+                .Where(scheme => ShowLockedSchemes || craftManager.IsSchemeUnlocked(scheme.GetName()));
+        ICraftScheme[] sorted = [.. schemes.OrderByDescending(scheme => craftManager.IsSchemeUnlocked(scheme.GetName()))];
+        list.Show(sorted, craftManager.IsSchemeUnlocked, OnSchemeSelected);
+        if (!Array.Exists(sorted, scheme => scheme.GetName() == currScheme))
+            currScheme = sorted.FirstOrDefault()?.GetName() ?? "";
+        ShowSelected();
+    }
+
+    private void ShowSelected()
+    {
+        if (craftView.IsActive())
+            craftView.OnSchemeSelected(currScheme);
+        else if (workbenchView.IsActive())
+            workbenchView.OnSchemeSelected(currScheme);
+    }
 }

@@ -15,6 +15,7 @@ public sealed class CurrenciesState
 
 public sealed record InitCurrencyAmount(CurrencyType Currency, int Amount);
 
+[Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(IPreferenceManager))]
 public sealed class CurrenciesManager : Component, ICurrenciesManager
 {

@@ -36,6 +36,10 @@ public interface IWorldInventoryManager : IPostResolved, IEventController<OnLoot
     /// <summary>Takes as many as fit into the inventory, if the host agrees.</summary>
     void Pickup(LootItem lootItem);
 
+    /// <summary>Takes as much of all of them as finds room, if the host agrees.</summary>
+    /// <param name="slot">For a single stack: where it goes, if that slot has room for it.</param>
+    void Take(IReadOnlyList<LootItem> stacks, int slot = -1);
+
     LootItem? GetLoot(string id);
 
     /// <summary>The stacks in the local player's reach, nearest first.</summary>

@@ -12,6 +12,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
+[Singleton]
 [PostResolveDependency(typeof(IRoomPropertiesManager), typeof(IInventoryManager), typeof(ILoadSceneManager))]
 public sealed class WorldInventoryManager : Component, IWorldInventoryManager, IRoomPropertiesSynchronizer<LootItem>
 {
@@ -122,16 +123,22 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
             ConcurrentChange(expected, [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position) })], null);
     }
 
-    public void Pickup(LootItem lootItem)
+    public void Pickup(LootItem lootItem) => Take([lootItem]);
+
+    public void Take(IReadOnlyList<LootItem> stacks, int slot = -1)
     {
-        if (GetLoot(lootItem.id) is not { itemInfo: { } item } stack)
-            return;
-        var taken = Math.Min(inventoryManager.HowMuchCanAddToInventory(stack.itemName), stack.count);
-        if (taken > 0)
-            ConcurrentChange([stack], [new(stack) { count = stack.count - taken }], accepted =>
+        // Tried out on a copy first. When the host has agreed, the real slots may have changed: what no longer fits is dropped.
+        var plan = inventoryManager.PlanSlots();
+        var taken = new List<(LootItem Stack, IItemInfo Item, int Count)>();
+        foreach (var seen in stacks)
+            if (GetLoot(seen.id) is { itemInfo: { } item } stack && PlanFor(stack, plan, ref slot) is var count and > 0)
+                taken.Add((stack, item, count));
+        if (taken.Count > 0)
+            ConcurrentChange([.. taken.Select(row => row.Stack)], [.. taken.Select(row => new LootItem(row.Stack) { count = row.Stack.count - row.Count })], accepted =>
             {
                 if (accepted)
-                    inventoryManager.AddOrDrop(item, taken, stack.position);
+                    foreach (var (stack, item, count) in taken)
+                        inventoryManager.AddOrDrop(item, count, stack.position, slot);
             });
     }
 
@@ -195,6 +202,15 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     {
         if (lootSync is not null)
             Engine.Rooms.RemoveTarget(lootSync);
+    }
+
+    /// <param name="slot">Where it is to go; another one when that has no room for it.</param>
+    private static int PlanFor(LootItem stack, ItemSlots plan, ref int slot)
+    {
+        if (slot < 0)
+            return plan.Add(stack.itemName, stack.count).Count;
+        var count = plan.AddAt(slot, stack.itemName, stack.count);
+        return count > 0 ? count : plan.AddAt(slot = plan.FirstFree(), stack.itemName, stack.count);
     }
 
     private float DistanceToPlayer(LootItem stack)

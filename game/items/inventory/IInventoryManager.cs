@@ -57,6 +57,9 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
 
     int GetCurrentWeaponTab();
 
+    /// <summary>The weapon kept in that tab.</summary>
+    WeaponInfo? GetTabWeapon(int tab);
+
     InventoryItem? GetSlotItem(int slotID);
 
     EquipmentItemBase? GetEquippedItem(EquipmentSlot slot);

@@ -18,6 +18,7 @@ using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
+[Singleton]
 [PostResolveDependency(
     typeof(IPreferenceManager), typeof(IPlayerPropertiesManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager),
     typeof(IPlayerStatsManager), typeof(IPlayersIdManager), typeof(IDatabaseManager))]
@@ -285,6 +286,8 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
         itemsNames = playerPropertiesManager.GetProperty<Dictionary<int, string>>(playerId, EquipmentStatePreferenceKey);
 
     public int GetCurrentWeaponTab() => state.currentWeapon;
+
+    public WeaponInfo? GetTabWeapon(int tab) => equipment.WeaponOf(tab);
 
     public void SwitchWeaponTab()
     {

@@ -22,7 +22,9 @@ internal sealed class PlayerEquipment(InventoryState state, IDatabaseManager dat
 
     public EquipmentItemBase? At(EquipmentSlot slot) => Find(Worn.GetValueOrDefault((int)slot));
 
-    public WeaponInfo? CurrentWeapon => Find(SavedWeapons[state.currentWeapon]) as WeaponInfo;
+    public WeaponInfo? CurrentWeapon => WeaponOf(state.currentWeapon);
+
+    public WeaponInfo? WeaponOf(int tab) => Find(SavedWeapons[tab]) as WeaponInfo;
 
     /// <summary>Puts it on, and returns what had to make room.</summary>
     public List<EquipmentItemBase> Equip(EquipmentItemBase item)

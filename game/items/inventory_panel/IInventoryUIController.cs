@@ -1,12 +1,37 @@
-using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>The screen of what the player carries.</summary>
-public interface IInventoryUIController : IBean
+/// <summary>The screen with all that the player carries and wears.</summary>
+public interface IInventoryUIController : IUIController, IItemUIController
 {
-    /// <summary>Opens it, or closes it when it is open.</summary>
+    void UseItem(ConsumableItemInfo consumableItemInfo);
+
+    void UnequipItem(EquipmentUISlot equipmentSlot);
+
+    /// <summary>Opens the screen instead of all others, or goes back to the game.</summary>
     void OpenCloseInventory();
 
     void Close();
+
+    /// <summary>Eats, uses or puts on what is selected.</summary>
+    void UseSelectedItem();
+
+    void DropSelectedItem();
+
+    void SetDraggingEquipment(EquipmentUISlot slot, Transform itemTransform);
+
+    void SwitchWeapon();
+
+    void OpenItemInfo();
+
+    bool CanExpandInventory();
+
+    /// <summary>The selected cell, and the tag of what is in it.</summary>
+    ItemUISlot? GetSlotItemName(out string itemId);
+
+    IReadOnlyList<ItemUISlot> GetSlots();
+
+    bool IsActive();
 }

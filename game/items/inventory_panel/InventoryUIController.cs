@@ -1,13 +1,193 @@
+using System.Globalization;
+using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Mannequin;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Mannequin;
+using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Its screen is not made yet.</summary>
 [Singleton]
-public sealed class InventoryUIController : Component, IInventoryUIController, IAbsent
+[PostResolveDependency(typeof(IInventoryManager))]
+public sealed class InventoryUIController : ItemGridPanel, IInventoryUIController, IPostResolved
 {
-    public void OpenCloseInventory() { }
+    /// <summary>Locked cells behind the last slot, as long as there can be more.</summary>
+    private const int BlockedSlotsCount = 10;
 
-    public void Close() { }
+    /// <summary>Above all mist and far from everything.</summary>
+    private static readonly Vector3 previewPlace = new(-1000, 1000, 0);
+
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly InventoryView view = null!;
+    [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
+    [Inject] private readonly IMannequinManager mannequinManager = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
+
+    private ItemStats stats = null!;
+    private EquipmentUISlot? draggingEquipment;
+    private PlayerMannequin? figure;
+    private RenderTexture? texture;
+
+    protected override ItemGrid Bag => view.Bag;
+
+    protected override float LongTapTime => 0.5f;
+
+    public void PostResolved()
+    {
+        stats = context.InjectDependenciesTo(new ItemStats());
+        foreach (var slot in view.EquipmentSlots)
+            slot.Controller = this;
+        Listen();
+    }
+
+    public void OpenCloseInventory()
+    {
+        if (view.IsActive())
+            Close();
+        else
+        {
+            commonGameUIController.CloseAllScreens();
+            view.Open();
+        }
+    }
+
+    public void Close()
+    {
+        if (!view.IsActive())
+            return;
+        view.Close();
+        commonGameUIController.Open();
+    }
+
+    public new bool IsActive() => view.IsActive();
+
+    public override void OnOpen()
+    {
+        SetUpMannequin();
+        base.OnOpen();
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        if (figure is null)
+            return;
+        (figure.BlockRotation, view.Turning.Model, view.Preview.Texture) = (true, null, null);
+        if (figure.MannequinCamera is { } camera)
+            camera.Target = null;
+        mannequinManager.ReturnMannequin(figure, texture);
+        (figure, texture) = (null, null);
+    }
+
+    public bool CanExpandInventory() => InventoryManager.CanExpandInventory();
+
+    public IReadOnlyList<ItemUISlot> GetSlots() => Bag.Cells;
+
+    public ItemUISlot? GetSlotItemName(out string itemId)
+    {
+        itemId = GetSelectedItem()?.itemId ?? "";
+        return itemId.Length > 0 ? Bag.Cells[SelectedSlot] : null;
+    }
+
+    public void UseItem(ConsumableItemInfo consumableItemInfo) => InventoryManager.UseConsumableItem(consumableItemInfo);
+
+    public void UnequipItem(EquipmentUISlot equipmentSlot) => InventoryManager.UnequipToInventory(equipmentSlot.GetSlotType());
+
+    public void SwitchWeapon() => InventoryManager.SwitchWeaponTab();
+
+    public void SetDraggingEquipment(EquipmentUISlot slot, Transform itemTransform) => draggingEquipment = slot;
+
+    public override bool OnInventoryDragEnd()
+    {
+        if (draggingEquipment is not { } equipment)
+            return base.OnInventoryDragEnd();
+        draggingEquipment = null;
+        var ui = Engine.Module<UserInterface>();
+        if (FirstOf<InventoryContent>(ui.ElementsAt(ui.Mouse.Position)) is null)
+            return false;
+        UnequipItem(equipment);
+        return true;
+    }
+
+    protected override bool Drop(ItemUISlot dragged, IReadOnlyList<SceneObject> under)
+    {
+        if (FirstOf<EquipmentUIArea>(under) is not null && dragged.Item is EquipmentItemBase)
+            InventoryManager.EquipFromSlot(dragged.SlotIndex);
+        else if (FirstOf(under, except: dragged) is { SlotIndex: >= 0 } target)
+        {
+            InventoryManager.MoveItem(dragged.SlotIndex, target.SlotIndex);
+            DeselectAll();
+        }
+        else if (IsCanDrop() && (FirstOf<InventoryFrame>(under) is null || under is [var top, ..] && top.Get<InventoryDropOutArea>() is not null))
+            InventoryManager.DropInventoryItem(dragged.SlotIndex);
+        else
+            return false;
+        return true;
+    }
+
+    protected override void Refresh()
+    {
+        ShowBag(CanExpandInventory() ? BlockedSlotsCount : 0);
+        var (size, free) = (InventoryManager.GetInventorySize(), InventoryManager.PlanSlots().FreeCount);
+        view.Fullness.Text = $"{size - free} / {size}";
+        foreach (var slot in view.EquipmentSlots)
+            slot.SetData(InventoryManager.GetEquippedItem(slot.SlotType));
+        for (var tab = 0; tab < view.WeaponTabs.Count; tab++)
+        {
+            var face = view.WeaponTabs[tab].Face;
+            face.Show(InventoryManager.GetTabWeapon(tab) is { } weapon ? Icons.Get(weapon.GetIcon()) : null);
+            face.IsChosen = tab == InventoryManager.GetCurrentWeaponTab();
+        }
+        figure?.Dress(InventoryManager.GetEquippedItemNames());
+        ShowStats();
+    }
+
+    protected override void OnSelectionChanged() => view.ShowSelection(GetSelectedItem(), GetSelectedItemInfo(), IsCanDrop());
+
+    protected override void Refuse(string key) => Say(localizationManager.Translate(key), Dyes.LightRed);
+
+    protected override void BeforeUse(ConsumableItemInfo item)
+    {
+        if (stats.UseTextOf(item) is { Length: > 0 } text)
+            Say(text, Dyes.Moss);
+    }
+
+    private void Say(string text, Color color)
+    {
+        var place = Bag.Cells[SelectedSlot].Transform.Position;
+        announcementsManager.ShowAnnouncement(text, color, place, false);
+    }
+
+    private void SetUpMannequin()
+    {
+        var size = view.Preview.Rect().ScreenRect.Size;
+        figure = mannequinManager.CreateMannequin(previewPlace, size, CameraPointType.Main, out texture);
+        InventoryManager.SetMannequin(figure);
+        if (figure.MannequinCamera is { } camera)
+            camera.Target = texture;
+        (view.Preview.Texture, view.Turning.Model) = (texture, figure);
+        figure.SetCameraStatus(true);
+        figure.SetMannequinRotation(Quaternion.Identity);
+        figure.BlockRotation = false;
+        figure.SetAnimation(AnimationType.Idle);
+    }
+
+    private void ShowStats()
+    {
+        var rows = playerStatsManager.GetStatUIInfoList().Select(row => new StatRows.Row(
+            DatabaseManager.GetInfo<PlayerStatInfo>(row.StatName)?.StatIcon ?? "", localizationManager.Translate(row.StatName), TextOf(row), Dyes.Ink));
+        if (InventoryManager.GetEquippedItem(EquipmentSlot.RightHand) is WeaponInfo weapon)
+            rows = rows.Prepend(new("broadsword", localizationManager.Translate("DamageTooltip"), $"{weapon.DamageMin}-{weapon.DamageMax}", Dyes.Ink));
+        view.Stats.Show([.. rows]);
+    }
+
+    private static string TextOf(StatUIInfo row) =>
+        row.Value > 0 && row.GetRoundedValue() == 0 ? string.Create(CultureInfo.InvariantCulture, $"<1{row.Postfix}") : row.GetOutputString();
 }

@@ -1,8 +1,60 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Not made yet.</summary>
+/// <param name="Open">Opens the tab's screen.</param>
+public sealed record ToolBarButton(ToolBarCategory Category, Toggle Tab, Action<PanelSwitcherToolBar> Open);
+
 [Singleton]
-public sealed class PanelSwitcherToolBar : AbsentView, IPanelSwitcherToolBar;
+public sealed class PanelSwitcherToolBar : BaseView, IPanelSwitcherToolBar
+{
+    [Inject] private readonly IInventoryUIController inventory = null!;
+    [Inject] private readonly ICraftUIController craft = null!;
+    [Inject] private readonly IBuildingUIController buildings = null!;
+
+    private ToolBarCategory current;
+
+    public IReadOnlyList<ToolBarButton> Buttons { get; set; } = [];
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        foreach (var button in Buttons)
+        {
+            button.Tab.SceneObject.SetActive(button.Category != ToolBarCategory.Build || !IAbsent.Is(buildings));
+            button.Tab.Changed = isOn =>
+            {
+                // The tab that is brought to the front by its own screen has nothing to open.
+                if (isOn && current != button.Category)
+                    button.Open(this);
+            };
+        }
+    }
+
+    public override IUIController? GetCurrentController() => null;
+
+    public override ViewType GetViewType() => ViewType.Toolbar;
+
+    public void OpenInventory() => inventory.OpenCloseInventory();
+
+    public void OpenCraft() => craft.OpenCloseCraft(null);
+
+    public void OpenBuild() => buildings.OpenCloseCraft();
+
+    public void ShowToolBar(ToolBarCategory currentCategory)
+    {
+        if (!IsOpened)
+            Open();
+        foreach (var button in Buttons)
+            button.Tab.Interactable = currentCategory != ToolBarCategory.LockButtons;
+        if (currentCategory == ToolBarCategory.LockButtons)
+            return;
+        current = currentCategory;
+        foreach (var button in Buttons)
+            if (button.Category == currentCategory)
+                button.Tab.IsOn = true;
+    }
+}

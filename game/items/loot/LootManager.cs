@@ -8,6 +8,7 @@ using Drelan.Kesh.Global.Tutorial;
 namespace Drelan.Kesh.Mission.Loot;
 
 /// <summary>Loot of creatures is rolled by the host alone, so that it is there once.</summary>
+[Singleton]
 [PostResolveDependency]
 public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomEventTarget
 {

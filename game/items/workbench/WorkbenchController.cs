@@ -1,12 +1,56 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.SelectiveStrings;
+
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>On the object of a workbench: lets the player use it.</summary>
-public class WorkbenchController : Component
+/// <summary>On the object of a workbench, whose trigger tells it who is near: lets the player use it.</summary>
+public class WorkbenchController : Component, ISubBean
 {
+    [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
+    [Inject] private readonly ICraftUIController craftUIController = null!;
+
+    private InteractObject? interactObject;
+
     /// <summary>The record it shows.</summary>
     public WorkbenchInstance? WorkbenchInstance { get; private set; }
 
+    protected virtual string OptionName => InteractOptionName.UseWorkbench;
+
+    protected virtual string OptionIcon => "crafting";
+
+    private bool CanInteract => WorkbenchInstance is not null && !craftUIController.IsActive();
+
     public void SetInstance(WorkbenchInstance instance) => WorkbenchInstance = instance;
+
+    protected override void OnStart()
+    {
+        SceneContext.Instance.InjectDependenciesTo(this);
+        interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject(
+            [
+                new()
+                {
+                    OptionName = OptionName, IsAvailable = true, InteractionType = InteractionType.Workbench, CustomIcon = Icons.Get(OptionIcon),
+                    Callback = _ => workbenchCraftManager.UseWorkbench(WorkbenchInstance!),
+                },
+            ], () => CanInteract));
+    }
+
+    protected override void OnTriggerEntered(Collider other) => interactObject?.OnTriggerEnter(other);
+
+    protected override void OnTriggerStayed(Collider other)
+    {
+        // Crafting by hand has its own screen: meanwhile nothing is offered here.
+        if (CanInteract)
+            interactObject?.OnTriggerStay(other);
+        else
+            interactObject?.OnTriggerExit(other);
+    }
+
+    protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
+
+    protected override void OnDisabled() => interactObject?.ClearOptions();
 }
 
 /// <summary>The same for a fire.</summary>
@@ -14,4 +58,8 @@ public sealed class CookingPlaceController : WorkbenchController
 {
     /// <summary>It is the oven of the village's cook.</summary>
     public bool IsCookOven { get; set; }
+
+    protected override string OptionName => InteractOptionName.Cook;
+
+    protected override string OptionIcon => "camp-cooking-pot";
 }

@@ -14,6 +14,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Craft;
 
+[Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(IRoomPropertiesManager), typeof(IDatabaseManager), typeof(IPlayersIdManager))]
 public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, IRoomPropertiesSynchronizer<WorkbenchInstance>
 {

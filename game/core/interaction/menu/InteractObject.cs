@@ -32,7 +32,7 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
     /// <summary>Withdraws everything; the next report that the player is there offers it again.</summary>
     public void ClearOptions()
     {
-        if (commonGameView.IsAlive())
+        if (entered && commonGameView.IsAlive())
             Menu.ShowInteractMenu(false, interactOptions);
         entered = false;
     }

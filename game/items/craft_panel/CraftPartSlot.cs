@@ -1,0 +1,27 @@
+using System.Globalization;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.Items;
+
+namespace Drelan.Kesh.Mission.Craft;
+
+/// <summary>One of the things that a recipe takes, with how many there are and how many it needs.</summary>
+public sealed class CraftPartSlot : Component
+{
+    public ItemSlot Face { get; set; } = null!;
+
+    public Label Amount { get; set; } = null!;
+
+    public Label Name { get; set; } = null!;
+
+    public SlotWidget Widget { get; set; } = null!;
+
+    /// <param name="tell">Tells more about the thing.</param>
+    public void SetData(IItemInfo item, string name, int needed, int held, Action<IItemInfo> tell)
+    {
+        Face.Show(Icons.Get(item.GetIcon()));
+        Name.Text = name;
+        Amount.Text = string.Create(CultureInfo.InvariantCulture, $"{held}/{needed}");
+        Amount.Color = held < needed ? Dyes.Red : Dyes.Ink;
+        Widget.Clicked = () => tell(item);
+    }
+}

@@ -1,0 +1,27 @@
+using Drelan.Kesh.Common.Kit;
+
+namespace Drelan.Kesh.Mission.Craft;
+
+/// <summary>A recipe in a list.</summary>
+public sealed class CraftUISlot : Component
+{
+    public ItemSlot Face { get; set; } = null!;
+
+    /// <summary>Over what has yet to be learned.</summary>
+    public SceneObject Lock { get; set; } = null!;
+
+    public SlotWidget Widget { get; set; } = null!;
+
+    public ICraftScheme? Scheme { get; private set; }
+
+    public void SetData(ICraftScheme scheme, bool unlocked, Action<string> chosen)
+    {
+        Scheme = scheme;
+        Face.Show(Icons.Get(scheme.GetCraftResult().Item.GetIcon()), scheme.GetCraftResult().OutAmount);
+        Face.Icon.Color = unlocked ? Color.White : Color.White.WithAlpha(0.35f);
+        Lock.SetActive(!unlocked);
+        Widget.Clicked = () => chosen(scheme.GetName());
+    }
+
+    public void SetSelected(bool value) => Face.IsChosen = value;
+}

@@ -1,0 +1,119 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Inventory;
+
+namespace Drelan.Kesh.Mission.Craft;
+
+/// <summary>Crafting by hand. It takes a moment, in which nothing else can be done.</summary>
+[Singleton]
+public sealed class CraftView : BaseView, IBackButtonListener
+{
+    /// <summary>Seconds.</summary>
+    private const float CraftTime = 1;
+
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly CraftUIController controller = null!;
+    [Inject] private readonly ICraftManager craftManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IPanelSwitcherToolBar toolBar = null!;
+
+    private float timeLeft;
+
+    public RecipeList Recipes { get; set; } = null!;
+
+    public RecipeCard Card { get; set; } = null!;
+
+    public Button CraftButton { get; set; } = null!;
+
+    /// <summary>Fills while something is made.</summary>
+    public ValueBar Progress { get; set; } = null!;
+
+    /// <summary>Says why it can't be made.</summary>
+    public Label Hindrance { get; set; } = null!;
+
+    /// <summary>Keeps the pointer away while something is made.</summary>
+    public SceneObject LockPanel { get; set; } = null!;
+
+    private bool IsCrafting => timeLeft > 0;
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        context.InjectDependenciesTo(Card);
+        CraftButton.Clicked = StartCrafting;
+    }
+
+    public override IUIController GetCurrentController() => controller;
+
+    public override ViewType GetViewType() => ViewType.Content;
+
+    public override void Open()
+    {
+        base.Open();
+        toolBar.ShowToolBar(ToolBarCategory.Craft);
+        ShowCrafting(0);
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        timeLeft = 0;
+        toolBar.Close();
+    }
+
+    public void BackButtonClicked(bool isSceneContext)
+    {
+        if (!IsCrafting)
+            controller.Close();
+    }
+
+    public void OnSchemeSelected(string schemeName)
+    {
+        Recipes.Select(schemeName);
+        var scheme = craftManager.GetCraftSchemeByName(schemeName);
+        Card.SceneObject.SetActive(scheme is not null);
+        if (scheme is null)
+            return;
+        Card.Show(scheme, 1);
+        var hindrance = !craftManager.IsSchemeUnlocked(schemeName) ? "RECIPE_LOCKED"
+            : !craftManager.HasResourceForCraft(scheme) ? "NOT_ENOUGH_RESOURCES_SHORT"
+            : inventoryManager.IsInventoryFull() ? "InventoryFull"
+            : "";
+        CraftButton.SceneObject.SetActive(hindrance.Length == 0);
+        Hindrance.Text = hindrance.Length == 0 ? "" : localizationManager.Translate(hindrance);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsCrafting)
+            return;
+        timeLeft -= Engine.Clock.UnscaledDelta;
+        ShowCrafting(Math.Max(0, timeLeft));
+        if (IsCrafting)
+            return;
+        toolBar.ShowToolBar(ToolBarCategory.Craft);
+        controller.CraftSelected();
+    }
+
+    private void StartCrafting()
+    {
+        if (IsCrafting)
+            return;
+        ShowCrafting(CraftTime);
+        toolBar.ShowToolBar(ToolBarCategory.LockButtons);
+    }
+
+    private void ShowCrafting(float left)
+    {
+        timeLeft = left;
+        LockPanel.SetActive(IsCrafting);
+        Progress.SceneObject.SetActive(IsCrafting);
+        Progress.Value = 1 - left / CraftTime;
+        CraftButton.Interactable = !IsCrafting;
+        CraftButton.Caption()!.Text = localizationManager.Translate(IsCrafting ? "Creating..." : "Create");
+    }
+}

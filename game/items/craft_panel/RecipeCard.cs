@@ -1,0 +1,53 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Inventory;
+
+namespace Drelan.Kesh.Mission.Craft;
+
+/// <summary>Tells what a recipe makes and what it takes.</summary>
+public sealed class RecipeCard : Component, ISubBean
+{
+    private const int MaxItemDescSymbols = 30;
+    private const int CutItemDescSymbols = 25;
+
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IItemInfoView itemInfoView = null!;
+
+    private readonly List<CraftPartSlot> parts = [];
+
+    public Image Icon { get; set; } = null!;
+
+    public Label Title { get; set; } = null!;
+
+    public Label Description { get; set; } = null!;
+
+    public Button InfoButton { get; set; } = null!;
+
+    public SceneObject PartsPlace { get; set; } = null!;
+
+    /// <summary>Makes a line for a part.</summary>
+    public Template Part { get; set; } = null!;
+
+    public void Show(ICraftScheme scheme, int amount)
+    {
+        var result = scheme.GetCraftResult().Item;
+        Icon.Sprite = Icons.Get(result.GetIcon());
+        Title.Text = localizationManager.Translate(result.GetTitle());
+        Description.Text = Short(localizationManager.TryTranslate(result.GetDescription(), ""));
+        InfoButton.Clicked = () => itemInfoView.OpenItemInfo(result);
+        var needed = scheme.GetNeededParts();
+        while (parts.Count < needed.Count)
+            parts.Add(Part.Instantiate(PartsPlace).Get<CraftPartSlot>()!);
+        for (var i = 0; i < parts.Count; i++)
+        {
+            parts[i].SceneObject.SetActive(i < needed.Count);
+            if (i < needed.Count)
+                parts[i].SetData(needed[i].Item, localizationManager.Translate(needed[i].Item.GetTitle()), needed[i].NeededAmount * amount,
+                    inventoryManager.GetItemInventoryCount(needed[i].Item), itemInfoView.OpenItemInfo);
+        }
+    }
+
+    internal static string Short(string text) => text.Length > MaxItemDescSymbols ? $"{text[..CutItemDescSymbols]}..." : text;
+}

@@ -1,0 +1,185 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+
+namespace Drelan.Kesh.Mission.Craft;
+
+/// <summary>A workbench or a fire: its recipes on one side, its queue on the other.</summary>
+[Singleton]
+public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
+{
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly CraftUIController controller = null!;
+    [Inject] private readonly ICraftManager craftManager = null!;
+    [Inject] private readonly IWorkbenchCraftManager workbenchManager = null!;
+    [Inject] private readonly ICurrenciesManager currenciesManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly StackSplitPopup amountPopup = null!;
+
+    private string currScheme = "";
+    private string guid = "";
+    private int amount = 1;
+
+    public RecipeList Recipes { get; set; } = null!;
+
+    public RecipeCard Card { get; set; } = null!;
+
+    public IReadOnlyList<CraftQueueSlot> Queue { get; set; } = [];
+
+    public Label Title { get; set; } = null!;
+
+    public Slider Amount { get; set; } = null!;
+
+    public Label AmountText { get; set; } = null!;
+
+    public Button CraftButton { get; set; } = null!;
+
+    public Button InstantButton { get; set; } = null!;
+
+    /// <summary>Says why it can't be made.</summary>
+    public Label Hindrance { get; set; } = null!;
+
+    public Label Gems { get; set; } = null!;
+
+    private WorkbenchInstance? Workbench => workbenchManager.GetWorkbenchInstance(guid);
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        context.InjectDependenciesTo(Card);
+        Amount.WholeNumbers = true;
+        Amount.Changed = value => ShowAmount((int)value);
+        CraftButton.Clicked = Craft;
+        InstantButton.Clicked = CraftAtOnce;
+        for (var i = 0; i < Queue.Count; i++)
+            SetUp(Queue[i], i);
+    }
+
+    public override IUIController GetCurrentController() => controller;
+
+    public override ViewType GetViewType() => ViewType.Content;
+
+    public override void Close()
+    {
+        var wasOpen = IsOpened;
+        base.Close();
+        if (wasOpen && Workbench is { } left)
+            workbenchManager.AbandonWorkbench(left);
+    }
+
+    public void BackButtonClicked(bool isSceneContext) => controller.Close();
+
+    public void SetWorkbenchInstance(WorkbenchInstance workbench)
+    {
+        guid = workbench.guid;
+        Title.Text = localizationManager.Translate(workbench.isCookingPlace ? "COOKING_PLACE" : "WORKBENCH");
+        for (var i = 0; i < Queue.Count; i++)
+            if (workbench.ContainsIndex(i) && craftManager.GetCraftSchemeByName(workbench.craftQueue[i].schemeName)?.GetCraftResult() is { Item: not null } result)
+                Queue[i].Show(workbench.craftQueue[i], result.Item.GetIcon(), localizationManager.Translate(result.Item.GetTitle()));
+            else
+                Queue[i].ShowEmpty();
+        OnSchemeSelected(currScheme);
+    }
+
+    public void OnSchemeSelected(string schemeName)
+    {
+        currScheme = schemeName;
+        Recipes.Select(schemeName);
+        Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
+        var scheme = craftManager.GetCraftSchemeByName(schemeName);
+        Card.SceneObject.SetActive(scheme is not null);
+        if (scheme is null)
+            return;
+        (Amount.Min, Amount.Max) = (1, Math.Max(1, controller.MostAtOnce(scheme, Workbench)));
+        Amount.Interactable = Amount.Max > 1;
+        ShowAmount((int)Amount.Value);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpened || Workbench is not { } workbench)
+            return;
+        for (var i = 0; i < Math.Min(Queue.Count, workbench.craftQueue.Count); i++)
+        {
+            var item = workbench.craftQueue[i];
+            var left = i == workbench.GetFirstCraftableItemIdx() ? workbench.craftTimeLeft : item.craftTime;
+            Queue[i].ShowTime(item, left, item.completed ? 0 : workbenchManager.GetInstaCraftCost(item.schemeName, left));
+        }
+    }
+
+    private void ShowAmount(int value)
+    {
+        if (craftManager.GetCraftSchemeByName(currScheme) is not { } scheme)
+            return;
+        amount = value;
+        Card.Show(scheme, amount);
+        AmountText.Text = amount.ToString(CultureInfo.InvariantCulture);
+        var hindrance = controller.HindranceOf(scheme, Workbench);
+        Hindrance.Text = hindrance.Length == 0 ? "" : localizationManager.Translate(hindrance);
+        foreach (var button in (Button[])[CraftButton, InstantButton])
+            button.SceneObject.SetActive(hindrance.Length == 0);
+        CraftButton.Caption()!.Text = Say("CRAFT x{0}", amount);
+        InstantButton.Caption()!.Text = Say("CREATE AT ONCE {0}", workbenchManager.GetInstaCraftCost(currScheme, 0));
+        InstantButton.Interactable = workbenchManager.IsInstaCraftAvailable(currScheme, 0);
+    }
+
+    private void Craft()
+    {
+        if (Workbench is { } workbench)
+            workbenchManager.AddCraftToQueue(workbench, currScheme, amount);
+    }
+
+    private void CraftAtOnce()
+    {
+        if (Workbench is { } workbench)
+            workbenchManager.CraftInstantly(workbench, -1, currScheme, amount, 0);
+    }
+
+    private void SetUp(CraftQueueSlot slot, int index)
+    {
+        slot.ClaimButton.Clicked = () =>
+        {
+            if (Workbench is not { } workbench)
+                return;
+            if (workbenchManager.CanBeClaimed(workbench, index))
+                workbenchManager.ClaimItem(workbench, index, new(slot.Transform.Position.X, slot.Transform.Position.Y));
+            else
+                announcementsManager.ShowAnnouncement(localizationManager.Translate("InventoryFull"), Dyes.LightRed);
+        };
+        slot.CancelButton.Clicked = () =>
+        {
+            if (Workbench is { } workbench)
+                workbenchManager.RemoveCraftFromQueue(workbench, index);
+        };
+        slot.InstantButton.Clicked = () =>
+        {
+            if (Workbench is { } workbench && workbench.ContainsIndex(index) && workbench.craftQueue[index] is var item)
+                workbenchManager.CraftInstantly(workbench, index, item.schemeName, item.amount,
+                    index == workbench.GetFirstCraftableItemIdx() ? workbench.craftTimeLeft : item.craftTime);
+        };
+        slot.AmountButton.Clicked = () => AskAmount(index);
+    }
+
+    /// <summary>As many as are queued and can be paid besides.</summary>
+    private void AskAmount(int index)
+    {
+        if (Workbench is not { } workbench || !workbench.ContainsIndex(index) || workbench.craftQueue[index] is not { } item
+            || craftManager.GetCraftSchemeByName(item.schemeName) is not { } scheme)
+            return;
+        var most = item.amount + craftManager.GetAvailableCraftAmount(item.schemeName);
+        amountPopup.Ask(scheme.GetCraftResult().Item, most, item.amount, wanted =>
+        {
+            if (wanted != item.amount && Workbench is { } now)
+                workbenchManager.ChangeCraftAmount(now, index, wanted);
+        });
+    }
+
+    private string Say(string key, int number) => string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), number);
+}

@@ -1,0 +1,84 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+[Singleton]
+[PostResolveDependency(typeof(IInventoryManager), typeof(IWorldInventoryManager))]
+public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostResolved
+{
+    [Inject] private readonly LootView view = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private List<LootItem> items = [];
+
+    protected override ItemGrid Bag => view.Bag;
+
+    protected override float LongTapTime => 0.5f;
+
+    public void PostResolved()
+    {
+        Listen();
+        worldInventoryManager.AddListener<OnLootEvent>(OnLoot, EventContextType.Scene);
+    }
+
+    public void Open(IList<LootItem> items)
+    {
+        this.items = [.. items];
+        view.Open();
+    }
+
+    public new bool IsActive() => view.IsActive();
+
+    public void OpenCloseInventory()
+    {
+        if (view.IsActive())
+            view.Close();
+        else
+            view.Open();
+    }
+
+    public void TakeEverything() => worldInventoryManager.Take(items);
+
+    protected override bool Drop(ItemUISlot dragged, IReadOnlyList<SceneObject> under)
+    {
+        if (FirstOf(under, except: dragged) is not { } target || target.IsBoxItem == dragged.IsBoxItem)
+            return false;
+        if (dragged.IsBoxItem && worldInventoryManager.GetLoot(dragged.Id) is { } stack)
+            worldInventoryManager.Take([stack], target.SlotIndex);
+        else if (IsCanDrop())
+            InventoryManager.DropInventoryItem(dragged.SlotIndex);
+        return true;
+    }
+
+    protected override void Refresh()
+    {
+        ShowBag();
+        var cells = view.Ground.Resize(items.Count);
+        for (var i = 0; i < cells.Count; i++)
+            if (items[i].itemInfo is { } item)
+                cells[i].SetData(items[i].id, item, items[i].count, i, this, InventoryManager.GetRarityColor(item.GetRarity()), isBoxItem: true);
+            else
+                cells[i].SetEmpty(i, this, isBoxItem: true);
+    }
+
+    protected override void OnSelectionChanged() => view.RefreshItemButtons(GetSelectedItem());
+
+    protected override void Refuse(string key) => announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Dyes.LightRed);
+
+    private void OnLoot(OnLootEventParameters parameters)
+    {
+        if (!view.IsActive())
+            return;
+        items = worldInventoryManager.GetNearLoots();
+        if (items.Count == 0)
+            view.Close();
+        else
+            Refresh();
+    }
+}

@@ -1,0 +1,29 @@
+using Drelan.Kesh.Mission.UI;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>The picture in a cell, which can be carried over the screen. It always comes home: the cells show what has changed.</summary>
+public sealed class InventoryUIItem : DraggableItem
+{
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        DontDestroy = true;
+        var top = SceneObject;
+        while (top.Parent is { } above)
+            top = above;
+        ParentCanvasTransform = top.Transform;
+        if (FindAbove<ItemUISlot>() is { } slot)
+        {
+            OnDragBeginCallback = () => slot.Controller?.SetDraggingSlot(slot, Transform);
+            OnDragEndCallback = () => slot.Controller?.OnInventoryDragEnd() ?? false;
+        }
+        else if (FindAbove<EquipmentUISlot>() is { } equipment)
+        {
+            OnDragBeginCallback = () => equipment.Controller?.SetDraggingEquipment(equipment, Transform);
+            OnDragEndCallback = () => equipment.Controller?.OnInventoryDragEnd() ?? false;
+        }
+    }
+
+    private T? FindAbove<T>() where T : Component => SceneObject.GetAbove<T>();
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>
+/// What all screens have in common that show what the player carries: choosing a stack, holding it to read about it, carrying it
+/// about, splitting it, throwing it away.
+/// </summary>
+public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUsesItems
+{
+    private const string BurntFood = "Items/Consumables/BurntFood00";
+
+    [Inject] protected readonly IInventoryManager InventoryManager = null!;
+    [Inject] protected readonly IDatabaseManager DatabaseManager = null!;
+    [Inject] protected readonly IPlayerManager PlayerManager = null!;
+    [Inject] private readonly IItemInfoView itemInfoView = null!;
+
+    private Transform? draggedTransform;
+    private float heldFor;
+    private bool pressed;
+
+    /// <summary>The cells of the player's own slots.</summary>
+    protected abstract ItemGrid Bag { get; }
+
+    /// <summary>Seconds until a held cell tells about its item.</summary>
+    protected abstract float LongTapTime { get; }
+
+    protected int SelectedSlot { get; private set; } = -1;
+
+    protected ItemUISlot? DraggingSlot { get; private set; }
+
+    /// <summary>0 to 1, while a cell is being held.</summary>
+    protected float HeldShare => Math.Min(1, heldFor / LongTapTime);
+
+    public InventoryItem? GetSelectedItem() => InventoryManager.GetSlotItem(SelectedSlot);
+
+    public IItemInfo? GetSelectedItemInfo() => InfoOf(GetSelectedItem());
+
+    public int GetSelectedSlot() => SelectedSlot;
+
+    public void SelectItem(int slotIdx)
+    {
+        Bag.DeselectAll();
+        (SelectedSlot, pressed, heldFor) = (slotIdx, true, 0);
+        Bag.Cells[slotIdx].SetSelected(true);
+        OnSelectionChanged();
+    }
+
+    public void DeselectAll()
+    {
+        Bag.DeselectAll();
+        (SelectedSlot, pressed) = (-1, false);
+        OnSelectionChanged();
+    }
+
+    public void PointerUp() => pressed = false;
+
+    /// <summary>Spirits have no hands for it.</summary>
+    public bool IsCanDrop() => PlayerManager.GetLocalPlayer()?.IsSpirit() != true;
+
+    public void SplitSelectedItem(int newStackAmount) => InventoryManager.SplitStack(SelectedSlot, newStackAmount);
+
+    public void DropSelectedItem()
+    {
+        if (IsCanDrop() && GetSelectedItem() is not null)
+            InventoryManager.DropInventoryItem(SelectedSlot);
+    }
+
+    public virtual void UseSelectedItem()
+    {
+        switch (GetSelectedItemInfo())
+        {
+            case EquipmentItemBase: InventoryManager.EquipFromSlot(SelectedSlot); break;
+            case ConsumableItemInfo food when food.GetName() == BurntFood: Refuse("CANNOT_EAT_THIS"); break;
+            case ConsumableItemInfo food:
+                BeforeUse(food);
+                InventoryManager.UseConsumableItem(SelectedSlot);
+                break;
+        }
+    }
+
+    public void OpenItemInfo()
+    {
+        if (GetSelectedItemInfo() is { } item)
+            itemInfoView.OpenItemInfo(item);
+    }
+
+    public void SetDraggingSlot(ItemUISlot slot, Transform itemTransform) =>
+        (DraggingSlot, draggedTransform, pressed) = (slot, itemTransform, false);
+
+    public Vector2 GetDraggingItemPosition() => draggedTransform is { } dragged ? new(dragged.Position.X, dragged.Position.Y) : default;
+
+    public virtual bool OnInventoryDragEnd()
+    {
+        var dragged = DraggingSlot;
+        DraggingSlot = null;
+        return dragged is not null && Drop(dragged, Engine.Module<UserInterface>().ElementsAt(Engine.Module<UserInterface>().Mouse.Position));
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        Refresh();
+        DeselectAll();
+    }
+
+    /// <summary>Shows everything anew.</summary>
+    protected abstract void Refresh();
+
+    /// <param name="under">All elements under the pointer, topmost first.</param>
+    protected abstract bool Drop(ItemUISlot dragged, IReadOnlyList<SceneObject> under);
+
+    protected abstract void OnSelectionChanged();
+
+    /// <summary>Tells the player why not.</summary>
+    /// <param name="key">A text key.</param>
+    protected abstract void Refuse(string key);
+
+    protected virtual void BeforeUse(ConsumableItemInfo item)
+    {
+    }
+
+    protected void Listen() => InventoryManager.AddListener<OnInventoryItemEvent>(OnInventory, EventContextType.Scene);
+
+    protected IItemInfo? InfoOf(InventoryItem? stack) => stack is null ? null : DatabaseManager.GetInfo<IItemInfo>(stack.itemId);
+
+    /// <summary>One cell for each slot, and some for slots that can still be had.</summary>
+    protected void ShowBag(int lockedSlots = 0)
+    {
+        var size = InventoryManager.GetInventorySize();
+        var cells = Bag.Resize(size + lockedSlots);
+        for (var slot = 0; slot < cells.Count; slot++)
+            if (slot >= size)
+                cells[slot].SetBlocked();
+            else if (InventoryManager.GetSlotItem(slot) is { } stack && InfoOf(stack) is { } item)
+                cells[slot].SetData(stack.id, item, stack.stackSize, slot, this, InventoryManager.GetRarityColor(item.GetRarity()));
+            else
+                cells[slot].SetEmpty(slot, this);
+        if (GetSelectedItem() is null)
+            SelectedSlot = -1;
+        else
+            cells[SelectedSlot].SetSelected(true);
+        OnSelectionChanged();
+    }
+
+    protected static T? FirstOf<T>(IEnumerable<SceneObject> elements, T? except = null) where T : Component =>
+        elements.Select(element => element.Get<T>()).FirstOrDefault(found => found is not null && found != except);
+
+    protected override void OnUpdate()
+    {
+        if (!pressed || GetSelectedItem() is null)
+        {
+            heldFor = 0;
+            return;
+        }
+        heldFor += Engine.Clock.UnscaledDelta;
+        if (heldFor < LongTapTime)
+            return;
+        pressed = false;
+        OpenItemInfo();
+    }
+
+    private void OnInventory(OnInventoryItemEventParameters parameters)
+    {
+        if (IsOpened)
+            Refresh();
+    }
+}

@@ -1,0 +1,93 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerStats;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>One line about what an item does.</summary>
+/// <param name="Icon">Name of an icon; empty for none.</param>
+/// <param name="Name">Translated.</param>
+/// <param name="IsGood">Good for whoever has it; null for what is neither.</param>
+public readonly record struct ItemStatRow(string Icon, string Name, string Value, bool? IsGood);
+
+/// <summary>Tells what items do, in the words and units of the stats panel.</summary>
+public sealed class ItemStats : ISubBean
+{
+    private const string DamageIcon = "broadsword";
+    private const string LengthIcon = "hourglass";
+
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
+    [Inject] private readonly ITimeManager timeManager = null!;
+
+    public List<ItemStatRow> RowsOf(IItemInfo item)
+    {
+        var rows = new List<ItemStatRow>();
+        if (item is WeaponInfo { DamageMax: >= 1 } weapon)
+            rows.Add(new(DamageIcon, Say("DamageTooltip"), $"{weapon.DamageMin}-{weapon.DamageMax}", null));
+        if (item is ConsumableItemInfo consumable)
+        {
+            if (consumable.HealAmount > 0)
+                rows.Add(new("hearts", Say("HealingTooltip"), Signed(consumable.HealAmount), true));
+            foreach (var effect in EffectsOf(consumable))
+            {
+                rows.AddRange(effect.GetStatModifiers().Select(modifier => RowOf(modifier.StatModifier)));
+                rows.Add(new(LengthIcon, Say("EffectLength"), timeManager.GetTimeString(effect.GetLength()), null));
+            }
+        }
+        rows.AddRange(item.GetStatModifiers().Select(RowOf));
+        return rows;
+    }
+
+    /// <summary>What is said over a consumable that is being used: each change on a line of its own.</summary>
+    public string UseTextOf(ConsumableItemInfo item)
+    {
+        var effects = EffectsOf(item).ToArray();
+        var lines = effects.SelectMany(effect => effect.GetStatModifiers()).Select(modifier => RowOf(modifier.StatModifier)).Select(row => $"{row.Value} {row.Name}");
+        if (item is { Category: ConsumableCategory.Potion, HealAmount: > 0 } && effects.Length > 0)
+            lines = lines.Prepend($"{Signed(item.HealAmount)} {Say("HEALTH")}");
+        return string.Join('\n', lines);
+    }
+
+    private IEnumerable<IEffectInfo> EffectsOf(ConsumableItemInfo item) =>
+        item.GetEffects().Select(effect => databaseManager.GetInfo<EffectInfo>(effect)).OfType<IEffectInfo>();
+
+    private ItemStatRow RowOf(string name)
+    {
+        if (databaseManager.GetInfo<PlayerStatModifierInfo>(name) is not { } modifier)
+            return new("", name, "", null);
+        var (stat, value) = (modifier.PlayerStatName, modifier.ModifierValue);
+        var icon = databaseManager.GetInfo<PlayerStatInfo>(stat)?.StatIcon ?? "";
+        return new(icon, Say(stat), TextOf(modifier), value == 0 ? null : value > 0 != IsBetterLow(stat));
+    }
+
+    private string TextOf(PlayerStatModifierInfo modifier)
+    {
+        var value = modifier.ModifierValue;
+        // This one alone is a share of all health; every other percentage counts in percent.
+        if (modifier.PlayerStatName == PlayerStatType.PeriodicalDamage)
+            return Signed(value * 100, "%");
+        if (modifier.ModifierType == PlayerStatModifierType.Percent)
+            return Signed(value, "%");
+        return playerStatsManager.GetStatUIInfoList().Find(row => row.StatName == modifier.PlayerStatName) is { StatName: not null } shown
+            ? Signed(new StatUIInfo(shown, value).GetRoundedValue(), shown.Postfix)
+            : Signed(value);
+    }
+
+    /// <summary>What gets through, what it costs, and what wounds.</summary>
+    private static bool IsBetterLow(string stat) =>
+        stat is PlayerStatType.Defense or PlayerStatType.PeriodicalDamage or PlayerStatType.FatiguePower or PlayerStatType.BlockStaminaCost
+            or PlayerStatType.BlockSectorDotFactor or PlayerStatType.HealthRegenDelay or PlayerStatType.StaminaRegenDelay
+        || stat.StartsWith("StaminaActions/", StringComparison.Ordinal);
+
+    private string Say(string key) => localizationManager.Translate(key);
+
+    private static string Signed(float value, string unit = "") =>
+        string.Create(CultureInfo.InvariantCulture, $"{(value < 0 ? "" : "+")}{MathF.Round(value, 2)}{unit}");
+}

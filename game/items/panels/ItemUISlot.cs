@@ -1,0 +1,104 @@
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.Items;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>A cell of a grid of items. It tells the grid's owner what the pointer does with it.</summary>
+public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerClick
+{
+    private static readonly Color blocked = new(0.4f, 0.4f, 0.4f, 0.5f);
+
+    private IItemUIController? controller;
+
+    public ItemSlot Face { get; set; } = null!;
+
+    /// <summary>Glows in the colour of the rarity.</summary>
+    public Image Rarity { get; set; } = null!;
+
+    /// <summary>What is carried away by the pointer.</summary>
+    public InventoryUIItem? Handle { get; set; }
+
+    /// <summary>Id of the stack; empty for none.</summary>
+    public string Id { get; private set; } = "";
+
+    /// <summary>-1 while the cell stands for no slot.</summary>
+    public int SlotIndex { get; private set; } = -1;
+
+    public IItemInfo? Item { get; private set; }
+
+    /// <summary>It shows what a box or the ground holds, not what the player carries.</summary>
+    public bool IsBoxItem { get; private set; }
+
+    public bool IsDraggable { get; private set; }
+
+    public IItemUIController? Controller => controller;
+
+    /// <summary>Shows a stack that can be chosen and carried about.</summary>
+    public void SetData(string id, IItemInfo item, int amount, int slotIndex, IItemUIController owner, Color rarity, bool isBoxItem = false)
+    {
+        SetData(item, amount, rarity);
+        (Id, SlotIndex, controller, IsBoxItem) = (id, slotIndex, owner, isBoxItem);
+        SetDraggable(true);
+    }
+
+    /// <summary>Only shows something.</summary>
+    public void SetData(IItemInfo item, int amount, Color rarity)
+    {
+        SetEmpty(-1, null);
+        Item = item;
+        Face.Show(Icons.Get(item.GetIcon()), amount);
+        (Rarity.Color, Rarity.Enabled) = (rarity, item.GetRarity() != ItemRarity.Common);
+    }
+
+    public void SetEmpty(int slotIndex, IItemUIController? owner, bool isBoxItem = false)
+    {
+        (Id, Item, SlotIndex, controller, IsBoxItem) = ("", null, slotIndex, owner, isBoxItem);
+        Face.Clear();
+        Face.IsChosen = false;
+        Rarity.Enabled = false;
+        Tint(Color.White);
+        SetDraggable(false);
+    }
+
+    /// <summary>A slot that the player has yet to get.</summary>
+    public void SetBlocked()
+    {
+        SetEmpty(-1, null);
+        Tint(blocked);
+    }
+
+    public void SetSelected(bool value) => Face.IsChosen = value;
+
+    public void SetDraggable(bool value)
+    {
+        IsDraggable = value;
+        if (Handle is not null)
+            Handle.Enabled = value;
+    }
+
+    public void OnPointerDown(Pointer pointer)
+    {
+        if (controller is not null && !IsBoxItem && Item is not null)
+            controller.SelectItem(SlotIndex);
+    }
+
+    public void OnPointerUp(Pointer pointer) => controller?.PointerUp();
+
+    public void OnPointerClick(Pointer pointer)
+    {
+        if (pointer.Clicks == 2 && Item is not null && !IsBoxItem)
+            (controller as IUsesItems)?.UseSelectedItem();
+    }
+
+    private void Tint(Color color)
+    {
+        if (SceneObject.Get<Image>() is { } back)
+            back.Color = color;
+    }
+}
+
+/// <summary>An owner of items that can be eaten, put on or used where they are.</summary>
+public interface IUsesItems
+{
+    void UseSelectedItem();
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Items;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>Asks how many are meant: of a stack that is split, of a batch that is crafted.</summary>
+[Singleton]
+public sealed class StackSplitPopup : BaseView, IBackButtonListener
+{
+    private Action<int>? answer;
+
+    public Slider Slider { get; set; } = null!;
+
+    public Label Amount { get; set; } = null!;
+
+    public Image Icon { get; set; } = null!;
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        Slider.WholeNumbers = true;
+        Slider.Changed = value => Amount.Text = value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public override IUIController? GetCurrentController() => null;
+
+    public override ViewType GetViewType() => ViewType.PopUp;
+
+    /// <summary>Splits the selected stack of that grid, if it can be split.</summary>
+    public void Open(IItemUIController controller)
+    {
+        if (controller.GetSelectedItem() is { stackSize: > 1 } stack && controller.GetSelectedItemInfo() is { } item)
+            Ask(item, stack.stackSize - 1, stack.stackSize / 2, controller.SplitSelectedItem);
+    }
+
+    /// <param name="max">The least is 1.</param>
+    public void Ask(IItemInfo item, int max, int value, Action<int> answer)
+    {
+        this.answer = answer;
+        Open();
+        Icon.Sprite = Icons.Get(item.GetIcon());
+        (Slider.Min, Slider.Max, Slider.Value) = (1, max, value);
+        Slider.Changed!(Slider.Value);
+    }
+
+    public void Plus() => Slider.Value++;
+
+    public void Minus() => Slider.Value--;
+
+    public void Apply()
+    {
+        Close();
+        answer?.Invoke((int)Slider.Value);
+    }
+
+    public void BackButtonClicked(bool isSceneContext) => Close();
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Content.Screens;
+using Drelan.Kesh.Global.Mannequin;
+using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using static Drelan.Kesh.Tests.Items.ItemsWorld;
+
+namespace Drelan.Kesh.Tests.Items;
+
+/// <summary>The real screens, with a mouse.</summary>
+public sealed class ScreenTests : IDisposable
+{
+    private readonly TestGame game;
+    private readonly IInventoryManager inventory;
+
+    public ScreenTests()
+    {
+        game = new TestGame(prepare: engine => engine.Templates.AddFrom(typeof(BelongingsScreens).Assembly));
+        game.OpenItems(beans => beans.With<PanelManager>().With<MannequinManager>().BelongingsControllers(), canvas => canvas.BelongingsViews());
+        inventory = game.Bean<IInventoryManager>();
+        game.In(() =>
+        {
+            foreach (var (item, count) in new[] { (Wood, 12), (Hat, 2), (Arrow, 4), (Apple, 3) })
+                inventory.AddToInventoryOrDropAsLoot(Item(item), count);
+        });
+    }
+
+    [Fact]
+    public void The_bag_obeys_the_mouse()
+    {
+        var bag = game.Bean<IInventoryUIController>();
+        game.In(bag.OpenCloseInventory);
+        game.Step();
+
+        Click(At(bag, 1));
+        Click(At(bag, 1));
+        Assert.Equal((Hat, 1), (game.In(() => inventory.GetEquippedItem(EquipmentSlot.Hat))?.GetName(), inventory.GetItemStackCount(1)));
+
+        Drag(At(bag, 0), At(bag, 7));
+        Assert.Equal((0, 12), (inventory.GetItemStackCount(0), inventory.GetItemStackCount(7)));
+
+        Drag(At(bag, 2), new(5, 5));
+        Assert.Equal(0, inventory.GetItemInventoryCount(Arrow));
+        Assert.Equal(4, Assert.Single(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots())).count);
+
+        Click(At(bag, 7));
+        game.In(() => game.Bean<StackSplitPopup>().Open(bag));
+        game.In(game.Bean<StackSplitPopup>().Apply);
+        Assert.Equal((6, 6), (inventory.GetItemStackCount(0), inventory.GetItemStackCount(7)));
+    }
+
+    [Fact]
+    public void Loot_is_carried_over_or_taken_at_once()
+    {
+        var (panel, ground) = (game.Bean<ILootUIController>(), game.Bean<IWorldInventoryManager>());
+        game.In(() =>
+        {
+            ground.Add(Item(Wood), 15, default, default);
+            ground.Add(Item(Axe), 1, default, default);
+            panel.Open(ground.GetNearLoots());
+        });
+        game.Step();
+        var view = game.Bean<LootView>();
+        var wood = view.Ground.Cells.First(cell => cell.Item?.GetName() == Wood);
+        Drag(Middle(wood), Middle(view.Bag.Cells[0]));
+        Assert.Equal(20, inventory.GetItemStackCount(0));
+        Assert.Equal(7, game.In(ground.GetNearLoots).Single(stack => stack.itemName == Wood).count);
+
+        game.In(panel.TakeEverything);
+        Assert.Equal((27, 1), (inventory.GetItemInventoryCount(Wood), inventory.GetItemInventoryCount(Axe)));
+        Assert.False(panel.IsActive());
+    }
+
+    [Fact]
+    public void One_press_crafts_one()
+    {
+        game.In(() =>
+        {
+            game.Bean<ICraftManager>().UnlockScheme(MakeHat);
+            game.Bean<ICraftUIController>().OpenCloseCraft(null);
+        });
+        game.Step();
+        var view = game.Bean<CraftView>();
+        Click(Middle(view.CraftButton));
+        Click(Middle(view.CraftButton));
+        game.Step(100);
+        Assert.Equal((4, 9), (inventory.GetItemInventoryCount(Hat), inventory.GetItemInventoryCount(Wood)));
+    }
+
+    [Theory]
+    [InlineData(30, false)]
+    [InlineData(31, true)]
+    public void Long_descriptions_are_cut(int length, bool isCut) =>
+        Assert.Equal(isCut ? new string('x', 25) + "..." : new string('x', length), RecipeCard.Short(new('x', length)));
+
+    public void Dispose() => game.Dispose();
+
+    private InputScript Hand => game.Engine.Module<InputDevices>().Script;
+
+    private static Vector2 At(IInventoryUIController bag, int slot) => Middle(bag.GetSlots()[slot]);
+
+    private static Vector2 Middle(Component element) => element.Rect().ScreenRect.Centre;
+
+    private void Click(Vector2 place)
+    {
+        Hand.Click(place);
+        game.Step(3);
+    }
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        Hand.MoveTo(from);
+        Hand.Press(MouseButton.Left);
+        game.Step();
+        for (var i = 1; i <= 4; i++)
+        {
+            Hand.MoveTo(Vector2.Lerp(from, to, i / 4f));
+            game.Step();
+        }
+        Hand.Release(MouseButton.Left);
+        game.Step(2);
+    }
+}
