@@ -36,7 +36,7 @@ internal static class StyleMock
                 .Element("Item", slot => Shown(slot, "log:wood", 24, -1, false))
                 .Element("Chosen", slot => Shown(slot, "spotted-mushroom:red", 6, -1, true))
                 .Element("Worn", slot => Shown(slot, "wood-axe:iron", 1, 0.12f, false))
-                .Element("Locked", slot => slot.Size(104, 104).Slot(out _, ghost: "padlock").With<Group>(group => group.Alpha = 0.6f)))
+                .Element("Locked", slot => slot.Size(104, 104).Slot(out _, ghost: "padlock").Hinted("Locked. Sew a larger bag, and there will be room for more things here.").With<Group>(group => group.Alpha = 0.6f)))
             .Element("List", list => list.Size(0, 260).Scrolls(out _, rows =>
             {
                 rows.Column(gap: 10, padding: new(0, 0, 22, 0));

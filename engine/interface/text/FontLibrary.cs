@@ -15,6 +15,9 @@ public sealed class FontLibrary
     /// <summary>Typefaces for the scripts that no other has, the most likely first.</summary>
     public IReadOnlyList<string> Fallbacks { get; set; } = [];
 
+    /// <summary>What all texts of the game are laid out on, one after the other.</summary>
+    internal TextDesk Desk { get; } = new(new(), [], [], []);
+
     /// <summary>The first typeface of the chain that has the letter; the very first if none has.</summary>
     internal FontFace FaceFor(Font font, int letter)
     {
@@ -53,3 +56,9 @@ public sealed class FontLibrary
         return faces[name] = File.Exists(path) ? new FontFace(File.ReadAllBytes(path)) : null;
     }
 }
+
+/// <summary>Lists that are only needed while a text is laid out.</summary>
+/// <param name="Shaped">The glyphs of one paragraph.</param>
+/// <param name="Runs">Its pieces in reading order.</param>
+/// <param name="LineRuns">Those of one line, as they are seen.</param>
+internal sealed record TextDesk(HarfBuzzSharp.Buffer Buffer, List<PlacedGlyph> Shaped, List<TextRun> Runs, List<TextRun> LineRuns);

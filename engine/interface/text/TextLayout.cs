@@ -1,6 +1,3 @@
-using System.Text;
-using Buffer = HarfBuzzSharp.Buffer;
-
 namespace Drelan.Engine;
 
 /// <summary>
@@ -10,11 +7,7 @@ namespace Drelan.Engine;
 internal sealed class TextLayout
 {
     private readonly List<PlacedGlyph> glyphs = [];
-    private readonly List<PlacedGlyph> shaped = [];
-    private readonly List<TextRun> runs = [];
-    private readonly List<TextRun> lineRuns = [];
     private readonly List<(int Start, int End, float Width)> lines = [];
-    private readonly Buffer buffer = new();
     private float[] advances = [];
 
     public List<PlacedGlyph> Glyphs => glyphs;
@@ -77,6 +70,7 @@ internal sealed class TextLayout
 
     private void SetParagraph(FontLibrary fonts, Font font, string text, int start, int end, float limit, float spacing)
     {
+        var (buffer, shaped, runs, _) = fonts.Desk;
         TextRuns.Find(fonts, font, text, start, end, runs);
         Array.Clear(advances, start, end - start);
         shaped.Clear();
@@ -87,7 +81,7 @@ internal sealed class TextLayout
         for (var from = start; ;)
         {
             var to = EndOfLine(text, from, end, limit, out var next);
-            AddLine(from, to, spacing);
+            AddLine(fonts.Desk, from, to, spacing);
             if (next >= end)
                 break;
             from = next;
@@ -124,8 +118,9 @@ internal sealed class TextLayout
         return (IsWide(text[at]) || IsWide(text[at - 1])) && text[at - 1] != ' ' && !"、。，．！？：；」』）】〉》・ー,.!?:;)".Contains(text[at]) && !"「『（【〈《(".Contains(text[at - 1]);
     }
 
-    private void AddLine(int from, int to, float spacing)
+    private void AddLine(TextDesk desk, int from, int to, float spacing)
     {
+        var (_, shaped, runs, lineRuns) = desk;
         lineRuns.Clear();
         foreach (var run in runs)
             if (run.End > from && run.Start < to)

@@ -36,6 +36,9 @@ public static class TextWords
     public static ObjectBuilder OverWorld(this ObjectBuilder element) =>
         element.Label(label => (label.Outline, label.OutlineColor) = (2, Dyes.Soot.WithAlpha(0.85f)));
 
+    /// <summary>Shows a short text beside the pointer while it rests here.</summary>
+    public static ObjectBuilder Hinted(this ObjectBuilder element, string text) => element.With<Hint>(hint => hint.Text = text);
+
     /// <summary>Changes the text that the element has.</summary>
     public static ObjectBuilder Label(this ObjectBuilder element, Action<Label> change)
     {
