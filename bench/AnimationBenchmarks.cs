@@ -20,6 +20,7 @@ internal static class AnimationBenchmarks
         engine.Step(1 / 60.0);
         yield return new("40 puppets animated", Measure.Milliseconds(animation.Animate, 20000), "ms", 0.1);
         yield return new("40 puppets animated, allocated", Measure.Allocation(animation.Animate), "bytes", 0);
-        yield return new("A new outfit", Measure.Milliseconds(() => human.Mesh([$"{Guid.NewGuid()}", "Face", "Hands", "Shirt", "LinenTrousers", "Shoes"])), "ms", 4);
+        yield return new("A new outfit", Measure.Milliseconds(() =>
+            human.Mesh([$"{Guid.NewGuid()}", "Face", "Hands", "Shirt", "LinenTrousers", "Shoes"])), "ms", 4);
     }
 }

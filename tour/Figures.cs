@@ -24,9 +24,11 @@ internal static class Figures
         Place(engine, player, HumanGraph.All, new(-2, 0, 0), 190)
             .WearOnly("Face", "HareGloves", "FoxskinVest", "MoosePants", "BastShoes", "NorthmansPlait", "PlaitedBeard");
         Place(engine, Content.Puppets.People.Cook, HumanGraph.All, new(-0.6f, 0, 0), 170, animator => animator.Play("AtWork", 0, 0.2f));
-        Place(engine, Content.Puppets.People.Hunter, HumanGraph.All, new(0.7f, 0, 0.1f), 195, animator => animator.Clips = VillageClips.WithBow);
+        Place(engine, Content.Puppets.People.Hunter, HumanGraph.All, new(0.7f, 0, 0.1f), 195, animator =>
+            animator.Clips = VillageClips.WithBow);
         Place(engine, Content.Puppets.People.Woodman, HumanGraph.All, new(2, 0, 0), 185, animator => animator.Play("InVillage", 0, 0.3f));
-        Place(engine, Content.Puppets.People.Vendor, HumanGraph.All, new(3.3f, 0, 0), 200, animator => Emote(animator, EmoteClips.Talk, 0.5f));
+        Place(engine, Content.Puppets.People.Vendor, HumanGraph.All, new(3.3f, 0, 0), 200, animator =>
+            Emote(animator, EmoteClips.Talk, 0.5f));
     }
 
     /// <summary>Near enough to see the stitches.</summary>
@@ -40,10 +42,12 @@ internal static class Figures
 
     public static void Folklore(GameEngine engine)
     {
-        Place(engine, Content.Puppets.People.Veles, HumanGraph.All, new(-4.4f, 0, 0.6f), 160, animator => animator.Clips = VillageClips.WithStaff);
+        Place(engine, Content.Puppets.People.Veles, HumanGraph.All, new(-4.4f, 0, 0.6f), 160, animator =>
+            animator.Clips = VillageClips.WithStaff);
         Place(engine, Content.Puppets.People.Vizuv, VizuvClips.Graph, new(4.2f, 0, 1), 205);
         var x = -2.9f;
-        foreach (var mob in (string[])[MobType.Utopec, MobType.ImpGreen, MobType.Volkolak, MobType.Baga, MobType.Tsytsoha, MobType.Pushchevik])
+        foreach (var mob in (string[])[MobType.Utopec, MobType.ImpGreen, MobType.Volkolak, MobType.Baga, MobType.Tsytsoha,
+            MobType.Pushchevik])
         {
             Place(engine, Creatures.Wild(mob), new(x, 0, 0.2f), 150 + x * -8);
             x += 1.1f;
@@ -87,13 +91,15 @@ internal static class Figures
         }
     }
 
-    private static void Place(GameEngine engine, Creature creature, Vector3 at, float yaw) => Place(engine, creature.Kind, creature.Graph, at, yaw);
+    private static void Place(GameEngine engine, Creature creature, Vector3 at, float yaw) =>
+        Place(engine, creature.Kind, creature.Graph, at, yaw);
 
     /// <summary>Puts a figure there, still in one moment of its movement.</summary>
     public static Puppet Place(
         GameEngine engine, PuppetKind kind, AnimatorGraph graph, Vector3 at, float yaw, Action<Animator>? pose = null, string? held = null)
     {
-        SceneObject figure = new ObjectBuilder(new SceneObject(kind.Name)).Figure(kind, graph).At(at).Turned(yaw).Hands(out var right, out _);
+        SceneObject figure = new ObjectBuilder(new SceneObject(kind.Name)).Figure(kind, graph).At(at).Turned(yaw)
+            .Hands(out var right, out _);
         if (held is not null)
             right.Add<MeshRenderer>(shown => shown.Mesh = HandItems.MeshOf(held));
         engine.Scenes.Active.Add(figure);

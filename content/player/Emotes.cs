@@ -28,5 +28,6 @@ public static class Emotes
         Of(SocialAnimType.Thinking, "thought-bubble", EmoteClips.Thinking),
     ];
 
-    private static SocialAnim Of(string tag, string icon, ClipSet clips) => new(tag) { OverrideAnim = clips, Title = tag, Icon = $"{icon}:honey" };
+    private static SocialAnim Of(string tag, string icon, ClipSet clips) =>
+        new(tag) { OverrideAnim = clips, Title = tag, Icon = $"{icon}:honey" };
 }

@@ -24,7 +24,10 @@ public static class Creatures
         [MobType.Deer] = Beast(Animals.Deer, 7),
         [MobType.Moose] = Beast(Animals.Moose, 6),
         [MobType.Owl] = new(Bird.Owl, CreatureGraph.For(BirdClips.For(tuck: 55))) { IdleActions = [BirdClips.Preen] },
-        [MobType.Duck] = new(Bird.Duck, CreatureGraph.For(BirdClips.For(tuck: 8))) { IdleActions = [BirdClips.Preen], Attacks = [BirdClips.Peck] },
+        [MobType.Duck] = new(Bird.Duck, CreatureGraph.For(BirdClips.For(tuck: 8)))
+        {
+            IdleActions = [BirdClips.Preen], Attacks = [BirdClips.Peck],
+        },
         [MobType.Imp] = Monster(People.Imp, 4, MonsterClips.Claw, MonsterClips.Lunge),
         [MobType.ImpGreen] = Monster(People.GreenImp, 4, MonsterClips.Claw, MonsterClips.Lunge),
         [MobType.Utopec] = Monster(Monsters.Utopec, 3.4f, MonsterClips.Claw, MonsterClips.Smash),
@@ -56,7 +59,8 @@ public static class Creatures
         Attacks = hunts ? [AnimalClips.Bite, AnimalClips.Pounce] : [AnimalClips.Ram],
     };
 
-    private static Creature Monster(Human kind, float speed, params ClipSet[] attacks) => new(kind, CreatureGraph.For(MonsterClips.For(speed)))
+    private static Creature Monster(Human kind, float speed, params ClipSet[] attacks) =>
+        new(kind, CreatureGraph.For(MonsterClips.For(speed)))
     {
         IdleActions = [MonsterClips.Scratch, MonsterClips.Threaten],
         Attacks = attacks,

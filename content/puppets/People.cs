@@ -42,7 +42,8 @@ public static class People
 
     public static readonly Human Veles = new("Veles", Rig.Human(1.0f, 0.68f, 0.68f, 0.215f, 0.11f, 1.22f), 1.16f)
     {
-        Pieces = ["MansHead", "MansMouth", "Hands", "Robe", "WideSleeves", "Belt", "Cloak", "BoneNecklace", "VelesHead", "MossyBeard", "LongHair", "Staff"],
+        Pieces = ["MansHead", "MansMouth", "Hands", "Robe", "WideSleeves", "Belt", "Cloak", "BoneNecklace", "VelesHead", "MossyBeard",
+            "LongHair", "Staff"],
         Tints = Tints("#a9a48f", "#8f9a86", "#3a4048", "#3a4048", "#5b4a3a", "#c9a040", "#9dffb0"),
     };
 

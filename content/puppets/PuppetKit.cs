@@ -22,5 +22,6 @@ public static class PuppetKit
     }
 
     /// <summary>A weapon, tool or shield as it lies in a hand.</summary>
-    public static ObjectBuilder HandItem(this ObjectBuilder t, string weapon) => t.With<MeshRenderer>(shown => shown.Mesh = HandItems.MeshOf(weapon));
+    public static ObjectBuilder HandItem(this ObjectBuilder t, string weapon) =>
+        t.With<MeshRenderer>(shown => shown.Mesh = HandItems.MeshOf(weapon));
 }

@@ -22,7 +22,8 @@ public sealed class FigureSounds : Component
 
     /// <summary>The land is soft, and what people put on it is of wood.</summary>
     private Footing Ground() =>
-        Engine.Physics.Raycast(Transform.Position + new Vector3(0, 0.4f, 0), -Vector3.UnitY, out var hit, 1) && hit.Collider is not TerrainCollider
+        Engine.Physics.Raycast(Transform.Position + new Vector3(0, 0.4f, 0), -Vector3.UnitY, out var hit,
+            1) && hit.Collider is not TerrainCollider
             ? Footing.Wood
             : Footing.Grass;
 

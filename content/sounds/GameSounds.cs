@@ -5,10 +5,12 @@ public static class GameSounds
 {
     public static IEnumerable<Sound> All =>
     [
-        InterfaceSounds.Click, InterfaceSounds.Select, InterfaceSounds.Refuse, InterfaceSounds.Open, InterfaceSounds.Close, InterfaceSounds.Success,
+        InterfaceSounds.Click, InterfaceSounds.Select, InterfaceSounds.Refuse, InterfaceSounds.Open, InterfaceSounds.Close,
+            InterfaceSounds.Success,
         Melodies.Village, Melodies.Spirits,
         .. Enum.GetValues<Footing>().SelectMany(Footsteps.AllOn),
-        WorkSounds.Chop, WorkSounds.Mine, WorkSounds.Pick, WorkSounds.Swing, WorkSounds.Hit, WorkSounds.Block, WorkSounds.Fall, WorkSounds.Clap, WorkSounds.Build,
+        WorkSounds.Chop, WorkSounds.Mine, WorkSounds.Pick, WorkSounds.Swing, WorkSounds.Hit, WorkSounds.Block, WorkSounds.Fall,
+            WorkSounds.Clap, WorkSounds.Build,
         NatureSounds.Wind, NatureSounds.Birds, NatureSounds.Fire, NatureSounds.Brook, NatureSounds.Owl, NatureSounds.Wolves,
     ];
 

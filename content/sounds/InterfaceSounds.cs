@@ -17,7 +17,8 @@ public static class InterfaceSounds
     /// <summary>Something was finished, learned or won.</summary>
     public static readonly Sound Success = Strings("Success", 36, 62, 66, 69, 74, 78);
 
-    private static Sound Knock(string name, int seed, float noise, params (float Frequency, float Decay, float Loudness)[] tones) => new(name, () =>
+    private static Sound Knock(string name, int seed, float noise, params (float Frequency, float Decay, float Loudness)[] tones) =>
+        new(name, () =>
     {
         var tape = new Tape(0.2f, seed);
         foreach (var (frequency, decay, loudness) in tones)

@@ -68,7 +68,8 @@ public static class Melodies
         tape.Sing(
             at,
             played,
-            share => frequency * (1 - 0.02f * MathF.Exp(-share * played * 40) + 0.006f * Maths.SmoothStep(0.3f, 0.8f, share) * MathF.Sin(share * played * 33)),
+            share => frequency * (1 - 0.02f * MathF.Exp(-share * played * 40) + 0.006f * Maths.SmoothStep(0.3f, 0.8f,
+                share) * MathF.Sin(share * played * 33)),
             share => 0.20f * Maths.SmoothStep(0, 0.05f / played, share) * Maths.SmoothStep(1, 1 - 0.08f / played, share),
             0.28f, 0.16f, 0.04f);
         tape.Burst(at, played, frequency * 2, frequency * 2, 3, 0.035f, 0.05f);

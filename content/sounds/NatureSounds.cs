@@ -86,9 +86,11 @@ public static class NatureSounds
     public static readonly Sound Owl = new("Owl", () =>
     {
         var tape = new Tape(3.4f, 25);
-        foreach (var (at, length, height) in (ReadOnlySpan<(float, float, float)>)[(0.05f, 0.42f, 372), (1.1f, 0.16f, 360), (1.34f, 0.16f, 362), (1.62f, 0.85f, 368)])
+        foreach (var (at, length, height) in (ReadOnlySpan<(float, float, float)>)[(0.05f, 0.42f, 372), (1.1f, 0.16f, 360),
+            (1.34f, 0.16f, 362), (1.62f, 0.85f, 368)])
             tape.Sing(
-                at, length, share => height * (1 - 0.06f * share + 0.008f * MathF.Sin(share * length * 38)), share => MathF.Pow(MathF.Sin(MathF.PI * share), 0.7f), 0.16f, 0.05f);
+                at, length, share => height * (1 - 0.06f * share + 0.008f * MathF.Sin(share * length * 38)), share =>
+                    MathF.Pow(MathF.Sin(MathF.PI * share), 0.7f), 0.16f, 0.05f);
         return tape.Room(1.5f).FadeOut(0.3f).Finish(0.5f);
     });
 
@@ -96,11 +98,13 @@ public static class NatureSounds
     public static readonly Sound Wolves = new("Wolves", () =>
     {
         var tape = new Tape(8, 26);
-        foreach (var (at, length, height, loudness) in (ReadOnlySpan<(float, float, float, float)>)[(0.05f, 3.6f, 430, 1), (1.7f, 4.1f, 520, 0.6f), (2.9f, 4.4f, 365, 0.7f)])
+        foreach (var (at, length, height, loudness) in (ReadOnlySpan<(float, float, float, float)>)[(0.05f, 3.6f, 430, 1),
+            (1.7f, 4.1f, 520, 0.6f), (2.9f, 4.4f, 365, 0.7f)])
             tape.Sing(
                 at,
                 length,
-                share => height * (0.62f + 0.38f * Maths.SmoothStep(0, 0.22f, share) - 0.26f * Maths.SmoothStep(0.65f, 1, share)) * (1 + 0.007f * MathF.Sin(share * length * 31)),
+                share => height * (0.62f + 0.38f * Maths.SmoothStep(0, 0.22f, share) - 0.26f * Maths.SmoothStep(0.65f, 1,
+                    share)) * (1 + 0.007f * MathF.Sin(share * length * 31)),
                 share => loudness * Maths.SmoothStep(0, 0.12f, share) * Maths.SmoothStep(1, 0.7f, share),
                 0.5f, 0.26f, 0.1f, 0.05f);
         return tape.Room(2).FadeOut(0.5f).Finish(0.5f);

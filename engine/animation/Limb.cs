@@ -9,7 +9,8 @@ internal static class Limb
     /// <param name="first">Upper arm or thigh; forearm and hand, or shin and foot, follow it.</param>
     /// <param name="pole">The side to which elbow or knee points.</param>
     /// <param name="restPole">1 where the joint bends forward, -1 where it bends back.</param>
-    public static void Reach(Rig rig, int first, Vector3 top, Vector3 target, Vector3 pole, float restPole, Span<Quaternion> turns, Span<Vector3> places)
+    public static void Reach(Rig rig, int first, Vector3 top, Vector3 target, Vector3 pole, float restPole, Span<Quaternion> turns,
+        Span<Vector3> places)
     {
         var upper = rig.Length(first);
         var lower = rig.Length(first + 1);

@@ -38,7 +38,8 @@ public static class Messages
     private static Receiver? Find((Type Type, string Method) key)
     {
         for (var type = key.Type; type is not null && type != typeof(Component); type = type.BaseType)
-            if (Array.Find(type.GetMethods(Any | BindingFlags.DeclaredOnly), method => method.Name == key.Method && method.GetParameters().Length < 2) is { } found)
+            if (Array.Find(type.GetMethods(Any | BindingFlags.DeclaredOnly), method =>
+                method.Name == key.Method && method.GetParameters().Length < 2) is { } found)
                 return new(MethodInvoker.Create(found), found.GetParameters().Length == 1);
         return null;
     }

@@ -86,5 +86,6 @@ public static class Animals
 
     public static readonly Animal GreyCat = new("GreyCat", cat, "#6f6a66", "#4a4643", "#f2eee6", "#3d3936");
 
-    public static readonly Animal GingerCat = new("GingerCat", cat with { Iris = 0x6fb7d6, TailLength = 0.30f }, "#cf8440", "#a8612a", "#fbf0dc", "#9c5a28");
+    public static readonly Animal GingerCat = new("GingerCat", cat with { Iris = 0x6fb7d6, TailLength = 0.30f }, "#cf8440", "#a8612a",
+        "#fbf0dc", "#9c5a28");
 }

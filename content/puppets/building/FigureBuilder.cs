@@ -41,7 +41,8 @@ public sealed class FigureBuilder
     public float Ceiling { get; set; } = float.PositiveInfinity;
 
     public static LoftRing Ring(
-        float along, float halfWidth, float halfDepth = -1, float shiftZ = 0, float shiftX = 0, Paint? paint = null, int pattern = 0, float tilt = 0) =>
+        float along, float halfWidth, float halfDepth = -1, float shiftZ = 0, float shiftX = 0, Paint? paint = null, int pattern = 0,
+            float tilt = 0) =>
         new(along, halfWidth, halfDepth < 0 ? halfWidth : halfDepth, shiftZ, shiftX, paint, pattern, tilt);
 
     /// <summary>Back to the settings that every piece starts with.</summary>
@@ -81,7 +82,8 @@ public sealed class FigureBuilder
     /// <param name="arc">Only faces whose angle has a sine above this.</param>
     /// <param name="grow">How far it stands off the loft, in metres.</param>
     public FigureBuilder Panel(
-        int sides, float arc, float grow, Paint paint, ReadOnlySpan<LoftRing> rings, int from, int to, int firstPattern = 0, int lastPattern = 0)
+        int sides, float arc, float grow, Paint paint, ReadOnlySpan<LoftRing> rings, int from, int to, int firstPattern = 0,
+            int lastPattern = 0)
     {
         var panel = rings[from..(to + 1)].ToArray();
         for (var i = 0; i < panel.Length; i++)
@@ -125,7 +127,8 @@ public sealed class FigureBuilder
     }
 
     /// <param name="flatness">Depth of its cut against its width.</param>
-    public FigureBuilder Tube(int sides, ReadOnlySpan<Vector3> points, ReadOnlySpan<float> radii, ReadOnlySpan<Paint> paints = default, float flatness = 1)
+    public FigureBuilder Tube(int sides, ReadOnlySpan<Vector3> points, ReadOnlySpan<float> radii, ReadOnlySpan<Paint> paints = default,
+        float flatness = 1)
     {
         sides = Fewer(sides, 3);
         var skin = new RingedSkin(points.Length + 2, sides);

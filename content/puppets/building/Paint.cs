@@ -18,7 +18,8 @@ public readonly record struct Paint(Vector3 Rgb, PuppetTint Tint)
     private const float Brightest = 1.275f;
 
     /// <param name="hex">As in 0xd9a441.</param>
-    public static implicit operator Paint(int hex) => new(new Vector3((hex >> 16) & 255, (hex >> 8) & 255, hex & 255) / 255, PuppetTint.None);
+    public static implicit operator Paint(int hex) => new(new Vector3((hex >> 16) & 255, (hex >> 8) & 255, hex & 255) / 255,
+        PuppetTint.None);
 
     public static Paint operator *(Paint paint, float brightness) => paint with { Rgb = paint.Rgb * brightness };
 

@@ -121,7 +121,11 @@ internal static class Veles
             for (var i = 0; i < 6; i++)
             {
                 var share = i / 5f;
-                mesh.At(rig[Head] + new Vector3(side * (0.055f - 0.02f * share), -0.02f - share * 0.30f, 0.105f - 0.02f * Abs(side) + 0.01f * share) * rig.HeadScale, 0, 0, i % 2 == 0 ? 20 : -20, rig.HeadScale).Paint(i == 5 ? Gold : Hair * (i % 2 == 0 ? 1.12f : 0.95f)).Ball(0.022f - 0.007f * share, 0.030f, 0.020f - 0.006f * share, 6, 4);
+                var place = new Vector3(
+                    side * (0.055f - 0.02f * share), -0.02f - share * 0.30f, 0.105f - 0.02f * Abs(side) + 0.01f * share);
+                mesh.At(rig[Head] + place * rig.HeadScale, 0, 0, i % 2 == 0 ? 20 : -20, rig.HeadScale)
+                    .Paint(i == 5 ? Gold : Hair * (i % 2 == 0 ? 1.12f : 0.95f))
+                    .Ball(0.022f - 0.007f * share, 0.030f, 0.020f - 0.006f * share, 6, 4);
             }
         }
     }

@@ -58,7 +58,8 @@ internal static class Volkolak
     {
         var size = rig.HeadScale;
         mesh.Weights = Weighting.Between(Neck, Head, rig[Neck].Y, rig[Head].Y + 0.10f);
-        mesh.At(rig[Neck]).Paint(fur).Loft(9, Ring(-0.12f, 0.115f), Ring(0, 0.100f), Ring(0.12f, 0.092f, 0.10f, 0.01f), Ring(0.24f, 0.07f, 0.08f, 0.02f));
+        mesh.At(rig[Neck]).Paint(fur).Loft(9, Ring(-0.12f, 0.115f), Ring(0, 0.100f), Ring(0.12f, 0.092f, 0.10f, 0.01f),
+            Ring(0.24f, 0.07f, 0.08f, 0.02f));
         mesh.Bone(Head).At(rig[Head], scale: size).Paint(fur);
         mesh.AlongZ = true;
         mesh.Loft(

@@ -42,7 +42,8 @@ internal static class MoreHair
         ], [0.030f, 0.052f, 0.058f, 0.052f, 0.030f]);
         mesh.Weights = Weighting.Between(Head, Chest, rig[Head].Y + 0.12f, rig[Head].Y - 0.12f, 0.9f);
         for (var i = 0; i < 8; i++)
-            mesh.At(rig[Head] + new Vector3(0.008f * (i % 2 * 2 - 1), 0.215f - i * 0.046f, -0.128f - 0.012f * Sin(i * 0.5f)) * rig.HeadScale, 0, 0, i % 2 == 0 ? 24 : -24, rig.HeadScale)
+            mesh.At(rig[Head] + new Vector3(0.008f * (i % 2 * 2 - 1), 0.215f - i * 0.046f,
+                -0.128f - 0.012f * Sin(i * 0.5f)) * rig.HeadScale, 0, 0, i % 2 == 0 ? 24 : -24, rig.HeadScale)
                 .Paint(i == 7 ? Accent : Hair * (i % 2 == 0 ? 1 : 0.86f)).Ball(0.028f - 0.0015f * i, 0.030f, 0.024f - 0.001f * i, 6, 4);
         mesh.Softness = 0.35f;
     }

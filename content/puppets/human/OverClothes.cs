@@ -161,7 +161,8 @@ internal static class OverClothes
             var angle = (i / 10f) * PI * 1.5f - PI * 0.25f + PI;
             mesh.Bone(Chest)
                 .At(Cos(angle + PI / 2 + PI / 2) * 0.195f * girth, hip - 0.04f + 0.03f * (i % 2),
-                    Sin(angle + PI / 2 + PI / 2) * 0.12f * girth - 0.02f, 0, i * 40, 0).Paint(fur * (0.9f + 0.25f * (i % 2))).Ball(0.075f, 0.06f, 0.07f, 6, 4);
+                    Sin(angle + PI / 2 + PI / 2) * 0.12f * girth - 0.02f, 0, i * 40, 0).Paint(fur * (0.9f + 0.25f * (i % 2))).Ball(0.075f,
+                        0.06f, 0.07f, 6, 4);
         }
         mesh.Softness = 0.35f;
     }

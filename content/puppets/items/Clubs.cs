@@ -29,7 +29,8 @@ internal static class Clubs
         mesh.At(0, 0, 0.46f).Paint(0x6e747c);
         mesh.Softness = 0.1f;
         mesh.Ball(0.052f, 0.052f, 0.060f, 9, 6);
-        foreach (var way in (ReadOnlySpan<Vector3>)[new(1, 0, 0), new(-1, 0, 0), new(0, 1, 0), new(0, -1, 0), new(0.7f, 0.7f, 0.3f), new(-0.7f, 0.7f, 0.3f), new(0.7f, -0.7f, 0.3f), new(-0.7f, -0.7f, 0.3f), new(0, 0, 1)])
+        foreach (var way in (ReadOnlySpan<Vector3>)[new(1, 0, 0), new(-1, 0, 0), new(0, 1, 0), new(0, -1, 0), new(0.7f, 0.7f, 0.3f),
+            new(-0.7f, 0.7f, 0.3f), new(0.7f, -0.7f, 0.3f), new(-0.7f, -0.7f, 0.3f), new(0, 0, 1)])
         {
             var direction = Vector3.Normalize(way);
             mesh.Paint(0x9aa0a8).Tube(5, [direction * 0.040f, direction * 0.066f, direction * 0.094f], [0.016f, 0.012f, 0.001f]);

@@ -13,7 +13,8 @@ internal sealed class AnimalGait(string name, float speed) : Clip(name, 1)
     [
         new(new(0.34f, 0.64f, 0.13f, 34, 0), 1.06f, 0, 0.50f, 0.25f, 0.75f) { Drop = 0.085f, Bob = 0.010f, HeadBob = 3 },
         new(new(0.42f, 0.46f, 0.20f, 34, 0), 2.94f, 0, 0.50f, 0.50f, 1.00f) { Drop = 0.10f, Bob = 0.02f, HeadBob = 2 },
-        new(new(0.66f, 0.30f, 0.26f, 34, 0), 9.56f, 0, -0.10f, 0.44f, 0.54f) { Drop = 0.13f, Bob = 0.07f, Pitch = 9, Flex = 20, HeadBob = 7 },
+        new(new(0.66f, 0.30f, 0.26f, 34, 0), 9.56f, 0, -0.10f, 0.44f, 0.54f) { Drop = 0.13f, Bob = 0.07f, Pitch = 9, Flex = 20,
+            HeadBob = 7 },
     ];
 
     public override float RoundsPerSecond(in ClipMoment moment) => 1 / PeriodOf(GaitFor(moment), moment);

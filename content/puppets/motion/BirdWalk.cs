@@ -7,7 +7,8 @@ internal sealed class BirdWalk(string name, float speed, float tuck) : Clip(name
 {
     private static readonly Stride foot = new(0.5f, 0.55f, 0.22f, 30, 0);
 
-    public override float RoundsPerSecond(in ClipMoment moment) => 1 / MathF.Max(0.22f, foot.Period(moment.Amount * speed, moment.Rig.LegLength));
+    public override float RoundsPerSecond(in ClipMoment moment) =>
+        1 / MathF.Max(0.22f, foot.Period(moment.Amount * speed, moment.Rig.LegLength));
 
     public override Vector3 Velocity(in ClipMoment moment) => new(0, 0, moment.Amount * speed);
 

@@ -5,8 +5,10 @@ public static class CreatureGraph
 {
     private static readonly ClipSet[] sets =
     [
-        AnimalClips.Graze, AnimalClips.LookRound, AnimalClips.Sniff, AnimalClips.Howl, AnimalClips.Pounce, AnimalClips.Bite, AnimalClips.Ram,
-        BirdClips.Preen, BirdClips.Peck, MonsterClips.Scratch, MonsterClips.Threaten, MonsterClips.Claw, MonsterClips.Smash, MonsterClips.Lunge,
+        AnimalClips.Graze, AnimalClips.LookRound, AnimalClips.Sniff, AnimalClips.Howl, AnimalClips.Pounce, AnimalClips.Bite,
+            AnimalClips.Ram,
+        BirdClips.Preen, BirdClips.Peck, MonsterClips.Scratch, MonsterClips.Threaten, MonsterClips.Claw, MonsterClips.Smash,
+            MonsterClips.Lunge,
     ];
 
     internal static AnimatorGraph For(ClipSet clips) => new AnimatorGraph(clips)

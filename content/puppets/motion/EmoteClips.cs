@@ -193,7 +193,8 @@ public static class EmoteClips
         new(name) { ["Emote"] = new KeyedClip(name, length, keys, events) { Loops = true } };
 
     private static ClipSet Formula(string name, float length, PoseFunction formula) =>
-        new(name) { ["Emote"] = new FormulaClip(name, length, formula) { Loops = true, Events = [new(0.02f, "Step"), new(0.52f, "Step")] } };
+        new(name) { ["Emote"] = new FormulaClip(name, length, formula) { Loops = true,
+            Events = [new(0.02f, "Step"), new(0.52f, "Step")] } };
 
     private static void Hands(Span<float> pose, float outwards, float up, float forward)
     {

@@ -66,7 +66,8 @@ public static class HumanGraph
             "Emote>Idle .25 @1",
             "Idle>Greet .3 idle=1", "Greet>Idle .3 idle=0", "Greet>Stand .3 idle=2",
             "Idle>Stand .3 idle=2", "Stand>Idle .3 idle=0", "Stand>Greet .3 idle=1")
-        .Rules([.. villagePoses.SelectMany(pose => villagePoses.Append("Idle").Where(from => from != pose).Select(from => Turns(from, pose)))])
+        .Rules([.. villagePoses.SelectMany(pose => villagePoses.Append("Idle").Where(from => from != pose).Select(from =>
+            Turns(from, pose)))])
         .Rules([.. villagePoses.Select(pose => $"{pose}>Idle .3 !{pose}")])
 
         .Layer("TopBody", 0, (Pose.HipTurn, Pose.FootL - Pose.HipTurn), (Pose.BothHands, 1), (Pose.Upright, 2))

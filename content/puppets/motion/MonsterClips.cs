@@ -57,7 +57,8 @@ public static class MonsterClips
             0    s {Stoop}
             .5   s hips .02 -.12 0  spine 30 4 2  head -28 12 -4  hands .26 -.74 .36
             """) { Loops = true },
-        new CarriedClip(new HumanGait("Move", 0, speed * 0.4f, speed) { Loops = true, Events = [new(0.02f, "Step"), new(0.52f, "Step")] }, Bend),
+        new CarriedClip(new HumanGait("Move", 0, speed * 0.4f, speed) { Loops = true, Events = [new(0.02f, "Step"), new(0.52f, "Step")] },
+            Bend),
         new KeyedClip("Dead", HumanClips.Death.Length, HumanClips.DeathKeys, new ClipEvent(0.78f, "Fall")),
         new KeyedClip("Hit", 0.4f, $"0 s {Stoop} spine -8 -16 0  head -10 24 12  jaw 20") { Loops = true },
         .. Scratch,
@@ -71,7 +72,8 @@ public static class MonsterClips
         pose[Pose.HipPlace + 1] -= 0.05f;
     }
 
-    private static ClipSet Action(string name, float length, string keys) => new(name) { ["IdleAction"] = new KeyedClip("IdleAction", length, keys) };
+    private static ClipSet Action(string name, float length, string keys) =>
+        new(name) { ["IdleAction"] = new KeyedClip("IdleAction", length, keys) };
 
     private static ClipSet Attack(string name, float length, string keys) =>
         new(name) { ["Attack"] = new KeyedClip("Attack", length, keys, new ClipEvent(0.4f, "Swing")) };

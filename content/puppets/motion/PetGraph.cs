@@ -94,5 +94,6 @@ public static class PetGraph
 
     private static KeyedClip Keyed(string name, float length, string keys) => new(name, length, keys) { StraightHands = true };
 
-    private static KeyedClip Looping(string name, float length, string keys) => new(name, length, keys) { StraightHands = true, Loops = true };
+    private static KeyedClip Looping(string name, float length, string keys) =>
+        new(name, length, keys) { StraightHands = true, Loops = true };
 }

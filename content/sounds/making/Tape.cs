@@ -86,7 +86,8 @@ internal sealed class Tape(float seconds, int seed)
     /// <summary>A small wooden room.</summary>
     public Tape Room(float strength)
     {
-        foreach (var (delay, share) in (ReadOnlySpan<(float, float)>)[(0.0217f, 0.28f), (0.0371f, 0.22f), (0.0533f, 0.17f), (0.0791f, 0.12f)])
+        foreach (var (delay, share) in (ReadOnlySpan<(float, float)>)[(0.0217f, 0.28f), (0.0371f, 0.22f), (0.0533f, 0.17f),
+            (0.0791f, 0.12f)])
         {
             var late = (int)(delay * Sound.SampleRate);
             for (var i = late; i < Samples.Length; i++)

@@ -63,9 +63,11 @@ public sealed class CreatureTests : IDisposable
     }
 
     private static IEnumerable<(string Tag, Creature Creature)> AllCreatures() =>
-        TagsOf(typeof(MobType)).Select(tag => (tag, Creatures.Wild(tag))).Concat(TagsOf(typeof(PetType)).Select(tag => (tag, Creatures.Pet(tag))));
+        TagsOf(typeof(MobType)).Select(tag => (tag, Creatures.Wild(tag)))
+            .Concat(TagsOf(typeof(PetType)).Select(tag => (tag, Creatures.Pet(tag))));
 
-    private static IEnumerable<string> TagsOf(Type tags) => tags.GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetValue(null)!);
+    private static IEnumerable<string> TagsOf(Type tags) => tags.GetFields().Where(field => field.IsLiteral)
+        .Select(field => (string)field.GetValue(null)!);
 
     private Animator Add(Creature creature)
     {

@@ -29,7 +29,8 @@ public sealed class HumanTests : IDisposable
         var human = new Human("Dressed");
         var wardrobe = PlayerWardrobe.All;
         string[] bare = [.. wardrobe.DefaultClothes.Select(piece => piece.Submesh)];
-        string[][] looks = [bare, .. wardrobe.Clothes.Select(row => row.SubmeshList.ToArray()), .. wardrobe.Customizations.Select(row => row.SubmeshList.ToArray())];
+        string[][] looks = [bare, .. wardrobe.Clothes.Select(row => row.SubmeshList.ToArray()),
+            .. wardrobe.Customizations.Select(row => row.SubmeshList.ToArray())];
         Assert.All(looks.SelectMany(look => look), piece => Assert.True(human.Has(piece), piece));
         Assert.All(looks.Where(look => look.Length > 0), look => Assert.InRange(human.Mesh(look).Triangles, 50, 12_000));
         Assert.Same(human.Mesh(["Hands", "Face"]), human.Mesh(["Face", "Hands"]));

@@ -82,7 +82,8 @@ public sealed class AnimatorTests : IDisposable
         game.Step(5);
         Assert.Equal(4, animator.Velocity.Z, 3);
 
-        animator.Clips = new ClipSet("Lame") { ["Run"] = new KeyedClip("Limp", 2, "0 s hips 0 0 0") { Loops = true, Travel = new(0, 0, 1) } };
+        animator.Clips = new ClipSet("Lame") { ["Run"] = new KeyedClip("Limp", 2, "0 s hips 0 0 0") { Loops = true,
+            Travel = new(0, 0, 1) } };
         animator.Update(0);
         Assert.Equal(("Run", 2f), (animator.CurrentState().Name, animator.CurrentState().Length));
         Assert.Equal(1, animator.Velocity.Z, 3);

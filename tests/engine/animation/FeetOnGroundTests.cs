@@ -12,7 +12,8 @@ public sealed class FeetOnGroundTests : IDisposable
     {
         visit = game.Engine.Enter();
         var figure = new SceneObject("Figure");
-        animator = figure.Add<Animator>(a => a.Graph = new AnimatorGraph([new KeyedClip("Idle", 1, "0 s hips 0 -.05 0  feet .1 0 0") { Loops = true }])
+        animator = figure.Add<Animator>(a => a.Graph = new AnimatorGraph([new KeyedClip("Idle", 1,
+            "0 s hips 0 -.05 0  feet .1 0 0") { Loops = true }])
             .Bools("InAir").Layer("Base").State("Idle"));
         figure.Add<FeetOnGround>();
         game.Engine.Scenes.Active.Add(figure);
