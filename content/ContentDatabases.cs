@@ -30,7 +30,7 @@ public static class ContentDatabases
         new SoundDatabase(SoundRecords.All),
         new PlayerStatsDatabase(Player.PlayerStats.All),
         new PlayerStatModifierDatabase(StatModifiers.All),
-        new EffectsDatabase(Player.Effects.All),
+        new EffectsDatabase(PlayerEffects.All),
         new SocialAnimsDatabase(Emotes.All),
         new CustomizationsDatabase(Looks.All),
         new ColdTriggersDatabase(Needs.Cold),

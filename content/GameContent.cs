@@ -1,5 +1,7 @@
 using System.Reflection;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content;
 
@@ -15,6 +17,15 @@ public static class GameContent
         Fonts.Install(engine);
         engine.Scenes.AddFrom(Assembly.GetExecutingAssembly());
         engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
+        GrowthTemplates.Register(engine.Templates);
+        NameLayers(engine.Layers);
         Fonts.Install(engine);
+    }
+
+    private static void NameLayers(Layers layers)
+    {
+        layers.Name(NetworkPlayer.SpiritLayer, "Spirits");
+        layers.Name(8, "Terrain");
+        layers.Name(9, "Buildings");
     }
 }

@@ -77,9 +77,4 @@ public static class GlobalContextScene
         .Service<QualityManager>(quality => (quality.Configs, quality.UserGpuDrawerSettings) = (GraphicsPresets.All, GraphicsPresets.Grass))
 
         .Object("Context", o => o.With<GlobalContext>(context => context.SceneToLoad = "MenuScene"));
-
-    private static SceneBuilder With(this SceneBuilder scene, Func<SceneBuilder, SceneBuilder> part) => part(scene);
-
-    private static SceneBuilder Service<T>(this SceneBuilder scene, Action<T>? configure = null) where T : Component, IBean, new() =>
-        scene.Object(typeof(T).Name, o => o.With(configure));
 }

@@ -94,7 +94,7 @@ internal sealed class PlayerGame : IDisposable
             .With<TutorialManager>()
             .With<MapManager>()
             .With<PlayerStatsManager>()
-            .With<EffectsManager>(effects => effects.EffectGroupsLimits = Kesh.Content.Player.Effects.Limits)
+            .With<EffectsManager>(effects => effects.EffectGroupsLimits = PlayerEffects.Limits)
             .With<PlayersIdManager>()
             .With<PlayerPropertiesManager>()
             .With<TerrainManager>(terrain => terrain.Generator = land.Add<LandGenerator>(generator =>

@@ -20,6 +20,7 @@ public interface IPlayersIdManager : IBean
     IReadOnlyCollection<NetworkPlayer> GetAllPlayerInstances();
 }
 
+[Singleton]
 [PostResolveDependency(typeof(IPreferenceManager))]
 public sealed class PlayersIdManager : Component, IPlayersIdManager, IPostResolved
 {

@@ -1,8 +1,10 @@
+using Drelan.Bindwell.Core;
 using System.Numerics;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
 /// <summary>Looks along rays from the target to the camera's window and its corners.</summary>
+[Singleton]
 public sealed class BoxCameraDummy : Component, ICameraDummy
 {
     private readonly List<RayHit> hits = new(100);

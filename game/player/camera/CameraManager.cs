@@ -10,6 +10,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
+[Singleton]
 [PostResolveDependency(typeof(IInputManager), typeof(IQualityManager), typeof(ILoadSceneManager), typeof(IPreferenceManager))]
 public sealed class CameraManager : Component, ICameraManager, IPostResolved
 {

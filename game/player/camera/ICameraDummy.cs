@@ -39,6 +39,7 @@ public interface ICameraBoundsManager : IBean
 }
 
 /// <summary>Lets the camera go anywhere.</summary>
+[Singleton]
 public sealed class DummyCameraBoundsManager : Component, ICameraBoundsManager
 {
     public bool BorderPosition(Vector3 sourcePosition, out Vector3 nearestPosition)

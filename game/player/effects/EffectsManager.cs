@@ -9,6 +9,7 @@ using Drelan.Kesh.Mission.PlayerStats;
 
 namespace Drelan.Kesh.Mission.Effects;
 
+[Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(IDatabaseManager), typeof(IPreferenceManager), typeof(IPlayerStatsManager))]
 public sealed class EffectsManager : Component, IEffectsManager, IPostResolved
 {

@@ -20,6 +20,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
+[Singleton]
 [PostResolveDependency(
     typeof(IInputManager), typeof(ICameraManager), typeof(IInventoryManager), typeof(ITerrainManager), typeof(IEffectsManager),
     typeof(IPlayerPropertiesManager), typeof(ILoadSceneManager), typeof(IPlayersIdManager), typeof(IPlayerStatsManager))]

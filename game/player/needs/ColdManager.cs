@@ -15,6 +15,7 @@ public struct WarmnessState
     public float playerWarmLevel;
 }
 
+[Singleton]
 [PostResolveDependency(
     typeof(IPlayerManager), typeof(ITerrainManager), typeof(ILoadSceneManager), typeof(IEffectsManager), typeof(IDatabaseManager))]
 public sealed class ColdManager : Component, IColdManager, IPostResolved, IEventController<OnColdnessEvent, OnColdnessEventParameters>

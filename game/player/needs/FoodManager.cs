@@ -15,6 +15,7 @@ public struct FoodState
     public int maxFoodEffectsCount;
 }
 
+[Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(IEffectsManager))]
 public sealed class FoodManager : Component, IFoodManager, IPostResolved, IEventController<OnFoodEvent, OnFoodEventParameters>
 {

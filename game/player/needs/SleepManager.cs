@@ -16,6 +16,7 @@ public sealed class FatigueState
     public string? currRestedBuff;
 }
 
+[Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(IDatabaseManager), typeof(IEffectsManager))]
 public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEventController<OnFatigueEvent, OnFatigueEventParameters>
 {

@@ -6,6 +6,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.PlayerPropertiesManager;
 
+[Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager))]
 public sealed class PlayerPropertiesManager : Component, IPlayerPropertiesManager, IPostResolved, IInRoomTarget
 {

@@ -11,6 +11,7 @@ namespace Drelan.Kesh.Mission.SpiritManager;
 /// <param name="BiomLayer">The biome layers it is for.</param>
 public sealed record BiomVolume(Volume Volume, bool ForAllLayers, params int[] BiomLayer);
 
+[Singleton]
 [PostResolveDependency(typeof(ITerrainManager), typeof(IQualityManager))]
 public sealed class SpiritManager : Component, ISpiritManager, IPostResolved
 {

@@ -4,6 +4,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.PlayerStats;
 
+[Singleton]
 [PostResolveDependency(typeof(IDatabaseManager))]
 public sealed class PlayerStatsManager : Component, IPlayerStatsManager
 {

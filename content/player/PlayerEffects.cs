@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.PlayerStats;
 namespace Drelan.Kesh.Content.Player;
 
 /// <summary>Everything that can come over a player.</summary>
-public static class Effects
+public static class PlayerEffects
 {
     /// <summary>How many of a group work at once.</summary>
     public static IReadOnlyList<EffectGroupLimit> Limits =>

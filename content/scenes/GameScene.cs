@@ -1,0 +1,91 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Player;
+using Drelan.Kesh.Content.Sky;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerPropertiesManager;
+using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.SpiritManager;
+using Drelan.Kesh.Mission.TerrainManager;
+
+namespace Drelan.Kesh.Content;
+
+/// <summary>The world in which the game is played, alone or together.</summary>
+public static class GameScene
+{
+    /// <summary>Where new players come into the world, in metres from the middle of the start glade.</summary>
+    private static readonly Vector3[] spawnPoints = [new(0, 0, 0), new(2.5f, 0, 1), new(-2.5f, 0, 1), new(0, 0, -2.5f)];
+
+    [Scene("GameScene")]
+    public static void Build(SceneBuilder s) => s
+        .Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
+        .Service<InputManager>()
+        .Service<PoolManager>()
+        .Service<TutorialManager>()
+
+        // The land and its light.
+        .Object(nameof(TerrainManager), o => o.With<TerrainManager>(out var terrain).Child("Land", land => land
+            .Inactive()
+            .With<LandGenerator>(generator =>
+            {
+                terrain.Generator = generator;
+                generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
+                generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
+            })))
+        .Service<MapManager>()
+
+        // The player.
+        .Service<PlayersIdManager>()
+        .Service<PlayerPropertiesManager>()
+        .Service<PlayerStatsManager>(stats => stats.StatUIInfoList = PlayerStats.Rows)
+        .Service<EffectsManager>(effects => effects.EffectGroupsLimits = PlayerEffects.Limits)
+        .Service<FoodManager>()
+        .Service<ColdManager>()
+        .Service<SleepManager>()
+        .With(AddPlayer)
+        .With(AddCamera)
+        .With(AddWorlds);
+
+    private static SceneBuilder AddPlayer(SceneBuilder s) => s.Object(nameof(PlayerManager), o =>
+    {
+        var places = spawnPoints.Select((point, i) => (Point: new SceneObject($"Spawn point {i + 1}"), point)).ToArray();
+        foreach (var (place, point) in places)
+            o.Child(place, built => built.At(point));
+        o.With<PlayerManager>(player =>
+        {
+            player.SpawnPositions = [.. places.Select(place => place.Point)];
+            player.StaminaEventStatList = PlayerSettings.StaminaCosts;
+            player.PlayerMovementConstants = PlayerSettings.Movement;
+            player.GroundLayers = PlayerSettings.GroundLayers;
+        });
+    });
+
+    private static SceneBuilder AddCamera(SceneBuilder s) => s
+        .Object("Camera probe", o => o.With<BoxCameraDummy>(probe => probe.LayerMask = o.Built.Engine.Layers.Mask("Terrain", "Buildings")))
+        .Service<DummyCameraBoundsManager>()
+        .Object(nameof(CameraManager), o => o
+            .With<CameraManager>(out var manager)
+            .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera))
+            .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>())
+            .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
+
+    /// <summary>The looks of the world of the living and of that of the spirits.</summary>
+    private static SceneBuilder AddWorlds(SceneBuilder s) => s.Object(nameof(SpiritManager), o =>
+    {
+        o.With<SpiritManager>(out var spirits);
+        o.Child("Living", c => c.Inactive().With<Volume>(volume => spirits.RealVolumes = [new(volume, ForAllLayers: true)]));
+        o.Child("Spirits", c => c.Inactive().With<Volume>(volume =>
+        {
+            (volume.Light, volume.Priority) = (LightSets.Spirit, 10);
+            spirits.SpiritVolumes = [new(volume, ForAllLayers: true)];
+        }));
+    });
+}
