@@ -61,11 +61,7 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
         if (SynchronizeRotation)
             state.Write(Transform.Rotation);
         if (SynchronizeVelocity)
-        {
-            state.Write(body.UseGravity ? body.Velocity : body.Velocity with { Y = 0 });
-            state.Write(body.IsKinematic);
-            state.Write(body.UseGravity);
-        }
+            state.WriteMotion(body);
         if (SynchronizeAngularVelocity)
             state.Write(body.AngularVelocity);
     }
@@ -139,9 +135,7 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
 
     private void ReadVelocity(StateReader state)
     {
-        body.Velocity = state.ReadVector();
-        body.IsKinematic = state.ReadBool();
-        body.UseGravity = state.ReadBool();
+        state.ReadMotion(body);
         if (UseSyncVelocityLag && !firstTake)
             networkPosition += body.Velocity * state.Lag;
     }

@@ -30,11 +30,7 @@ public sealed class RigidbodyStreamView : Component, IStateStream
         state.Write(Transform.Position);
         state.Write(Transform.Rotation);
         if (SynchronizeVelocity)
-        {
-            state.Write(body.UseGravity ? body.Velocity : body.Velocity with { Y = 0 });
-            state.Write(body.IsKinematic);
-            state.Write(body.UseGravity);
-        }
+            state.WriteMotion(body);
         if (SynchronizeAngularVelocity)
             state.Write(body.AngularVelocity);
     }
@@ -49,9 +45,7 @@ public sealed class RigidbodyStreamView : Component, IStateStream
             Transform.Position = networkPosition;
         if (SynchronizeVelocity)
         {
-            body.Velocity = state.ReadVector();
-            body.IsKinematic = state.ReadBool();
-            body.UseGravity = state.ReadBool();
+            state.ReadMotion(body);
             if (UseSyncVelocityLag && !firstTake)
                 networkPosition += body.Velocity * state.Lag;
             networkTransformDistance = Vector3.Distance(Transform.Position, networkPosition);
