@@ -17,4 +17,46 @@ public sealed class MovementTests
         var run = Maths.Flat(game.Position - start).Length();
         Assert.InRange(run, 9, 14);
     }
+
+    [Fact]
+    public void The_same_steps_lead_to_the_same_place_at_any_frame_rate()
+    {
+        var ends = new[] { 30, 60, 144 }.Select(RunCourse).ToArray();
+        Assert.All(ends, end => Assert.True(Vector3.Distance(end, ends[0]) < 0.1f, string.Join(" ", ends)));
+    }
+
+    /// <summary>Up a ramp, over a platform, through a doorway, off the edge, round with a jump, a dash and a sprint.</summary>
+    private static Vector3 RunCourse(int frameRate)
+    {
+        using var game = new PlayerGame(scene => scene
+            .Object("Ramp", o => Block(o.At(0, 1.7f, 6).Turned(0, -20), new(4, 0.4f, 6)))
+            .Object("Platform", o => Block(o.At(0, 2.53f, 10.7f), new(4, 0.4f, 4)))
+            .Object("Left of the door", o => Block(o.At(-1.2f, 3.5f, 10), new(1.4f, 2, 0.3f)))
+            .Object("Right of the door", o => Block(o.At(1.2f, 3.5f, 10), new(1.4f, 2, 0.3f)))).Land();
+        Go(Vector3.UnitZ, 2.5f);
+        Assert.InRange(game.Position.Y, 2.6f, 2.9f);
+        Go(Vector3.UnitZ, 2);
+        Go(Vector3.UnitX, 0.5f, InputType.Jump);
+        Go(Vector3.UnitX, 1.5f);
+        Go(-Vector3.UnitZ, 2, InputType.Sprint);
+        Go(new(-0.7f, 0, -0.7f), 1.5f);
+        Go(Vector3.Zero, 1);
+        return game.Position;
+
+        void Go(Vector3 way, float seconds, InputType? button = null)
+        {
+            if (button is { } pressed)
+                game.Press(pressed);
+            for (var frames = (int)MathF.Round(seconds * frameRate); frames > 0; frames--)
+            {
+                game.Steer(way);
+                game.Game.Step(1, 1.0 / frameRate);
+            }
+            if (button is { } released)
+                game.Press(released, 0);
+            File.AppendAllText("/tmp/trace", $"{frameRate} {button} {game.Position}\n");
+        }
+    }
+
+    private static void Block(ObjectBuilder o, Vector3 size) => o.OnLayer("Buildings").With<BoxCollider>(box => box.Size = size);
 }

@@ -31,6 +31,7 @@ internal sealed class PlayerGame : IDisposable
         Game = new TestGame(prepare: engine =>
         {
             engine.Layers.Name(8, "Terrain");
+            engine.Layers.Name(9, "Buildings");
             engine.Templates.AddFrom(typeof(PlayerTemplate).Assembly);
             engine.Rooms.OfflineMode = true;
             engine.Rooms.Create("offline", new());
@@ -67,6 +68,14 @@ internal sealed class PlayerGame : IDisposable
     }
 
     public void Press(InputType input, float value = 1) => Game.In(() => Game.Bean<IInputManager>().RaiseInputEvent(input, value));
+
+    /// <summary>Moves the stick so that the player goes that way in the world, wherever the camera looks.</summary>
+    public void Steer(Vector3 way)
+    {
+        var forward = Maths.Normal(Maths.Flat(Game.In(() => Game.Bean<ICameraManager>().GetGameCameraForward())));
+        Press(InputType.VerticalMove, Vector3.Dot(way, forward));
+        Press(InputType.HorizontalMove, Vector3.Dot(way, Vector3.Cross(Vector3.UnitY, forward)));
+    }
 
     public void Dispose() => Game.Dispose();
 

@@ -56,6 +56,7 @@ public static class HumanGraph
         .Rules(
             "Move>Dash .06 Dash", "Dash>Move .12 @1",
             "Move>Leap .08 InAir", "Leap>Air .1 @1",
+            "Leap>Move .12 !InAir Forward>.05", "Air>Move .12 !InAir Forward>.05",
             "Leap>Land .06 !InAir", "Air>Land .06 !InAir", "Land>Idle .12 @1")
         .Rules([.. free.SelectMany(state => (string[])[$"{state}>Dash .06 Dash", $"{state}>Leap .06 InAir"])])
         .Rules([.. free.Append("Emote").Append("Land").SelectMany(GoesOff)])

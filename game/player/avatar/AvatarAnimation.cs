@@ -13,6 +13,7 @@ internal static class AvatarAnimation
 
     public static readonly int Forward = AnimatorGraph.Id("Forward");
     public static readonly int Dash = AnimatorGraph.Id("Dash");
+    public static readonly int InAir = AnimatorGraph.Id("InAir");
     public static readonly int Die = AnimatorGraph.Id("Die");
     public static readonly int Attack = AnimatorGraph.Id("Attack");
     public static readonly int AttackSpeed = AnimatorGraph.Id("AttackSpeed");

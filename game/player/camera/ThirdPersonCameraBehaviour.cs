@@ -155,7 +155,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
 
     private Quaternion SwingBehind(Quaternion current, float deltaTime)
     {
-        var turned = Quaternion.Slerp(current, DefaultRotation(), Math.Clamp(config.RotationSpeed * deltaTime, 0, 1));
+        var turned = Quaternion.Slerp(current, DefaultRotation(), 1 - MathF.Exp(-config.RotationSpeed * deltaTime));
         return Maths.Look(Vector3.Transform(Vector3.UnitZ, turned));
     }
 

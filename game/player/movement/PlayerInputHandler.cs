@@ -16,6 +16,9 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     /// <summary>Metres a second, upwards.</summary>
     private const float JumpSpeed = 6;
 
+    /// <summary>Seconds without ground, as over a step, that do not yet look like a fall.</summary>
+    private const float ShortestFall = 0.15f;
+
     [Inject] private readonly IInputManager inputManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -105,6 +108,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
             body.Velocity = velocity;
         applyJumpVelocity = false;
         body.Velocity = OnGround ? Walk(velocity) : Fly();
+        player.Animator.SetBool(AvatarAnimation.InAir, isInJumping || (!OnGround && clock.Time - lastGroundTime > ShortestFall));
     }
 
     private void Subscribe(InputType type, Action<float> callback) => subscriptions.Add((type, inputManager.SubscribeToInputEvent(type, callback)));
