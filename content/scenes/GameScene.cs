@@ -2,10 +2,14 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
+using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
+using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
@@ -14,7 +18,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.SpiritManager;
-using Drelan.Kesh.Mission.TerrainManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Content;
 
@@ -30,6 +34,8 @@ public static class GameScene
         .Service<InputManager>()
         .Service<PoolManager>()
         .Service<TutorialManager>()
+        .Service<VFXManager>(effects => effects.Effects = [])
+        .With(GameScreens.AddTo)
 
         // The land and its light.
         .Object(nameof(TerrainManager), o => o.With<TerrainManager>(out var terrain).Child("Land", land => land
@@ -41,6 +47,11 @@ public static class GameScene
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
         .Service<MapManager>()
+
+        .Service<WeatherManager>()
+
+        // What everybody owns, and what lies around.
+        .Object("Belongings", o => o.Belongings())
 
         // The player.
         .Service<PlayersIdManager>()
