@@ -19,7 +19,6 @@ public static class GameContent
         engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
         GrowthTemplates.Register(engine.Templates);
         NameLayers(engine.Layers);
-        Fonts.Install(engine);
     }
 
     private static void NameLayers(Layers layers)

@@ -1,28 +1,19 @@
 namespace Drelan.Engine;
 
-/// <summary>Plays all animators of a game, once a frame after updates and routines.</summary>
+/// <summary>Plays all animators of a game: once a frame after updates and routines, or in physics steps.</summary>
 public sealed class Animation(GameEngine engine) : EngineModule(engine)
 {
     private readonly List<Animator> animators = [];
     private readonly List<Puppet> puppets = [];
     private int next;
 
+    public override void StepPhysics(float seconds) =>
+        ForEach(static (animator, seconds) => animator.PlayPhysicsStep(seconds), seconds, inPhysicsSteps: true);
+
     public override void Animate()
     {
-        var seconds = Engine.Clock.Delta;
-        // Clips call the game, which may add and remove animators.
-        for (next = 0; next < animators.Count;)
-        {
-            var animator = animators[next++];
-            try
-            {
-                animator.Update(seconds);
-            }
-            catch (Exception exception)
-            {
-                Engine.Log.Fault(animator, exception);
-            }
-        }
+        ForEach(static (animator, share) => animator.ShowBetweenSteps(share), Engine.Clock.BetweenSteps, inPhysicsSteps: true);
+        ForEach(static (animator, seconds) => animator.Update(seconds), Engine.Clock.Delta, inPhysicsSteps: false);
     }
 
     /// <summary>Figures put on what was given to them; nobody looks at those of a game without a window.</summary>
@@ -33,6 +24,25 @@ public sealed class Animation(GameEngine engine) : EngineModule(engine)
         var detail = Renderer.Of(Engine).Quality.FigureDetail;
         foreach (var puppet in puppets)
             puppet.Dress(detail);
+    }
+
+    private void ForEach(Action<Animator, float> play, float value, bool inPhysicsSteps)
+    {
+        // Clips call the game, which may add and remove animators.
+        for (next = 0; next < animators.Count;)
+        {
+            var animator = animators[next++];
+            if (animator.InPhysicsSteps != inPhysicsSteps)
+                continue;
+            try
+            {
+                play(animator, value);
+            }
+            catch (Exception exception)
+            {
+                Engine.Log.Fault(animator, exception);
+            }
+        }
     }
 
     internal void Add(Puppet puppet) => puppets.Add(puppet);

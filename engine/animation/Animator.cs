@@ -11,6 +11,7 @@ public sealed class Animator : Component
     private static readonly Rig commonRig = Rig.Human();
 
     private readonly float[] pose = new float[Pose.Count];
+    private readonly float[] earlierPose = new float[Pose.Count];
     private readonly List<ClipEvent> events = [];
     private readonly List<(int Bone, Transform Point)> points = [];
     private byte[] triggersSet = [];
@@ -50,6 +51,12 @@ public sealed class Animator : Component
 
     /// <summary>What the clips of the base layer would move the body by, in metres a second in the world.</summary>
     public Vector3 Velocity { get; private set; }
+
+    /// <summary>
+    /// Plays on in physics steps, so that a body driven by <see cref="Velocity"/> comes equally far at any frame rate. The
+    /// figure is drawn between the steps, as bodies are.
+    /// </summary>
+    public bool InPhysicsSteps { get; set; }
 
     /// <summary>Moves the object with <see cref="Velocity"/>, through its <see cref="Body"/> if it has one.</summary>
     public bool AppliesMotion { get; set; }
@@ -174,27 +181,27 @@ public sealed class Animator : Component
     {
         if (layers.Length == 0)
             return;
-        seconds *= Speed;
-        Span<float> other = stackalloc float[Pose.Count];
-        for (var i = 0; i < layers.Length; i++)
-        {
-            layers[i].Advance(seconds, events);
-            if (layers[i].FindRule(Values) is { } rule)
-                Follow(rule, i);
-            if (i == 0)
-                layers[i].Sample(pose);
-            else if (layers[i].Weight > 0 && layers[i].Sample(other) * layers[i].Weight is > 0 and var weight)
-                Add(other, layers[i].Layer.Mask, weight);
-        }
-        Velocity = Transform.ToWorldDirection(layers[0].Velocity * Transform.Scale * Speed);
-        if (AppliesMotion)
-            Travel(seconds);
-        Skeleton.Solve(pose);
-        if (figure is not null)
-            Skeleton.WriteRows(pose, figure.Bones);
-        foreach (var (bone, point) in points)
-            (point.LocalPosition, point.LocalRotation) = (Skeleton.Place(bone), Skeleton.Turn(bone));
+        Advance(seconds * Speed);
+        Show(pose);
         TellEvents();
+    }
+
+    internal void PlayPhysicsStep(float seconds)
+    {
+        if (layers.Length == 0)
+            return;
+        pose.CopyTo(earlierPose, 0);
+        Advance(seconds * Speed);
+        TellEvents();
+    }
+
+    internal void ShowBetweenSteps(float share)
+    {
+        if (layers.Length == 0)
+            return;
+        Span<float> shown = stackalloc float[Pose.Count];
+        Pose.Blend(earlierPose, pose, share, shown);
+        Show(shown);
     }
 
     protected override void OnEnabled()
@@ -223,6 +230,33 @@ public sealed class Animator : Component
     {
         for (var i = 0; i < Values.Length; i++)
             Values[i] = graph!.Parameters[i].Default;
+    }
+
+    private void Advance(float seconds)
+    {
+        Span<float> other = stackalloc float[Pose.Count];
+        for (var i = 0; i < layers.Length; i++)
+        {
+            layers[i].Advance(seconds, events);
+            if (layers[i].FindRule(Values) is { } rule)
+                Follow(rule, i);
+            if (i == 0)
+                layers[i].Sample(pose);
+            else if (layers[i].Weight > 0 && layers[i].Sample(other) * layers[i].Weight is > 0 and var weight)
+                Add(other, layers[i].Layer.Mask, weight);
+        }
+        Velocity = Transform.ToWorldDirection(layers[0].Velocity * Transform.Scale * Speed);
+        if (AppliesMotion)
+            Travel(seconds);
+    }
+
+    private void Show(ReadOnlySpan<float> shown)
+    {
+        Skeleton.Solve(shown);
+        if (figure is not null)
+            Skeleton.WriteRows(shown, figure.Bones);
+        foreach (var (bone, point) in points)
+            (point.LocalPosition, point.LocalRotation) = (Skeleton.Place(bone), Skeleton.Turn(bone));
     }
 
     private void Follow(AnimatorRule rule, int layer)

@@ -54,7 +54,6 @@ public sealed class MovementTests
             }
             if (button is { } released)
                 game.Press(released, 0);
-            File.AppendAllText("/tmp/trace", $"{frameRate} {button} {game.Position}\n");
         }
     }
 

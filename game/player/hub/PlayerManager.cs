@@ -324,6 +324,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         var combat = avatar.Get<AvatarCombat>()!;
         combat.Constants = PlayerMovementConstants;
         (localPlayer.GetRigidbody().UseGravity, localPlayer.GetRigidbody().IsKinematic) = (false, true);
+        localPlayer.Animator.InPhysicsSteps = true;
         inputHandler = context.InjectDependenciesTo(new PlayerInputHandler(localPlayer, ground, PlayerMovementConstants));
         attackHandler = context.InjectDependenciesTo(
             new PlayerAttackHandler(localPlayer, combat, PlayerMovementConstants, PlayerAttackConstants, this));
