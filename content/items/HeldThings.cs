@@ -30,8 +30,10 @@ public static class HeldThings
         if (mesh is not null)
             t.Piece(mesh);
         // On the weapon itself: only those who sit with a collider hear what it touches.
-        return t.With<PlayerWeapon>().With<BoxCollider>(box =>
-            (box.Offset, box.Size, box.IsTrigger, box.Enabled) = ((low + high) / 2, high - low + new Vector3(Reach), true, false));
+        return t
+            .With<BoxCollider>(box =>
+                (box.Size, box.Offset, box.IsTrigger, box.Enabled) = (high - low + new Vector3(Reach), (low + high) / 2, true, false))
+            .With<PlayerWeapon>();
     }
 
     /// <summary>Lies flat and a little crooked, as if it had been thrown there.</summary>

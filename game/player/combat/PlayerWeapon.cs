@@ -22,7 +22,7 @@ public sealed class PlayerWeapon : Component
 
     protected override void OnCreated()
     {
-        collider = SceneObject.GetBelow<Collider>();
+        collider = SceneObject.Get<Collider>();
         if (collider is not null)
             (collider.IsTrigger, collider.Enabled) = (true, false);
     }

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerPropertiesManager;
+using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Player;
+
+public sealed class CombatTests
+{
+    [Fact]
+    public void Three_presses_strike_a_target_three_times_and_let_go_of_the_player()
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
+            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.WoodenClub }));
+        var man = game.Game.In(() =>
+        {
+            game.Game.Engine.Templates.Add("Straw man", t => t
+                .With<NetworkObject>().With<StrawMan>().With<Hittable>()
+                .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Offset) = (0.3f, 1.8f, new(0, 0.9f, 0))));
+            var place = game.Player.Transform.Position + game.Player.Transform.Forward * 2;
+            return game.Game.Engine.Rooms.Spawn("Straw man", place, Quaternion.Identity).Get<StrawMan>()!;
+        });
+        for (var blow = 0; blow < 3; blow++)
+        {
+            game.Press(InputType.Attack);
+            game.Game.Until(() => man.Hits.Count > blow, 3, $"Blow {blow + 1}");
+            game.Press(InputType.Attack, 0);
+            game.Game.Until(() => !game.Manager.IsInAttack(), 3, "The gap");
+        }
+        game.Game.Step(100);
+        Assert.Equal([false, true, true], man.Hits.Select(hit => hit.IsHardHit));
+        Assert.All(man.Hits, hit => Assert.InRange(hit.DamageAmount, 6, hit.IsCritical ? 14 : 9));
+        var rested = game.Position;
+        game.Press(InputType.VerticalMove, -1);
+        game.Game.Step(50);
+        Assert.True(Vector3.Distance(rested, game.Position) > 1);
+    }
+
+    [Fact]
+    public void Hits_cost_what_armour_and_shield_let_through()
+    {
+        using var game = new PlayerGame().Land();
+        var stats = game.Game.Bean<IPlayerStatsManager>();
+        Assert.Equal(10, Loss(10, 1));
+        Assert.Equal(0, Loss(-10, 1));
+        Assert.Equal(0, Loss(float.NaN, 1));
+        Assert.Equal(0, Loss(float.PositiveInfinity, 1));
+
+        foreach (var modifier in new[] { "Amount", "Chance", "Sector", "StaminaThreshold" })
+            game.Game.In(() => stats.AddStatModifier($"Block/ShieldWoodBlock{modifier}".Replace("BlockStamina", "Stamina")));
+        game.Game.In(() => stats.AddStatModifier("Block/ShieldWoodBlockChance"));
+        Assert.Equal(1, Loss(10, 1));
+        Assert.Equal(10, Loss(10, -1));
+        Assert.Equal(10, Loss(10, 0));
+        game.Game.In(() => game.Player.ConsumeStamina(95));
+        Assert.Equal(10, Loss(10, 1));
+        game.Game.In(() => stats.AddStatModifier(PlayerStatModifierName.Defense02));
+        Assert.Equal(10 * stats.GetStatValue(PlayerStatType.Defense), Loss(10, -1), 3);
+
+        // From the front, from behind, or from nowhere.
+        float Loss(float amount, int side) => game.Game.In(() =>
+        {
+            var player = game.Player;
+            player.PlayerHealth.SetHealth(80);
+            player.ApplyDamage(new()
+            {
+                DamageAmount = amount,
+                DamageDealerPosition = side == 0 ? default : player.Transform.Position + player.Transform.Forward * side,
+            });
+            return 80 - player.PlayerHealth.GetHealth();
+        });
+    }
+
+    [Fact]
+    public void Who_dies_walks_as_a_spirit_and_comes_back_with_full_health()
+    {
+        using var game = new PlayerGame().Land();
+        game.Press(InputType.VerticalMove);
+        game.Game.Step(50);
+        game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
+        game.Game.Step(25);
+        Assert.True(game.Player.IsDead());
+        var fell = game.Position;
+        game.Game.Step(100);
+        Assert.True(Vector3.Distance(fell, game.Position) < 0.05f, "The dead don't walk.");
+        game.Game.Until(game.Player.IsSpirit, 3, "The spirit");
+        game.Game.Step(100);
+        Assert.True(Vector3.Distance(fell, game.Position) > 2, "Spirits walk.");
+        game.Game.In(game.Manager.ResurrectLocalPlayer);
+        game.Game.Step();
+        Assert.Equal((false, false, 100f), (game.Player.IsDead(), game.Player.IsSpirit(), game.Player.PlayerHealth.GetHealth()));
+        Assert.True(Maths.Flat(game.Position).Length() < 0.5f);
+    }
+
+    /// <summary>Takes blows and remembers them.</summary>
+    internal sealed class StrawMan : Component, IDead, IRPCDamageReceiver
+    {
+        public List<DamageContainer> Hits { get; } = [];
+
+        public bool IsDead() => false;
+
+        [RemoteCall(SentBy.Anyone)]
+        public void RPCApplyDamage(DamageContainer damage) => Hits.Add(damage);
+    }
+
+    [Singleton]
+    internal sealed class StrawMen : Component, IHittableHolder
+    {
+        public bool TryGetClosestHittable(out Hittable hittable, float searchDist) =>
+            (hittable = Engine.Scenes.Active.Roots.Select(root => root.Get<Hittable>()).FirstOrDefault(found => found is not null)!) is not null;
+    }
+}
