@@ -1,6 +1,5 @@
 using System.Reflection;
 using Drelan.Kesh.Common.Kit;
-using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content;
@@ -17,7 +16,6 @@ public static class GameContent
         Fonts.Install(engine);
         engine.Scenes.AddFrom(Assembly.GetExecutingAssembly());
         engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
-        GrowthTemplates.Register(engine.Templates);
         NameLayers(engine.Layers);
     }
 

@@ -12,13 +12,17 @@ using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Mission.Trash;
+using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Content;
 
@@ -49,8 +53,18 @@ public static class GameScene
         .Service<MapManager>()
 
         .Service<WeatherManager>()
+        .Object("Sky", o => o.With<SkyLight>())
 
-        // What everybody owns, and what lies around.
+        // What grows and lies there.
+        .Service<TerrainTreesManager>()
+        .Service<GPUDrawer>()
+        .Service<GrassManager>()
+        .Service<RefreshableSourcesManager>()
+        .Service<NotRefreshableSourcesManager>()
+        .Service<TrashManager>()
+        .Service<TrashObjectManager>()
+
+        // What everybody owns.
         .Object("Belongings", o => o.Belongings())
 
         // The player.

@@ -110,6 +110,10 @@ public sealed class TestGame : IDisposable
         Assert.Fail($"{what ?? "The condition"} did not come true within {seconds} s.{Environment.NewLine}{Describe(Log)}");
     }
 
+    /// <summary>Beans that wait for each other in a ring are never started, and nothing but a warning says so.</summary>
+    public void AssertNoBeanWaits() =>
+        Assert.DoesNotContain(Log, entry => entry.Text.EndsWith("Injects loop found.", StringComparison.Ordinal));
+
     /// <summary>Runs code inside this game.</summary>
     public T In<T>(Func<T> code)
     {

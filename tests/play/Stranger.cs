@@ -39,6 +39,7 @@ internal sealed class Stranger : IDisposable
     {
         Game.In(() => GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, ""));
         Game.Until(() => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false, seconds: 90, what: "The player on the ground");
+        Game.AssertNoBeanWaits();
     }
 
     public void Press(InputType input, float value = 1) => Game.In(() => Game.Bean<IInputManager>().RaiseInputEvent(input, value));
