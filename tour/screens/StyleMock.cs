@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.UIBehaviors;
 
 namespace Drelan.Kesh.Tour.Screens;
 
@@ -9,7 +10,8 @@ internal static class StyleMock
         .Element("Linen", sheet => sheet.Stretch(new Padding(40, 40, 980, 40)).Linen().Element("Parts", parts => parts.Stretch(50).Column(gap: 26)
             .Element("Title", text => text.Size(0, 50).Title("On linen", 44, Dyes.Red))
             .Element("Buttons", row => row.Size(0, 68).Row(gap: 20, stretches: true)
-                .Element("Red", button => button.Size(230, 0).Button(ButtonKind.Red, "Craft"))
+                .Element("Red", button => button.Size(230, 0).Button(ButtonKind.Red, "Craft")
+                    .With<UIColorShine>(shine => (shine.Shader, shine.ShinePositon, shine.ShineWidth) = (new ShineShader(), 0.7f, 0.1f)))
                 .Element("Oak", button => button.Size(230, 0).Button(ButtonKind.Oak, "Host", "three-friends"))
                 .Element("Outlined", button => button.Size(230, 0).Button(ButtonKind.Outlined, "Drop")))
             .Element("Disabled", row => row.Size(0, 68).Row(gap: 20, stretches: true)

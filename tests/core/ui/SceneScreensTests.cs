@@ -9,7 +9,10 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.UI;
 using Drelan.SelectiveStrings;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Core.UI;
 
@@ -124,6 +127,36 @@ public sealed class SceneScreensTests : IDisposable
         Assert.Equal("InteractMenu/Nobody/Knows", Shown()[^1]);
         Assert.NotEmpty(game.TakeErrors());
     }
+
+    [Fact]
+    public void A_thing_offers_itself_only_to_the_local_player_and_only_when_it_can_be_used()
+    {
+        var canUse = false;
+        var (me, friend) = game.In(() => (Avatar(), Avatar()));
+        var (players, screen) = (Substitute.For<IPlayerManager>(), Substitute.For<ICommonGameView>());
+        players.GetLocalPlayerTransform().Returns(me.Transform);
+        screen.GetInteractMenuController().Returns(menu);
+        game.In(() =>
+        {
+            Mocks.Add<IPlayerManager>(players);
+            Mocks.Add<ICommonGameView>(screen);
+        });
+        var option = new InteractOptionData { OptionName = InteractOptionName.UseWorkbench, IsAvailable = true };
+        var bench = game.In(() => SceneContext.Instance.InjectDependenciesTo(new InteractObject([option], () => canUse)));
+
+        game.In(() => bench.OnTriggerEnter(me));
+        canUse = true;
+        game.In(() => bench.OnTriggerStay(friend));
+        Assert.Empty(Shown());
+        game.In(() => bench.OnTriggerStay(me));
+        Assert.Equal(["Use the workbench"], Shown());
+        game.In(() => bench.OnTriggerExit(friend));
+        Assert.NotEmpty(Shown());
+        game.In(() => bench.OnTriggerExit(me));
+        Assert.Empty(Shown());
+    }
+
+    private static Collider Avatar() => new SceneObject("Avatar") { Tag = "Player" }.Add<BoxCollider>();
 
     private string[] Shown() => [.. menu.SceneObject.Children.Select(option => option.Get<InteractElementView>()!.InteractText.Text)];
 
