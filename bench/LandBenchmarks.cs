@@ -42,7 +42,9 @@ internal static class LandBenchmarks
                 Thread.Sleep(1);
             var start = Stopwatch.GetTimestamp();
             engine.Step(1 / 60.0);
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            // The first tiles come behind the loading screen.
+            if (metres > 300)
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             if ((int)metres % 400 == 0)
                 after.Add(GC.GetTotalMemory(forceFullCollection: true) >> 20);
         }

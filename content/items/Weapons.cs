@@ -9,8 +9,6 @@ public static class Weapons
 {
     public static IReadOnlyList<WeaponInfo> All { get; } =
     [
-        Arm(WeaponType.Fist, "fist:cream", 2, 4, 0),
-
         Arm(WeaponType.WoodenClub, "wood-club:wood", 6, 9, 3, ItemRarity.Common, "Attacks/CritDamageSmall00"),
         Arm(WeaponType.Mace, "bone-mace:stone", 16, 23, 45, ItemRarity.Epic, "Attacks/CritDamage02"),
         Arm(WeaponType.Sword, "broadsword:iron", 20, 27, 120, ItemRarity.Legendary, "Attacks/CritChance03", "Attacks/AttackSpeed10"),
@@ -33,6 +31,8 @@ public static class Weapons
 
     public static IReadOnlyList<ToolItemInfo> Tools { get; } =
     [
+        // Bare hands can gather too, where nothing else is asked for.
+        Tool(WeaponType.Fist, "fist:cream", ToolType.None, 0.5f, 2, 4, 0),
         Tool(WeaponType.StoneAxe, "stone-axe:stone", ToolType.Axe, 1, 6, 9, 6),
         Tool(WeaponType.FlintAxe, "battered-axe:iron", ToolType.Axe, 2, 11, 15, 26, ItemRarity.Rare),
         Tool(WeaponType.Pick, "war-pick:stone", ToolType.Pickaxe, 1, 6, 8, 12),

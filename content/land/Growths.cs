@@ -10,12 +10,12 @@ public static class Growths
         .. Trees(),
         new("Refreshable/TreeWithHoney", 40, g => g.Forest * g.Leaves * 0.14f) { Room = 2.5f },
         new("Refreshable/TreeWithAmber", 40, g => g.Forest * (1 - g.Leaves) * 0.12f) { Room = 2.5f },
-        new("Refreshable/MoldOnFallenTree", 60, g => g.Forest * 0.12f) { Room = 2.2f },
-        new("Refreshable/StumpWithMoss", 60, g => g.Forest * 0.14f + g.Edge * 0.08f) { Room = 1.2f },
+        new("Refreshable/MoldOnFallenTree", 60, g => g.Forest * 0.2f) { Room = 2.2f },
+        new("Refreshable/StumpWithMoss", 60, g => g.Forest * 0.22f + g.Edge * 0.08f) { Room = 1.2f },
         new("Refreshable/BoulderMossy", 60, g => (g.Forest + g.Edge) * 0.12f) { Room = 2, Scale = (0.8f, 1.35f) },
         new("NotRefreshable/StoneVein", 26, g => (g.Edge * 0.1f + g.Forest * 0.05f) * g.Dry) { Room = 2.4f, Scale = (0.85f, 1.25f) },
         new("Refreshable/Rock1", 60, g => (g.Edge * 0.16f + g.Meadow * 0.04f) * g.Dry) { Room = 1.8f, Scale = (0.8f, 1.3f) },
-        .. Variants(2, i => new("Refreshable/Bush", 130, g => g.Edge * 0.42f + g.Meadow * 0.03f) { Variant = i, Room = 1.3f }),
+        .. Variants(2, i => new("Refreshable/Bush", 220, g => g.Edge * 0.42f + g.Wood * 0.12f + g.Meadow * 0.02f) { Variant = i, Room = 1.3f }),
         new("Refreshable/Wolfberry", 50, g => g.Edge * 0.22f) { Room = 1.1f },
         new("Refreshable/Honeysuckle", 50, g => g.Edge * 0.2f) { Room = 1.1f },
         new("Refreshable/HighGrass", 60, g => g.Meadow * 0.3f) { Room = 0.9f },
@@ -28,8 +28,8 @@ public static class Growths
     /// <summary>What makes a place richer, and is of no use.</summary>
     public static readonly IReadOnlyList<Growth> Decor =
     [
-        new("Decor/Reeds", 260, g => g.Shore * Maths.SmoothStep(0.3f, 0.46f, g.Pond) * 0.34f) { Together = 6, Spread = 1.6f, Scale = (0.7f, 1.15f) },
-        new("Decor/Lilies", 170, g => g.Water * 0.2f) { Together = 5, Spread = 2.4f, Room = 0.8f, Floats = true, Scale = (0.8f, 1.3f) },
+        new("Decor/Reeds", 1200, g => g.Shore * Maths.SmoothStep(0.3f, 0.46f, g.Pond) * 0.3f) { Together = 6, Spread = 1.6f, Scale = (0.7f, 1.15f) },
+        new("Decor/Lilies", 1300, g => g.Water * 0.3f) { Together = 5, Spread = 2.4f, Room = 0.8f, Floats = true, Scale = (0.8f, 1.3f) },
         .. Variants(3, i => new("Decor/Boulder", 34, g => (g.Edge * 0.5f + g.Shore * 0.3f + g.Meadow * 0.06f) * g.OffPath(1, 2)) { Variant = i, Together = 2, Scale = (0.5f, 1.5f) }),
         new("Decor/Gravel", 900, g => (1 - g.OffPath(0.6f, 1.5f)) * g.Dry * 0.5f) { Together = 3, Spread = 0.8f, Room = 0, Scale = (0.5f, 1.6f) },
     ];
@@ -89,7 +89,7 @@ public static class Growths
     /// <summary>Dense woods with clear edges, and a few trees alone in the meadows.</summary>
     private static IEnumerable<Growth> Trees()
     {
-        foreach (var (size, tries, room) in new[] { ("Big", 380, 2.9f), ("Middle", 400, 2.4f), ("Small", 260, 1.7f) })
+        foreach (var (size, tries, room) in new[] { ("Big", 420, 2.9f), ("Middle", 460, 2.4f), ("Small", 420, 1.6f) })
         {
             yield return new($"Refreshable/Tree{size}", tries, g => g.Wood * Maths.Lerp(0.95f, 0.06f, g.Leaves))
                 { Variant = 1, Room = room, Scale = (0.85f, 1.3f) };

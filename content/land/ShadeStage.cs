@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>
@@ -12,17 +14,19 @@ public sealed class ShadeStage(IReadOnlyList<TreeLook> looks) : LandStage
     public override void Run(TileWork tile)
     {
         var samples = tile.Graph.Samples;
-        var light = new float[samples * samples];
-        Array.Fill(light, 1);
+        var rented = ArrayPool<float>.Shared.Rent(samples * samples);
+        var light = rented.AsSpan(0, samples * samples);
+        light.Fill(1);
         foreach (var tree in tile.Trees)
             if (looks[tree.Prototype] is { ShadeRadius: > 0 } look)
                 Shade(light, samples, tree.Position.X * (samples - 1), tree.Position.Z * (samples - 1), look.ShadeRadius * tree.Scale);
         for (var i = 0; i < light.Length; i++)
             if (light[i] < 1)
                 tile.Colors[i] = Darken(tile.Colors[i], MathF.Max(light[i], 1 - Strongest));
+        ArrayPool<float>.Shared.Return(rented);
     }
 
-    private static void Shade(float[] light, int samples, float x, float z, float radius)
+    private static void Shade(Span<float> light, int samples, float x, float z, float radius)
     {
         // It fades out towards the tile's sides: the neighbour knows nothing of this tree.
         var away = MathF.Min(MathF.Min(x, z), samples - 1 - MathF.Max(x, z));

@@ -16,6 +16,8 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 Put("Waymark", new(2.2f, 1.6f), dice % 360, 1);
                 break;
             case SiteKind.Glade when site.Centre == Vector2.Zero:
+                // Here players come into the world.
+                places.Block(0, 0, 4.5f);
                 Put("Waymark", new(4.2f, 9.5f), 25, 1);
                 Put("OldFire", new(-7, 5), 0, 1.5f);
                 break;
@@ -39,7 +41,10 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 Ring(7, site.Radius * 0.55f, "StandingStone");
                 break;
             case SiteKind.VizuvPond:
+                Put("SunkenIdol", Vector2.Zero, 205, 3, LandShape.WaterLevel);
                 Ring(9, site.Radius + 12, "StandingStone");
+                for (var i = 0; i < 22; i++)
+                    Put("DeadTree", LandNoise.Direction(i * 137.5f) * (site.Radius * (0.86f + i % 5 * 0.09f)), i * 77, 1);
                 break;
         }
     }

@@ -57,16 +57,20 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
         ground.TreeChanged += Change;
     }
 
-    private void Change(int place)
+    private void Change(int place, bool happensNow)
     {
+        var tree = terrain!.Trees[place];
+        var look = tree.Prototype < looks.Count ? looks[tree.Prototype] : LookOf(terrain.Prototypes[tree.Prototype]);
         for (var part = 0; shown.Remove((place, part), out var before); part++)
+        {
             before.Field.SetVisible(before.Number, false);
+            if (happensNow && trunks.ContainsKey(place) && !look.Meshes.Contains(before.Field.Mesh))
+                FallingTree.Let(terrain.SceneObject, before.Field.Mesh, before.Field[before.Number]);
+        }
         if (trunks.Remove(place, out var trunk))
             trunk.Destroy();
-        var tree = terrain!.Trees[place];
         if (tree.IsHidden)
             return;
-        var look = tree.Prototype < looks.Count ? looks[tree.Prototype] : LookOf(terrain.Prototypes[tree.Prototype]);
         Show(place, tree, look);
         PutTrunk(place, tree, look);
     }

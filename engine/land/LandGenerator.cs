@@ -8,6 +8,9 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class LandGenerator : Component
 {
+    /// <summary>Metres beyond a tile's border at which the next tile becomes the middle.</summary>
+    private const float Slack = 6;
+
     private readonly Dictionary<TileCoord, LandTile> tiles = [];
     private readonly Queue<(LandTile Tile, TileWork Work)> made = new();
     private readonly Queue<LandTile> far = new();
@@ -49,7 +52,7 @@ public sealed class LandGenerator : Component
 
     protected override void OnUpdate()
     {
-        var middle = CoordOf(Focus());
+        var middle = FindMiddle();
         if (isForced || (middle, MainRange) != surrounded)
             Surround(middle);
         isForced = false;
@@ -61,6 +64,16 @@ public sealed class LandGenerator : Component
     }
 
     protected override void OnDestroyed() => tiles.Clear();
+
+    /// <summary>The tile below the focus. Who walks along a border does not change it at every step.</summary>
+    private TileCoord FindMiddle()
+    {
+        var focus = Focus();
+        if (surrounded is { } now && tiles.TryGetValue(now.Middle, out var tile)
+            && new LandRect(tile.Rect.X - Slack, tile.Rect.Z - Slack, tile.Rect.Width + 2 * Slack, tile.Rect.Depth + 2 * Slack).Contains(focus.X, focus.Z))
+            return now.Middle;
+        return CoordOf(focus);
+    }
 
     private static int Distance(TileCoord a, TileCoord b) => Math.Max(Math.Abs(a.X - b.X), Math.Abs(a.Z - b.Z));
 

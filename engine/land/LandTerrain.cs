@@ -6,7 +6,7 @@ namespace Drelan.Engine;
 public sealed class LandTerrain : Component
 {
     private readonly List<Template> prototypes = [];
-    private readonly List<TreeInstance> trees = [];
+    private List<TreeInstance> trees = [];
 
     public LandTile Tile { get; private set; } = null!;
 
@@ -34,8 +34,8 @@ public sealed class LandTerrain : Component
     /// <summary>Told when heights have changed, with the first and last column and row that did.</summary>
     public event Action<(int Column, int Row, int EndColumn, int EndRow)>? HeightsChanged;
 
-    /// <summary>Told of each thing that has changed, by its index.</summary>
-    public event Action<int>? TreeChanged;
+    /// <summary>Told of each thing that has changed, by its index, and whether that happens before everybody's eyes.</summary>
+    public event Action<int, bool>? TreeChanged;
 
     /// <summary>Height of the ground at a place in the world; the nearest edge's when it lies outside.</summary>
     public float HeightAt(float x, float z) =>
@@ -50,10 +50,11 @@ public sealed class LandTerrain : Component
 
     /// <summary>Lets one of the things on the ground look different, or takes it away.</summary>
     /// <param name="place">Its index among <see cref="Trees"/>, which it keeps.</param>
-    public void SetTree(int place, int prototype, bool isShown)
+    /// <param name="happensNow">Somebody does it, and it was not like this before.</param>
+    public void SetTree(int place, int prototype, bool isShown, bool happensNow = false)
     {
         trees[place] = trees[place] with { Prototype = prototype, IsHidden = !isShown };
-        TreeChanged?.Invoke(place);
+        TreeChanged?.Invoke(place, happensNow);
     }
 
     /// <summary>The index of a template among the prototypes; a new one is added.</summary>
@@ -86,7 +87,7 @@ public sealed class LandTerrain : Component
         Colors = work.Colors;
         Size = new(work.Rect.Width, SizeY, work.Rect.Depth);
         prototypes.AddRange(work.Graph.Prototypes);
-        trees.AddRange(work.Trees);
+        trees = work.Trees;
     }
 
     /// <summary>Metres that a tree instance's height of 1 stands for.</summary>

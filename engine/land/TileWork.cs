@@ -38,7 +38,7 @@ public sealed class TileWork
     /// <summary>One mask a biome layer, 1 where the layer lies. The first is the ground of all others.</summary>
     public List<float[]> BiomeMasks { get; } = [];
 
-    public List<TreeInstance> Trees { get; } = [];
+    public List<TreeInstance> Trees { get; } = new(8192);
 
     public List<PlacedObject> Objects { get; } = [];
 

@@ -16,12 +16,20 @@ internal static class LandView
     [
         From("land-start", new(-2, -16), new(4, 30)),
         From("land-path", new(9, 62), new(12, 90)),
-        From("land-forest", new(66, 8), new(96, 2)),
+        From("land-forest", OnPath(new(62, -4)), OnPath(new(84, -8))),
         From("land-pond", new(-54, 22), new(-78, 40)),
         From("land-idol", new(6, 100), new(14, 121), height: 2.4f, targetHeight: 5),
         From("land-vizuv", new(232, 352), new(264, 380), LightSets.Dusk, height: 2.6f),
         From("land-above", new(0, -90), new(0, 30), height: 95, targetHeight: 0),
     ];
+
+    /// <summary>The middle of the footpath next to a place.</summary>
+    private static Vector2 OnPath(Vector2 near)
+    {
+        var shape = new LandShape(Seed, new(near.X - 16, near.Y - 16, 32, 32));
+        return (from x in Enumerable.Range(-14, 29) from z in Enumerable.Range(-14, 29) select near + new Vector2(x, z))
+            .MinBy(place => shape.PathDistance(place.X, place.Y) + Vector2.Distance(place, near) * 0.02f);
+    }
 
     [Scene("Land")]
     public static void Build(SceneBuilder scene) => scene.Object("Land", land => land.With<LandGenerator>(generator =>

@@ -24,7 +24,7 @@ public static class GrassMeshes
         for (var i = 0; i < 8; i++)
         {
             var (angle, reach) = (i * 0.785f + random.Spread(0.2f), random.Between(0.5f, 0.75f));
-            var color = mesh.Vary(Color.Hex("5C8A3C"));
+            var color = mesh.Vary(Color.Hex("4C7636"));
             for (var k = 0; k < 7; k++)
             {
                 var share = (k + 1) / 7f;

@@ -74,6 +74,29 @@ public static class Landmarks
                 mesh.Log(Vec(side * 0.66f, -2, i * 1.55f), Vec(side * 0.66f, 0.62f + i % 2 * 0.16f, i * 1.55f), 0.075f, 0.07f, 6, Palette.LogDark, Palette.LogCut);
     }, 105);
 
+    private static readonly Mesh deadTree = new(mesh =>
+    {
+        ref var random = ref mesh.Random;
+        var bark = Color.Hex("4A4440");
+        mesh.Log(Vec(0, -0.3f, 0), Vec(0.25f, 3.1f, 0.1f), 0.34f, 0.2f, 7, bark, null, 0, 0, 0.1f);
+        mesh.Log(Vec(0.25f, 3.1f, 0.1f), Vec(-0.15f, 5.4f, 0.3f), 0.2f, 0.05f, 6, bark, Palette.LogDark);
+        for (var i = 0; i < 9; i++)
+        {
+            var root = Vec(0.2f - i * 0.03f, 1.9f + i * 0.36f, 0.1f + i * 0.02f);
+            var elbow = root + FlowerMeshes.Around(i * 2.4f, random.Between(0.7f, 1.2f)) + Vec(0, random.Between(0.1f, 0.7f), 0);
+            mesh.Log(root, elbow, 0.085f, 0.045f, 5, bark);
+            foreach (var side in Sides)
+                mesh.Log(elbow, elbow + FlowerMeshes.Around(i * 2.4f + side * 0.7f, 0.75f) + Vec(0, random.Between(-0.2f, 0.6f), 0), 0.04f, 0.01f, 4, bark);
+        }
+    }, 106);
+
+    [Template("Land/DeadTree")]
+    public static SceneObject DeadTree(TemplateBuilder t) => Solid(t.Piece(deadTree), 0.3f, 4);
+
+    /// <summary>It stood on dry land once.</summary>
+    [Template("Land/SunkenIdol")]
+    public static SceneObject SunkenIdol(TemplateBuilder t) => t.Child("Idol", o => o.At(0, -1.6f, 0).Turned(0, -9, 13).Scaled(3.2f).Piece(Meshes.Idol.Mesh));
+
     [Template("Land/Idol")]
     public static SceneObject IdolHill(TemplateBuilder t) => Solid(t.Piece(Meshes.Idol.Mesh).Scaled(2.7f), 0.45f, 3.4f);
 

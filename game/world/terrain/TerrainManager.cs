@@ -90,8 +90,9 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
 
     public bool TryGetPointOnTerrain(Vector3 point, out Vector3 ground)
     {
-        ground = GetTerrainOnPoint(point) is { } terrain ? point with { Y = terrain.HeightAt(point.X, point.Z) } : Vector3.Zero;
-        return ground != Vector3.Zero;
+        var terrain = GetTerrainOnPoint(point);
+        ground = terrain is null ? Vector3.Zero : point with { Y = terrain.HeightAt(point.X, point.Z) };
+        return terrain is not null;
     }
 
     public bool IsFullLoaded() => mainTileCount == (tutorialManager.IsTutorialActive() ? 1 : TerrainMainTailsCount);

@@ -66,7 +66,7 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
             terrain.SetTree(place, terrain.Trees[place].Prototype, isShown: false);
         for (var i = 0; i < things.Count; i++)
             if (!things[i].Info.Enabled || !things[i].Info.IsFull)
-                Draw(i);
+                Draw(i, happensNow: false);
     }
 
     /// <summary>Changes one thing as the record says, and gives its number; -1 when it is not here.</summary>
@@ -81,13 +81,13 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
     public TreeInstanceInfo this[int number] => things[number].Info;
 
     /// <summary>Shows a thing as it is now: full, empty or not at all.</summary>
-    public void Draw(int number)
+    public void Draw(int number, bool happensNow = true)
     {
         var (info, place, kind) = things[number];
         if (!terrain.IsAlive())
             return;
         if (kind.Info.GetPrefabVariantOfFullness(info.Variant, info.IsFull) is { } template)
-            terrain.SetTree(place, terrain.PrototypeOf(template), info.Enabled);
+            terrain.SetTree(place, terrain.PrototypeOf(template), info.Enabled, happensNow);
         else
         {
             terrain.SetTree(place, terrain.Trees[place].Prototype, isShown: false);

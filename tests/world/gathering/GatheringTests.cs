@@ -1,9 +1,11 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -36,8 +38,7 @@ public sealed class GatheringTests : IDisposable
                 Mocks.Add<IInventoryManager>(inventory);
             },
             beans: services => services
-                .With<MainThreadExecutor>().With<ExternalThreadExecuter>().With<TerrainTreesManager>()
-                .With<RefreshableSourcesManager>().With<NotRefreshableSourcesManager>().With<TrashManager>().With<TrashObjectManager>()
+                .With<MainThreadExecutor>().With<ExternalThreadExecuter>().Gathering()
                 .Child("Menu", o => o.With(out menu, made =>
                     (made.OptionsHolder, made.InteractElement) = (o.Built, o.Built.ModelOf<InteractElementView>(HudTemplates.Deed))))).Land();
         game.Game.Until(() => Trees<TrashInfo>().Count > 0, what: "The land's things");
@@ -101,6 +102,25 @@ public sealed class GatheringTests : IDisposable
         game.Game.In(() => game.Game.Bean<ITerrainTreesManager>().ResetTree(bush.GetTreeSaveData().Hash));
         game.Game.Step(3);
         Assert.DoesNotContain("Empty", Look(bush), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Grass_grows_around_the_player_but_not_under_what_is_built()
+    {
+        var home = game.Position;
+        game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home, 3)));
+        game.Game.Until(() => Grass().Count() > 50_000, what: "Grass");
+        game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home + new Vector3(30, 0, 0), 4)));
+        Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home) < 3);
+        Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home + new Vector3(30, 0, 0)) < 4);
+        Assert.Contains(Grass(), place => Vector3.Distance(place, home) < 6);
+
+        IEnumerable<Vector3> Grass() =>
+            from field in ((Component)game.Game.Bean<IGPUDrawer>()).SceneObject.AllBelow<InstanceField>()
+            where field.MayThinOut
+            from cell in field.Cells
+            from tuft in cell.Shown.ToArray()
+            select tuft.Position;
     }
 
     private void GoTo(Vector3 place)

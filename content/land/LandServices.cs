@@ -1,0 +1,20 @@
+using Drelan.Kesh.Mission.IndirectDraw;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Trash;
+using Drelan.Kesh.Mission.TreesManager;
+
+namespace Drelan.Kesh.Content.Land;
+
+/// <summary>What a game scene with a land needs besides the land itself.</summary>
+public static class LandServices
+{
+    /// <summary>The services that let players gather from the land, and let its grass grow.</summary>
+    public static ObjectBuilder Gathering(this ObjectBuilder scene) => scene
+        .With<TerrainTreesManager>()
+        .With<RefreshableSourcesManager>()
+        .With<NotRefreshableSourcesManager>()
+        .With<TrashManager>()
+        .With<TrashObjectManager>()
+        .With<GPUDrawer>()
+        .With<GrassManager>();
+}
