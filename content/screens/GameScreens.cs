@@ -11,6 +11,7 @@ using Drelan.Kesh.Mission.InAppStore;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
 using Drelan.Kesh.Mission.MainQuest;
+using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.Quest;
@@ -27,7 +28,10 @@ public static class GameScreens
     {
         root.With<MannequinManager>().With<AnnouncementsManager>(Announce).With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
         var hud = new HudParts();
-        root.Element("Game", screen => HudScreen.Build(screen, hud))
+        root.Element("Creatures", place => place.With<MobsHealthBarsManager>(bars =>
+                (bars.BarsHolder, bars.HealthBarTemplate) = (place, place.Built.ModelOf<MobHealthBar>(HudTemplates.CreatureBar))))
+            .Child("Previews", o => o.With<MannequinManager>(previews => previews.PlayerMannequinTemplate = o.Built.ModelOf<PlayerMannequin>(FirstLookScreen.Figure)))
+            .Element("Game", screen => HudScreen.Build(screen, hud))
             .Element("Fall", NightScreens.Fall)
             .Element("Sleep", NightScreens.Sleep)
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))

@@ -3,5 +3,13 @@ namespace Drelan.Kesh.Content.Sky;
 /// <summary>Lets it be evening for as long as its scene lasts.</summary>
 public sealed class EveningLight : Component
 {
-    protected override void OnEnabled() => Renderer.Of(Engine).Light = LightSets.Dusk;
+    private LightSet before;
+
+    protected override void OnEnabled()
+    {
+        before = Renderer.Of(Engine).Light;
+        Renderer.Of(Engine).Light = LightSets.Dusk;
+    }
+
+    protected override void OnDisabled() => Renderer.Of(Engine).Light = before;
 }

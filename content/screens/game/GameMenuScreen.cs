@@ -18,6 +18,7 @@ internal static class GameMenuScreen
             {
                 towel.Towel().Built.Rect().SetAnchors(new(1, 0), new(1, 1));
                 towel.Built.Rect().SetOffsets(new(-620, 60), new(-120, 30));
+                towel.With<Entrance>(entrance => entrance.From = new(0, 1000));
                 towel
                     .Element("Title", title => title.Pin(Anchor.Top, 0, 60, 440, 90).Title("Kesh", 84, Dyes.Red, Anchor.Centre))
                     .Element("Thread", band => band.Pin(Anchor.Top, 0, 158, 360, 6).Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
@@ -29,8 +30,8 @@ internal static class GameMenuScreen
                         .Way("PETS", "fox", view.PetsButtonClick, built => parts.Pets = built)
                         .Way("SHOP", "cut-diamond", view.ShopButtonClick, built => parts.Shop = built)
                         .Way("OPTIONS", "cog", view.SettingsButtonClick)
-                        .Way("CREATE ONLINE", "three-friends", view.CreateOnlineButtonClick, built => parts.CreateOnline = built)
-                        .Way("PLAY ALONE NOW", "campfire", view.CreateOfflineButtonClick, built => parts.CreateOffline = built)
+                        .Way("OPEN WORLD", "three-friends", view.CreateOnlineButtonClick, built => parts.CreateOnline = built)
+                        .Way("CLOSE WORLD", "campfire", view.CreateOfflineButtonClick, built => parts.CreateOffline = built)
                         .Way("CHANGE CODE", "key", view.CreateOnlineWithChangeRoomButtonClick, built => parts.ChangeRoom = built)
                         .Way("LEAVE GAME", "exit-door", view.ExitToMainMenuButtonClick)
                         .Element("Code", code => Code(code, view, hud)));

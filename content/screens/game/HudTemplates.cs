@@ -15,6 +15,7 @@ public static class HudTemplates
     public const string Effect = "Screens/ActiveEffect";
     public const string Mark = "Screens/TargetMark";
     public const string HealthMark = "Screens/TargetMarkWithHealth";
+    public const string CreatureBar = "Screens/CreatureBar";
     public const string Message = "Screens/Message";
     public const string Damage = "Screens/Damage";
     public const string CriticalDamage = "Screens/CriticalDamage";
@@ -60,6 +61,12 @@ public static class HudTemplates
         .Element("Sign", part => part.Pin(Anchor.Top, 0, 0, 36, 36).Icon("mark:honey").Kept<Image>(image => mark.MarkImage = image))
         .Element("Health", part => part.Pin(Anchor.Bottom, 0, 26, 110, 8).ThinBar(out var bar, Dyes.LightRed, Dyes.Soot).Kept<ValueBar>(_ => mark.HealthBar = bar.Fill))
         .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => mark.DistanceText = label));
+
+    [Template(CreatureBar)]
+    public static SceneObject MakeCreatureBar(TemplateBuilder t) => Elements(t).Size(180, 50).With<MobHealthBar>(out var creature)
+        .Element("Seen", seen => seen.Kept(built => creature.Seen = built)
+            .Element("Name", text => text.Pin(Anchor.Top, 0, 0, 300, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => creature.Title = label))
+            .Element("Health", part => part.Pin(Anchor.Bottom, 0, 4, 150, 12).ThinBar(out var bar, Dyes.LightRed, Dyes.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => creature.Fill = bar)));
 
     [Template(Message)]
     public static SceneObject MakeMessage(TemplateBuilder t) => Floating(t, 32, seconds: 2.4f, speed: 46);

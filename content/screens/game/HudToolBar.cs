@@ -10,6 +10,8 @@ internal static class HudToolBar
     private const float Cell = 92;
     private const int Emotes = 4;
 
+    private static readonly Sprite nothing = new Stacked();
+
     public static void Build(ObjectBuilder place, CommonGameView view, HudParts parts)
     {
         var lit = new List<ToolBarSpriteContainer>();
@@ -36,10 +38,10 @@ internal static class HudToolBar
     {
         slot.Size(Cell, Cell).Picture(Looks.Slot, isHit: true).With<Button>(out var button, button => (button.Clicked, button.Sinks) = (clicked, 0));
         slot.Element("Icon", part => part.Stretch(16).Picture(out var image, Icons.Get(icon)).Kept<Image>(_ => keep?.Invoke(image)))
-            .Element("Lit", part => part.Picture(out var mark, null).Kept<Image>(_ =>
+            .Element("Lit", part => part.Picture(out var mark, nothing).Kept<Image>(_ =>
             {
                 if (type is { } shown)
-                    lit.Add(new(shown, mark, Looks.Chosen, new Stacked()));
+                    lit.Add(new(shown, mark, Looks.Chosen, nothing));
             }))
             .Element("Key", text => text.Stretch(new Padding(10, 0, 0, 6)).Bold(keyName, 20, Dyes.QuietCream, Anchor.TopLeft).OverWorld());
         if (key != Key.None)

@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Content.Screens;
 /// <summary>Who walks into the forest: a large figure that turns, and a sheet of linen with the choices.</summary>
 public static class FirstLookScreen
 {
-    private const string Figure = "Screens/Mannequin";
+    public const string Figure = "Screens/Mannequin";
 
     /// <summary>A person to dress, with a camera before the face and one that sees all of him.</summary>
     [Template(Figure)]
@@ -50,7 +50,7 @@ public static class FirstLookScreen
                     (InputType.HorizontalMannequin, InputType.VerticalMannequin, InputType.TouchPadPress, 60, true));
             })
             .Element("Name", plate => plate.Pin(Anchor.BottomLeft, 320, 70, 440, 84).Plate()
-                .Element("Field", field => field.Stretch(10).Field(out var input, size: 32).Kept(_ => view.NameInput = input)))
+                .Element("Field", field => field.Stretch(10).Field(out var input, "YOUR NAME", size: 32).Kept(_ => view.NameInput = input).Kept(built => new ObjectBuilder(built.Find("Hint")!).Translated())))
             .Element("Sheet", sheet =>
             {
                 sheet.Built.Rect().SetAnchors(new(0.56f, 0), new(1, 1));
@@ -59,7 +59,7 @@ public static class FirstLookScreen
                     .Element("Upper", band => Band(band, Anchor.Top))
                     .Element("Lower", band => Band(band, Anchor.Bottom))
                     .Element("Title", text => text.Pin(Anchor.Top, 0, 76, 760, 60).Name("WHO WALKS", 46, align: Anchor.Centre).Translated())
-                    .Element("Choices", list => list.Pin(Anchor.Top, 0, 166, 640, 600).Column(gap: 16)
+                    .Element("Choices", list => list.Pin(Anchor.Top, 0, 166, 640, 600).Column(gap: 24)
                         .Choice("HAIR", CustomizationSlot.Hair, view, rows)
                         .Choice("BEARD", CustomizationSlot.Beard, view, rows)
                         .Choice("GLASSES", CustomizationSlot.Glasses, view, rows)

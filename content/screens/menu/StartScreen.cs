@@ -25,6 +25,7 @@ public static class StartScreen
             {
                 towel.Towel().Built.Rect().SetAnchors(new(0, 0), new(0, 1));
                 towel.Built.Rect().SetOffsets(new(120, 84), new(620, 30));
+                towel.With<Entrance>(entrance => (entrance.From, entrance.Duration) = (new(0, 1000), 0.6f));
                 towel
                     .Element("Title", title => title.Pin(Anchor.Top, 0, 110, 480, 150).Title("Kesh", 150, Dyes.Red, Anchor.Centre))
                     .Element("Subtitle", text => text.Pin(Anchor.Top, 0, 250, 400, 36).Text("SUBTITLE", 27, Dyes.QuietInk, Fonts.Italic, Anchor.Centre).Translated())

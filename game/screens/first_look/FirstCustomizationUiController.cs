@@ -51,7 +51,8 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
     {
         choices.Offer(databaseManager.GetAllInfoByType<ICustomizationItem>());
         startNickname = Engine.Rooms.LocalPlayer.Nickname;
-        view.SetUserName(startNickname);
+        // A made-up name is none worth keeping: the player sees an empty line.
+        view.SetUserName(IsMadeUp(startNickname) ? "" : startNickname);
         mannequin = poolManager.GetFromPool(MannequinTemplate);
         turning = new(mannequin, inputManager, Engine.Clock);
         mannequin.Transform.Position = stage;
@@ -155,6 +156,9 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
         if (mannequin.IsAlive())
             poolManager.ReturnToPool(mannequin);
     }
+
+    private static bool IsMadeUp(string name) =>
+        name.StartsWith("Player", StringComparison.Ordinal) && int.TryParse(name.AsSpan("Player".Length), CultureInfo.InvariantCulture, out _);
 
     /// <summary>The picture is made when it is first seen, at the size it has on this screen.</summary>
     private void ShowPicture()

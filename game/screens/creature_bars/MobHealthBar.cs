@@ -1,0 +1,90 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.MobManager;
+
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+/// <summary>Name and health of one creature, seen while it is near, on the screen and not behind the player.</summary>
+public sealed class MobHealthBar : Component
+{
+    private MobBase? parentMob;
+    private IMobsHealthBarsManager mobsHealthBarsManager = null!;
+    private ICameraManager cameraManager = null!;
+    private float percent = 1;
+    private float changeTime;
+    private float changeTo;
+    private bool isChanging;
+
+    public ValueBar Fill { get; set; } = null!;
+
+    public Label Title { get; set; } = null!;
+
+    /// <summary>Everything that is hidden with the bar.</summary>
+    public SceneObject Seen { get; set; } = null!;
+
+    /// <summary>Metres from the camera.</summary>
+    public float MinVisibilityDistance { get; set; } = 22;
+
+    /// <summary>Metres above the creature's feet.</summary>
+    public float Height { get; set; } = 1.7f;
+
+    /// <summary>Seconds in which the bar follows a blow.</summary>
+    public float ValueChangeTime { get; set; } = 0.35f;
+
+    public bool HideBehindPlayer { get; set; } = true;
+
+    public void BindMob(MobBase mob, IMobsHealthBarsManager manager, ICameraManager cameraManager, string mobName)
+    {
+        (parentMob, mobsHealthBarsManager, this.cameraManager) = (mob, manager, cameraManager);
+        percent = Share(mob);
+        isChanging = false;
+        (Fill.Value, Title.Text) = (percent, mobName);
+        Seen.SetActive(false);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (parentMob is null)
+            return;
+        if (percent <= 0 || !parentMob.IsAlive())
+        {
+            parentMob = null;
+            mobsHealthBarsManager.RemoveMobHealthBar(this);
+            return;
+        }
+        FollowHealth(Share(parentMob));
+        var place = parentMob.Transform.Position + new Vector3(0, Height, 0);
+        var isSeen = IsSeen(place);
+        Seen.SetActive(isSeen);
+        if (isSeen)
+            Transform.Position = cameraManager.WorldToScreenPoint(place) with { Z = 0 };
+    }
+
+    private static float Share(MobBase mob) => mob.MaxHealth > 0 ? Math.Clamp(mob.Health / mob.MaxHealth, 0, 1) : 0;
+
+    private void FollowHealth(float now)
+    {
+        if (!isChanging && now != percent)
+            (isChanging, changeTime, changeTo) = (true, 0, now);
+        if (!isChanging)
+            return;
+        changeTime += Engine.Clock.Delta;
+        var share = Math.Clamp(changeTime / ValueChangeTime, 0, 1);
+        Fill.Value = Maths.Lerp(percent, changeTo, share);
+        if (share >= 1)
+            (percent, isChanging) = (changeTo, false);
+    }
+
+    private bool IsSeen(Vector3 place)
+    {
+        var eye = cameraManager.GetGameCameraPosition();
+        var distance = Vector3.Distance(eye, place);
+        if (distance >= MinVisibilityDistance || !cameraManager.IsInCameraFrustrum(place))
+            return false;
+        // The ray ends at the creature: whoever stands beyond it hides nothing.
+        return !HideBehindPlayer
+            || !Engine.Physics.Raycast(eye, place - eye, out var hit, distance)
+            || hit.Collider.SceneObject.Tag != "Player";
+    }
+}

@@ -1,0 +1,47 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.MobManager;
+
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+[Singleton]
+public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
+{
+    [Inject] private readonly IPoolManager poolManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IPanelManager panelManager = null!;
+
+    private readonly List<MobHealthBar> healthBars = [];
+
+    public SceneObject BarsHolder { get; set; } = null!;
+
+    public MobHealthBar HealthBarTemplate { get; set; } = null!;
+
+    public void PostResolved() => panelManager.AddListener<UIHideEvent>(
+        hiding =>
+        {
+            foreach (var bar in healthBars)
+                bar.SceneObject.SetActive(!hiding.IsUIHidden);
+        },
+        EventContextType.Scene);
+
+    public void ShowMobHealthBar(MobBase mobInstance)
+    {
+        var bar = poolManager.GetFromPool(HealthBarTemplate);
+        bar.SceneObject.SetParent(BarsHolder, keepWorldPose: false);
+        bar.BindMob(mobInstance, this, cameraManager, localizationManager.Translate(mobInstance.Title));
+        healthBars.Add(bar);
+        bar.SceneObject.SetActive(!panelManager.IsUIHidden());
+    }
+
+    public void RemoveMobHealthBar(MobHealthBar healthBar)
+    {
+        healthBars.Remove(healthBar);
+        poolManager.ReturnToPool(healthBar);
+    }
+}
