@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Content.Screens;
 /// <summary>All screens of the menu.</summary>
 internal static class MenuScreens
 {
-    public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root => root
+    public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root => StartScreen.Control(root)
         .Element("Start", StartScreen.Build)
         .Element("First look", FirstLookScreen.Build)
         .Element("Options", OptionsScreen.Build)

@@ -1,15 +1,86 @@
+using System.Numerics;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.UI;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Screens;
 
-public sealed class HudTests
+public sealed class HudTests : IDisposable
 {
+    private readonly TestGame game = ScreensGame.Mission();
+
+    private CommonGameView View => (CommonGameView)game.Bean<ICommonGameView>();
+
+    public void Dispose() => game.Dispose();
+
     [Fact]
-    public void The_game_begins_with_its_own_screen()
+    public void The_game_begins_with_its_own_screen_and_the_back_key_opens_and_closes_the_menu()
     {
-        using var game = ScreensGame.Open();
         game.Step(3);
-        Assert.True(game.Bean<ICommonGameView>().IsActive());
-        Assert.True(game.In(() => game.Bean<ICommonGameView>().GetSceneObject()!.Active));
+        Assert.True(View.IsActive() && game.In(() => View.SceneObject.Active));
+        var menu = game.Bean<IGameplayMenuView>();
+        game.In(() => ((IBackButtonListener)View).BackButtonClicked(false));
+        Assert.True(menu.IsActive());
+        game.In(() => ((IBackButtonListener)View).BackButtonClicked(false));
+        Assert.False(menu.IsActive());
+        Assert.True(View.IsActive());
     }
+
+    [Fact]
+    public void Only_the_nearest_marks_are_shown()
+    {
+        var controller = game.Bean<ICommonGameUIController>();
+        TargetMarkContainer[] marks = [.. Enumerable.Range(0, 7).Select(i =>
+            new TargetMarkContainer(i, TargetMarkType.Quest, i, default, null) { DistanceToPlayer = 70 - i * 10, ScreenPosition = new(i, 5, 3) })];
+        game.In(() => Array.ForEach(marks, controller.AddTargetMark));
+        game.Step(2);
+        Assert.Equal([2f, 3, 4, 5, 6], ShownMarks());
+        game.In(() => controller.RemoveTargetMark(marks[6]));
+        game.In(() => controller.RemoveTargetMark(marks[6]));
+        game.Step();
+        Assert.Equal([1f, 2, 3, 4, 5], ShownMarks());
+    }
+
+    [Fact]
+    public void A_button_that_leads_nowhere_is_not_there() =>
+        Assert.All([View.Parts.QuestButton, View.Parts.BuildButton, View.Parts.Purse], button => Assert.False(button.ActiveSelf));
+
+    [Fact]
+    public void The_lit_tool_goes_out_at_the_second_press()
+    {
+        var (on, off) = (new Stacked(), new Stacked());
+        var images = game.In(() => new[] { new SceneObject("1", new RectTransform()).Add<Image>(), new SceneObject("2", new RectTransform()).Add<Image>() });
+        var bar = new ToolBarCustomization([new(ToolBarButtonsType.Craft, images[0], on, off), new(ToolBarButtonsType.Inventory, images[1], on, off)]);
+        bar.SetIconsByType(ToolBarButtonsType.Inventory);
+        Assert.Equal([off, on], images.Select(image => image.Sprite));
+        bar.SetIconsByType(ToolBarButtonsType.Craft);
+        Assert.Equal([on, off], images.Select(image => image.Sprite));
+        bar.SetIconsByType(ToolBarButtonsType.Craft);
+        Assert.Equal([off, off], images.Select(image => image.Sprite));
+    }
+
+    [Fact]
+    public void A_fall_darkens_the_screen_for_its_time()
+    {
+        var panel = game.Bean<IBlackoutPanelView>();
+        game.In(() => panel.MakeScreenDark(3.5f, "You died", 0.1f));
+        game.Step(60);
+        var dark = game.In(() => panel.GetSceneObject()!.Find("Dark")!.Get<Image>()!);
+        Assert.True(dark.Color.A > 0.95f);
+        game.In(() => panel.MakeScreenDark(3.5f, "Again", 0.1f));
+        Assert.Equal(0, dark.Color.A);
+        game.Step(170);
+        Assert.True(panel.IsActive());
+        game.Step(10);
+        Assert.False(panel.IsActive());
+    }
+
+    private float[] ShownMarks() => game.In(() => View.Parts.MarksPlace.Children
+        .Where(child => child.ActiveSelf && child.Get<TargetMarkObject>() is not null)
+        .Select(child => MathF.Round(child.Transform.Position.X)).Order().ToArray());
 }

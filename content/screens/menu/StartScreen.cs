@@ -16,10 +16,13 @@ public static class StartScreen
         .Element("Name", part => part.Stretch(new Padding(74, 0, 16, 0)).Bold("", 24, Dyes.Cream).Label(label => label.Overflow = Overflow.Cut)
             .Kept<Label>(label => (item.ButtonText, item.Button) = (label, button)));
 
+    /// <summary>Works on while the screen is closed: a start may still wait then.</summary>
+    internal static ObjectBuilder Control(ObjectBuilder canvas) => canvas.With<GameStartUIController>(controller =>
+        controller.LastGamesItemTemplate = canvas.Built.ModelOf<LastGamesItem>(Room));
+
     internal static void Build(ObjectBuilder screen)
     {
-        screen.With<GameStartUIController>(controller => controller.LastGamesItemTemplate = screen.Built.ModelOf<LastGamesItem>(Room))
-            .With<GameStartView>(out var view).Inactive();
+        screen.With<GameStartView>(out var view).Inactive();
         screen.Element("Evening", shade => shade.Picture(new AcrossSprite(Color.Hex("0B0E0E").WithAlpha(0.45f), Color.Clear)))
             .Element("Towel", towel =>
             {

@@ -1,0 +1,48 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Screens;
+using Drelan.Kesh.Global.Performance;
+
+namespace Drelan.Kesh.Tests.Screens;
+
+public sealed class QualityTests
+{
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(3, 3)]
+    [InlineData(-1, 1)]
+    [InlineData(77, 1)]
+    public void A_stored_preset_that_there_is_not_falls_back(int stored, int used)
+    {
+        using var game = Open(new() { ["QualitySettingsIndexKey"] = stored, ["QualityPreference"] = new GraphicsQualityConfig { Grass = 99, FarClipPlane = float.NaN } });
+        var quality = game.Bean<IQualityManager>();
+        Assert.Equal(used, quality.GetCurrentConfigIndex());
+        Assert.False(quality.SetConfig(4));
+        Assert.True(quality.GetMaxFarClipPlane() > 50);
+    }
+
+    [Fact]
+    public void One_changed_setting_makes_a_preset_of_ones_own()
+    {
+        var preferences = new Dictionary<string, object?> { ["QualitySettingsIndexKey"] = 2 };
+        using (var game = Open(preferences))
+        {
+            var quality = game.Bean<IQualityManager>();
+            game.In(() => quality.SetGrassLevel(1));
+            game.In(() => quality.SetScreenFps(0));
+            game.In(() => quality.SetScreenSizeScale(0.05f));
+            var config = quality.GetGraphicsConfig();
+            Assert.Equal((3, 1f, 1, 0.1f, 450f), (config.Index, config.Grass, config.Fps, config.ScreenSizeScale, config.FarClipPlane));
+            Assert.Equal((0.1f, 0.22f), (Renderer.Of(game.Engine).Quality.RenderScale, Renderer.Of(game.Engine).Quality.GrassShare));
+        }
+        // The choice of a preset is kept, not the change of a setting; the own preset stays a choice.
+        using var again = Open(preferences);
+        var later = again.Bean<IQualityManager>();
+        Assert.Equal(2, later.GetCurrentConfigIndex());
+        Assert.True(again.In(() => later.SetConfig(later.GetUserConfigIndex())));
+        Assert.Equal(1, later.GetGraphicsConfig().Grass);
+    }
+
+    private static TestGame Open(Dictionary<string, object?> preferences) => TestGame.WithBeans(beans => beans
+        .With<MemoryPreferences>(made => made.Values = preferences)
+        .With<QualityManager>(quality => (quality.Configs, quality.UserGpuDrawerSettings) = (GraphicsPresets.All, GraphicsPresets.Grass)));
+}

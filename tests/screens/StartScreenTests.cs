@@ -1,0 +1,99 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Menu.FirstCustomization;
+using Drelan.Kesh.Menu.GameStartUI;
+using Drelan.Kesh.Menu.PopUpMessage;
+using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.SelectiveStrings;
+using NSubstitute;
+
+namespace Drelan.Kesh.Tests.Screens;
+
+public sealed class StartScreenTests
+{
+    private readonly IGameStartManager starts = Substitute.For<IGameStartManager>();
+    private readonly ITimeManager time = Substitute.For<ITimeManager>();
+
+    private static Dictionary<string, object?> Known => new() { ["FirstGameStart"] = true, ["CutSceneCompleted"] = true, ["FirstStartCustomization"] = true };
+
+    [Fact]
+    public void A_start_waits_for_the_true_time_and_the_last_press_counts()
+    {
+        using var game = Open(Known);
+        var controller = game.Bean<IGameStartUIController>();
+        game.In(controller.OfflineButtonPressed);
+        game.Step(50);
+        game.In(controller.StartMasterButtonPressed);
+        starts.DidNotReceiveWithAnyArgs().StartGame(default, "");
+        time.IsServerTimeAvailable().Returns(true);
+        game.Until(() => starts.ReceivedCalls().Any(call => call.GetMethodInfo().Name == nameof(starts.StartGame)), seconds: 3);
+        starts.Received(1).StartGame(GameStartType.Master, "");
+        game.Step(200);
+        starts.ReceivedWithAnyArgs(1).StartGame(default, "");
+    }
+
+    [Fact]
+    public void Without_the_true_time_the_menu_comes_back_with_one_message()
+    {
+        using var game = Open(Known);
+        var (view, message) = (game.Bean<IGameStartView>(), game.Bean<IPopUpMessageView>());
+        game.In(() => ((GameStartView)view).StartOfflineButtonClicked());
+        Assert.False(view.IsActive());
+        game.Until(message.IsActive, seconds: 12);
+        Assert.True(view.IsActive());
+        game.In(message.Close);
+        game.Step(500);
+        Assert.False(message.IsActive());
+    }
+
+    [Fact]
+    public void A_new_player_chooses_a_look_once_and_wakes_in_a_world_of_his_own()
+    {
+        time.IsServerTimeAvailable().Returns(true);
+        var preferences = new Dictionary<string, object?> { ["FirstGameStart"] = true };
+        using (var game = Open(preferences))
+        {
+            var look = (FirstCustomizationView)game.Bean<IFirstCustomizationView>();
+            Assert.True(look.IsActive());
+            game.In(() =>
+            {
+                look.Change(CustomizationSlot.Hair, -1);
+                look.Change(CustomizationSlot.HairColor, 2);
+                look.SetUserName("~{Yar}omir the Brave");
+                look.GameStartButtonPressed();
+            });
+            Assert.False(look.IsActive());
+            starts.Received(1).StartGame(GameStartType.Offline, "");
+        }
+        var state = Assert.IsType<CustomizationState>(preferences["FirstStartPlayerState"]);
+        Assert.Equal(CustomizationType.Hair6Prince, state.Customizations![ModelSubmeshSlot.Hair]);
+        Assert.Equal((CustomizationType.Paint3, CustomizationType.Paint3), (state.HairColor, state.FaceVegetationColor));
+        Assert.Equal("Yaromir the", preferences["Nickname"]);
+        // The look waits for the first game, however often the menu is opened before it.
+        using var again = Open(preferences);
+        Assert.True(again.Bean<IGameStartView>().IsActive());
+        Assert.Same(state, preferences["FirstStartPlayerState"]);
+    }
+
+    [Fact]
+    public void A_lost_host_is_waited_for_until_the_player_has_enough()
+    {
+        Action<GameStartEventParameters>? tell = null;
+        starts.When(manager => manager.AddListener<GameStartErrorEvent>(Arg.Any<Action<GameStartEventParameters>>(), Arg.Any<Common.EventController.EventContextType>()))
+            .Do(call => tell += call.Arg<Action<GameStartEventParameters>>());
+        using var game = Open(Known);
+        game.In(() => tell!(new(ErrorMessage: "TRYTORECONNECTMESSAGE", MasterLost: true)));
+        var message = game.Bean<IPopUpMessageView>();
+        Assert.True(message.IsActive());
+        game.In(message.Close);
+        starts.Received(1).CancelWaitingForMaster();
+    }
+
+    private TestGame Open(Dictionary<string, object?> preferences) => ScreensGame.Menu(preferences, () =>
+    {
+        Mocks.Add<IGameStartManager>(starts);
+        Mocks.Add<ITimeManager>(time);
+    });
+}
