@@ -5,13 +5,15 @@ namespace Drelan.Kesh.Content.Player;
 /// <summary>The player's likeness on screens, with a camera of its own.</summary>
 public static class PreviewTemplate
 {
-    [Template("PlayerMannequin")]
+    public const string Path = "PlayerMannequin";
+
+    [Template(Path)]
     public static SceneObject Build(TemplateBuilder t)
     {
         var (body, head) = (new SceneObject("Whole body"), new SceneObject("Head"));
         return t.Child("Figure", figure => figure.Figure(out _))
             .Child(body, point => point.At(0, 1.02f, 4.4f).Turned(180, 1))
-            .Child(head, point => point.At(0, 1.62f, 1.4f).Turned(180))
+            .Child(head, point => point.At(0, 1.42f, 2.2f).Turned(180, 1))
             .With<PlayerMannequin>(made =>
             {
                 made.CameraPoints = [new(CameraPointType.Main, body), new(CameraPointType.Head, head)];

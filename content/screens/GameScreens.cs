@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Box;
@@ -26,11 +27,11 @@ public static class GameScreens
 {
     public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root =>
     {
-        root.With<MannequinManager>().With<AnnouncementsManager>(Announce).With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
+        root.With<AnnouncementsManager>(Announce).With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
         var hud = new HudParts();
         root.Element("Creatures", place => place.With<MobsHealthBarsManager>(bars =>
                 (bars.BarsHolder, bars.HealthBarTemplate) = (place, place.Built.ModelOf<MobHealthBar>(HudTemplates.CreatureBar))))
-            .Child("Previews", o => o.With<MannequinManager>(previews => previews.PlayerMannequinTemplate = o.Built.ModelOf<PlayerMannequin>(FirstLookScreen.Figure)))
+            .Child("Previews", o => o.With<MannequinManager>(previews => previews.PlayerMannequinTemplate = o.Built.ModelOf<PlayerMannequin>(PreviewTemplate.Path)))
             .Element("Game", screen => HudScreen.Build(screen, hud))
             .Element("Fall", NightScreens.Fall)
             .Element("Sleep", NightScreens.Sleep)

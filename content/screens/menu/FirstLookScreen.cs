@@ -9,34 +9,11 @@ using Drelan.Kesh.Mission.Mannequin;
 namespace Drelan.Kesh.Content.Screens;
 
 /// <summary>Who walks into the forest: a large figure that turns, and a sheet of linen with the choices.</summary>
-public static class FirstLookScreen
+internal static class FirstLookScreen
 {
-    public const string Figure = "Screens/Mannequin";
-
-    /// <summary>A person to dress, with a camera before the face and one that sees all of him.</summary>
-    [Template(Figure)]
-    public static SceneObject MakeFigure(TemplateBuilder t)
+    public static void Build(ObjectBuilder screen)
     {
-        SceneObject face = new("Face"), whole = new("Whole");
-        return t.With<PlayerMannequin>(out var mannequin)
-            .Child("Body", body =>
-            {
-                body.Figure(out _);
-                mannequin.MannequinTransform = body.Built.Transform;
-            })
-            .Child(face, point => point.At(0, 1.42f, 1.75f).Turned(180, 1))
-            .Child(whole, point => point.At(0, 1.05f, 4.2f).Turned(180, 2))
-            .Child("Camera", eye => eye.With<Camera>(camera =>
-            {
-                (camera.Clear, camera.FieldOfView, camera.Far, camera.Enabled) = (ClearMode.Colour, 34, 12, false);
-                mannequin.MannequinCamera = camera;
-                mannequin.CameraPoints = [new(CameraPointType.Main, whole), new(CameraPointType.Head, face)];
-            }));
-    }
-
-    internal static void Build(ObjectBuilder screen)
-    {
-        screen.With<FirstCustomizationUiController>(controller => controller.MannequinTemplate = screen.Built.ModelOf<PlayerMannequin>(Figure))
+        screen.With<FirstCustomizationUiController>(controller => controller.MannequinTemplate = screen.Built.ModelOf<PlayerMannequin>(PreviewTemplate.Path))
             .With<FirstCustomizationView>(out var view).Inactive();
         var rows = new List<CustomizeUiContainer>();
         screen

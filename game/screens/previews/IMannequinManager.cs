@@ -1,18 +1,25 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Mannequin;
+using Drelan.Kesh.Mission.Pets;
 
 namespace Drelan.Kesh.Global.Mannequin;
 
-/// <summary>Lends figures to screens, each with a texture of its own. Both have to be given back together.</summary>
-public interface IMannequinManager : IBean
+/// <summary>
+/// Lends previews to screens, each with a picture to draw it into. Who borrows one points its camera at the picture, and gives
+/// both back together.
+/// </summary>
+public interface IMannequinManager : IPostResolved
 {
-    /// <summary>
-    /// The local player's likeness, its camera off and its turning blocked. The caller points the camera at the texture.
-    /// </summary>
-    /// <param name="pos">Somewhere far from the world.</param>
-    /// <param name="size">Of the texture, in pixels.</param>
-    PlayerMannequin CreateMannequin(Vector3 pos, Vector2 size, CameraPointType pointType, out RenderTexture renderTexture);
+    /// <returns>None for a pet without a preview; there is no picture then either.</returns>
+    PetMannequin? CreatePetMannequin(
+        IPetInfo petInfo, Vector3 position, Vector2 size, Camera cameraTemplate, out RenderTexture? texture, CameraPointType point);
 
-    void ReturnMannequin(PlayerMannequin? mannequin, RenderTexture? renderTexture);
+    void ReturnPetMannequin(PetMannequin mannequin, RenderTexture? texture);
+
+    /// <summary>The local player as he looks now.</summary>
+    /// <param name="size">Of the picture, in pixels.</param>
+    PlayerMannequin CreateMannequin(Vector3 position, Vector2 size, CameraPointType point, out RenderTexture texture);
+
+    void ReturnMannequin(PlayerMannequin? mannequin, RenderTexture? texture);
 }

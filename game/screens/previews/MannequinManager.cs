@@ -1,9 +1,10 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Mission.Mannequin;
-
+using Drelan.Kesh.Mission.Pets;
 
 namespace Drelan.Kesh.Global.Mannequin;
 
@@ -13,46 +14,85 @@ public sealed class MannequinManager : Component, IMannequinManager
 {
     [Inject] private readonly IPoolManager poolManager = null!;
 
-    /// <summary>Textures that came back. They are used again by whoever wants exactly that size.</summary>
+    /// <summary>Pictures that nobody uses, the longest unused first.</summary>
     private readonly List<RenderTexture> textures = [];
 
-    /// <summary>Template of the player's figure.</summary>
-    public string PlayerMannequin { get; set; } = "PlayerMannequin";
+    public PlayerMannequin PlayerMannequinTemplate { get; set; } = null!;
 
-    public PlayerMannequin CreateMannequin(Vector3 pos, Vector2 size, CameraPointType pointType, out RenderTexture renderTexture)
+    public void PostResolved() { }
+
+    public PetMannequin? CreatePetMannequin(
+        IPetInfo petInfo, Vector3 position, Vector2 size, Camera cameraTemplate, out RenderTexture? texture, CameraPointType point)
     {
-        var figure = poolManager.GetFromPool(Engine.Templates[PlayerMannequin], pos, Quaternion.Identity).Get<PlayerMannequin>()!;
-        figure.BlockRotation = true;
-        figure.Init();
-        figure.ClothesHelper.InitCustomizationState();
-        figure.SetCameraStatus(false);
-        figure.SetCameraPoint(pointType);
-        renderTexture = TextureOf((int)size.X, (int)size.Y);
-        return figure;
+        texture = null;
+        if (petInfo.GetMannequin() is not { } template)
+            return null;
+        var mannequin = poolManager.GetFromPool(template, position, Quaternion.Identity);
+        var camera = poolManager.GetFromPool(cameraTemplate);
+        mannequin.SetCamera(camera);
+        mannequin.SetCameraStatus(true);
+        mannequin.SetCameraPoint(point);
+        texture = TextureOf(size);
+        mannequin.SetMannequinRotation(Quaternion.Identity);
+        mannequin.BlockRotation = true;
+        return mannequin;
     }
 
-    public void ReturnMannequin(PlayerMannequin? mannequin, RenderTexture? renderTexture)
+    public void ReturnPetMannequin(PetMannequin mannequin, RenderTexture? texture)
     {
-        if (mannequin.IsAlive())
+        if (mannequin.MannequinCamera is { } camera)
+        {
+            mannequin.SetCameraStatus(false);
+            mannequin.MannequinCamera = null;
+            poolManager.ReturnToPool(camera);
+        }
+        poolManager.ReturnToPool(mannequin);
+        Keep(texture);
+    }
+
+    public PlayerMannequin CreateMannequin(Vector3 position, Vector2 size, CameraPointType point, out RenderTexture texture)
+    {
+        var mannequin = poolManager.GetFromPool(PlayerMannequinTemplate, position, Quaternion.Identity);
+        mannequin.BlockRotation = true;
+        mannequin.Init();
+        mannequin.ClothesHelper.InitCustomizationState();
+        mannequin.SetCameraStatus(false);
+        mannequin.SetCameraPoint(point);
+        texture = TextureOf(size);
+        return mannequin;
+    }
+
+    public void ReturnMannequin(PlayerMannequin? mannequin, RenderTexture? texture)
+    {
+        if (mannequin is not null)
         {
             mannequin.SetCameraStatus(false);
             poolManager.ReturnToPool(mannequin);
         }
-        if (renderTexture is not null)
-            textures.Add(renderTexture);
+        Keep(texture);
     }
 
     protected override void OnDestroyed()
     {
         foreach (var texture in textures)
             texture.Dispose();
+        textures.Clear();
     }
 
-    private RenderTexture TextureOf(int width, int height)
+    private RenderTexture TextureOf(Vector2 size)
     {
-        if (textures.Find(texture => texture.Width == width && texture.Height == height) is not { } found)
+        var (width, height) = ((int)size.X, (int)size.Y);
+        var index = textures.FindIndex(texture => texture.Width == width && texture.Height == height);
+        if (index < 0)
             return DrelanUtils.CreateRenderTexture(width, height);
-        textures.Remove(found);
+        var found = textures[index];
+        textures.RemoveAt(index);
         return found;
+    }
+
+    private void Keep(RenderTexture? texture)
+    {
+        if (texture is not null)
+            textures.Add(texture);
     }
 }
