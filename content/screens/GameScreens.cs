@@ -1,4 +1,3 @@
-using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Box;
@@ -12,7 +11,6 @@ using Drelan.Kesh.Mission.InAppStore;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
 using Drelan.Kesh.Mission.MainQuest;
-using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.Quest;
@@ -31,7 +29,7 @@ public static class GameScreens
         var hud = new HudParts();
         root.Element("Creatures", place => place.With<MobsHealthBarsManager>(bars =>
                 (bars.BarsHolder, bars.HealthBarTemplate) = (place, place.Built.ModelOf<MobHealthBar>(HudTemplates.CreatureBar))))
-            .Child("Previews", o => o.With<MannequinManager>(previews => previews.PlayerMannequinTemplate = o.Built.ModelOf<PlayerMannequin>(PreviewTemplate.Path)))
+            .Child("Previews", o => o.With<MannequinManager>())
             .Element("Game", screen => HudScreen.Build(screen, hud))
             .Element("Fall", NightScreens.Fall)
             .Element("Sleep", NightScreens.Sleep)

@@ -17,7 +17,8 @@ public sealed class MannequinManager : Component, IMannequinManager
     /// <summary>Pictures that nobody uses, the longest unused first.</summary>
     private readonly List<RenderTexture> textures = [];
 
-    public PlayerMannequin PlayerMannequinTemplate { get; set; } = null!;
+    /// <summary>Template of the player's figure.</summary>
+    public string PlayerMannequin { get; set; } = "PlayerMannequin";
 
     public void PostResolved() { }
 
@@ -52,7 +53,7 @@ public sealed class MannequinManager : Component, IMannequinManager
 
     public PlayerMannequin CreateMannequin(Vector3 position, Vector2 size, CameraPointType point, out RenderTexture texture)
     {
-        var mannequin = poolManager.GetFromPool(PlayerMannequinTemplate, position, Quaternion.Identity);
+        var mannequin = poolManager.GetFromPool(Engine.Templates[PlayerMannequin], position, Quaternion.Identity).Get<PlayerMannequin>()!;
         mannequin.BlockRotation = true;
         mannequin.Init();
         mannequin.ClothesHelper.InitCustomizationState();
