@@ -74,9 +74,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
         FindCells(field, sight, data.Radius + data.Centre.Length(), farthest);
         if (seen.Count == 0)
             return;
-        // From the water's point of view, and where every corner counts, far shapes will do.
-        var coarsest = field.Mesh.Levels - 1;
-        var least = sight.Kind == SightKind.Mirror || sight.Kind == SightKind.Sun && quality.Plain ? coarsest : 0;
+        var (least, coarsest) = sight.LevelsOf(field.Mesh, quality);
         for (var level = least; level <= coarsest; level++)
         {
             var near = level == least ? 0 : field.Mesh.DetailDistances[level - 1] * quality.DetailDistance;

@@ -70,8 +70,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality) : I
 
     private void Collect(PieceBatch batch, Sight sight, bool faded)
     {
-        var coarsest = batch.Mesh.Levels - 1;
-        var least = sight.Kind == SightKind.Mirror ? coarsest : 0;
+        var (least, coarsest) = sight.LevelsOf(batch.Mesh, quality);
         for (var level = least; level <= coarsest; level++)
         {
             var near = level == least ? 0 : batch.Mesh.DetailDistances[level - 1] * quality.DetailDistance;

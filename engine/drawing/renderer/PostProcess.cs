@@ -22,8 +22,7 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
     {
         DrawingState.Flat();
         var grading = light.Grading;
-        if (rays is not null)
-            DrawShafts(rays, picture, light, fullScreen, sight);
+        var shaftsOfLight = rays is not null && DrawShafts(rays, picture, light, fullScreen, sight);
         if (quality.Bloom)
             MakeBloom(picture, fullScreen);
         if (graded is not null)
@@ -36,6 +35,7 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
         grade.SetTexture("wideBloom", 2, wide.Texture);
         grade.SetTexture("depth", 3, picture.Depth);
         grade.SetTexture("rays", 4, shafts.Texture);
+        grade.Set("hasRays", shaftsOfLight ? 1f : 0f);
         grade.Set("grade", new Vector4(grading.Exposure, quality.Bloom ? grading.Bloom : 0, grading.Saturation, grading.Vignette));
         grade.Set("shadowTint", grading.ShadowTint);
         grade.Set("highlightTint", grading.HighlightTint);
@@ -63,21 +63,25 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
     private static RenderTarget Make(int width, int height, int part) =>
         RenderTarget.ForLight(Math.Max(1, width / part), Math.Max(1, height / part), depth: false);
 
-    private void DrawShafts(ShaderProgram program, RenderTarget picture, in LightSet light, FullScreen fullScreen, Sight sight)
+    /// <returns>False when the sun is out of sight and there are none.</returns>
+    private bool DrawShafts(ShaderProgram program, RenderTarget picture, in LightSet light, FullScreen fullScreen, Sight sight)
     {
         var sun = Vector4.Transform(new Vector4(sight.Eye + light.SunDirection * 100, 1), sight.ViewProjection);
         var place = new Vector2(sun.X, sun.Y) / Math.Max(sun.W, 0.001f) / 2 + new Vector2(0.5f);
         // They fade as the sun leaves the picture, and are strongest when it stands low.
-        var inView = sun.W <= 0 ? 0 : Maths.SmoothStep(0.95f, 0.45f, Vector2.Distance(place, new(0.5f)));
+        var strength = Maths.SmoothStep(0.95f, 0.45f, Vector2.Distance(place, new(0.5f))) * Maths.SmoothStep(0.9f, 0.1f, light.SunDirection.Y);
+        if (sun.W <= 0 || strength <= 0)
+            return false;
         shafts.Use();
         program.Use();
         program.SetTexture("picture", 0, picture.Texture);
         program.SetTexture("depth", 1, picture.Depth);
         program.Set("sun", place);
-        program.Set("strength", inView * Maths.SmoothStep(0.9f, 0.1f, light.SunDirection.Y) * 0.42f);
+        program.Set("strength", strength * 0.42f);
         fullScreen.Draw();
         Blur(shafts, shaftsSpare, 1, fullScreen);
         Blur(shafts, shaftsSpare, 2, fullScreen);
+        return true;
     }
 
     // Bright parts at a quarter of the size, blurred; the same again at a twelfth for the wide glow.

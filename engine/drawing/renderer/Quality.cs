@@ -15,7 +15,7 @@ public sealed record Quality
     public static readonly Quality Low = new()
     {
         Name = "Low", RenderScale = 0.5f, Samples = 1, ShadowSize = 768, ShadowRadius = 30, DetailDistance = 0.2f, GrassShare = 0.22f,
-        GrassDistance = 0.45f, ReflectionScale = 0, Plain = true, TreeDistance = 0.35f, FigureDetail = 0.5f,
+        GrassDistance = 0.45f, ReflectionScale = 0, Plain = true, FigureDetail = 0.5f,
     };
 
     public string Name { get; init; } = "High";
@@ -39,9 +39,6 @@ public sealed record Quality
 
     public float GrassDistance { get; init; } = 1;
 
-    /// <summary>Multiplies the distance up to which fields of large things are drawn.</summary>
-    public float TreeDistance { get; init; } = 1;
-
     /// <summary>Share of their sides that the round forms of figures keep.</summary>
     public float FigureDetail { get; init; } = 1;
 
@@ -52,5 +49,4 @@ public sealed record Quality
 
     /// <summary>Simple light and sky.</summary>
     public bool Plain { get; init; }
-
 }

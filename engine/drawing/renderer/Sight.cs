@@ -45,5 +45,16 @@ internal sealed class Sight
     public void Set(SightKind kind, Camera camera) =>
         Set(kind, camera.View, camera.Projection, camera.Transform.Position, camera.LayerMask, camera.Near, camera.Far);
 
+    /// <summary>
+    /// The levels of detail to choose from. Shadows and mirrored pictures are soft: there, one simple shape will do for all of
+    /// a kind.
+    /// </summary>
+    public (int Finest, int Coarsest) LevelsOf(Mesh mesh, Quality quality)
+    {
+        var coarsest = mesh.Levels - 1;
+        var simple = quality.Plain ? coarsest : Math.Min(1, coarsest);
+        return Kind is SightKind.Mirror or SightKind.Sun ? (simple, simple) : (0, coarsest);
+    }
+
     public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
 }

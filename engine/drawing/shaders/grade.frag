@@ -7,6 +7,7 @@ uniform sampler2D picture;    // alpha: outline mask
 uniform sampler2D smallBloom;
 uniform sampler2D wideBloom;
 uniform sampler2D rays;
+uniform float hasRays;
 uniform sampler2D depth;
 uniform vec4 grade;           // exposure, bloom, saturation, vignette
 uniform vec3 shadowTint;
@@ -82,7 +83,7 @@ void main()
     vec3 small = texture(smallBloom, uv).rgb;
     vec3 wide = texture(wideBloom, uv).rgb;
 #ifndef PLAIN
-    source.rgb += texture(rays, uv).rgb;
+    source.rgb += texture(rays, uv).rgb * hasRays;
 #endif
     vec3 colour = toScreen((source.rgb + (small * 0.6 + wide * 0.8) * grade.y) * grade.x);
 
