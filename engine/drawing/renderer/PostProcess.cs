@@ -90,8 +90,7 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
         Pass(shrink, picture, near, new(1f / picture.Width, 1f / picture.Height), fullScreen, 0.75f);
         Blur(near, nearSpare, 1, fullScreen);
         Pass(shrink, near, wide, new(1f / near.Width, 1f / near.Height), fullScreen);
-        Blur(wide, wideSpare, 1, fullScreen);
-        Blur(wide, wideSpare, 2, fullScreen);
+        Blur(wide, wideSpare, 1.7f, fullScreen);
     }
 
     private void Blur(RenderTarget target, RenderTarget spare, float reach, FullScreen fullScreen)
