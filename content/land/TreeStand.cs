@@ -27,6 +27,8 @@ public sealed record TreeLook(Mesh[] Meshes, float Scale, float Trunk, float Hei
 /// <summary>Draws everything that stands on one tile, a mesh at a time, and puts a trunk into each tree.</summary>
 public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vector3 size)
 {
+    private const int TrunksTogether = 16;
+
     private readonly Dictionary<Mesh, InstanceField> fields = [];
 
     /// <summary>What shows each part of each tree, by the tree's index.</summary>
@@ -36,6 +38,7 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
     private readonly Dictionary<Template, TreeLook> laterLooks = [];
     private LandTerrain? terrain;
     private SceneObject? holder;
+    private int held;
 
     /// <summary>Makes ready what shows the trees. On any thread, before <see cref="PutOn"/>.</summary>
     public void Plant(IReadOnlyList<TreeInstance> trees)
@@ -49,11 +52,9 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
         terrain = ground;
         foreach (var field in fields.Values)
             ground.SceneObject.Add(field);
-        holder = new SceneObject("Trunks");
         foreach (var (place, part) in shown.Keys)
             if (part == 0)
                 PutTrunk(place, ground.Trees[place], looks[ground.Trees[place].Prototype]);
-        holder.SetParent(ground.SceneObject, keepWorldPose: false);
         ground.TreeChanged += Change;
     }
 
@@ -89,9 +90,16 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
 
     private void PutTrunk(int place, TreeInstance tree, TreeLook look)
     {
-        if (look.Trunk > 0)
-            trunks.Add(place, holder!.Add<CapsuleCollider>(trunk =>
-                (trunk.Offset, trunk.Radius, trunk.Height) = (tree.Position * size + Vector3.UnitY * (look.Height / 2 - 0.5f), look.Trunk * look.Scale * tree.Scale, look.Height)));
+        if (look.Trunk <= 0)
+            return;
+        // Each collider listens to its object, and hundreds on one object are slow to come and to go.
+        if (holder is null || ++held % TrunksTogether == 0)
+        {
+            holder = new SceneObject("Trunks");
+            holder.SetParent(terrain!.SceneObject, keepWorldPose: false);
+        }
+        trunks.Add(place, holder.Add<CapsuleCollider>(trunk =>
+            (trunk.Offset, trunk.Radius, trunk.Height) = (tree.Position * size + Vector3.UnitY * (look.Height / 2 - 0.5f), look.Trunk * look.Scale * tree.Scale, look.Height)));
     }
 
     private InstanceField FieldOf(Mesh mesh, TreeLook look)

@@ -102,12 +102,13 @@ public sealed class LandGenerator : Component
         var tile = new LandTile(this, coord) { IsGenerating = true };
         tiles.Add(coord, tile);
         tile.SceneObject.SetParent(SceneObject, keepWorldPose: false);
-        var work = new TileWork(Graph, coord);
-        Engine.Background.Run(() => Make(work), done => made.Enqueue((tile, done)));
+        var variables = new Dictionary<string, object>(Graph.Variables);
+        Engine.Background.Run(() => Make(coord, variables), done => made.Enqueue((tile, done)));
     }
 
-    private TileWork Make(TileWork work)
+    private TileWork Make(TileCoord coord, Dictionary<string, object> variables)
     {
+        var work = new TileWork(Graph, coord, variables);
         foreach (var stage in Graph.Stages)
             stage.Run(work);
         return work;

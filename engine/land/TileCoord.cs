@@ -13,5 +13,12 @@ public readonly record struct LandRect(float X, float Z, float Width, float Dept
 
     public float EndZ => Z + Depth;
 
+    /// <summary>Metres from a place to the area; 0 inside.</summary>
+    public float DistanceTo(float x, float z)
+    {
+        var (aside, ahead) = (MathF.Max(MathF.Max(X - x, x - EndX), 0), MathF.Max(MathF.Max(Z - z, z - EndZ), 0));
+        return MathF.Sqrt(aside * aside + ahead * ahead);
+    }
+
     public bool Contains(float x, float z) => x >= X && x < EndX && z >= Z && z < EndZ;
 }

@@ -6,11 +6,14 @@ public sealed class TileWork
     private readonly Dictionary<Type, object> notes = [];
     private readonly IReadOnlyDictionary<string, object> variables;
 
-    internal TileWork(LandGraph graph, TileCoord coord)
+    internal TileWork(LandGraph graph, TileCoord coord) : this(graph, coord, new Dictionary<string, object>(graph.Variables)) { }
+
+    /// <param name="variables">The graph's as they were when the tile was asked for.</param>
+    internal TileWork(LandGraph graph, TileCoord coord, IReadOnlyDictionary<string, object> variables)
     {
         Graph = graph;
         Coord = coord;
-        variables = new Dictionary<string, object>(graph.Variables);
+        this.variables = variables;
         Rect = new(coord.X * graph.TileSize, coord.Z * graph.TileSize, graph.TileSize, graph.TileSize);
         Heights = new float[graph.Samples * graph.Samples];
         Colors = new uint[Heights.Length];

@@ -74,9 +74,10 @@ internal static class LandView
         // Stones look for the service that keeps them; there is none here.
         foreach (var stone in tile.Objects!.AllBelow<NotRefreshableSource>())
             stone.DestroyNow();
-        var field = new GrassField(tile.SceneObject, tile.Terrain!, _ => false);
+        var field = new GrassField(tile.Terrain!, new());
         foreach (var tree in tile.Terrain!.Trees)
             if (tile.Terrain.Prototypes[tree.Prototype].Model.Get<GrassHandler>() is { } grass)
                 field.Grow(new(tile.Terrain.ToWorld(tree), Quaternion.Identity, grass.Lods));
+        field.PutOn(tile.SceneObject);
     }
 }

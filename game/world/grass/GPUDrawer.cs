@@ -1,85 +1,93 @@
-using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.IndirectDraw;
 
 /// <summary>
-/// Turns patches of grass into tufts that follow the ground, and hands them to the renderer, which knows what is seen and how
-/// finely.
+/// Turns patches of grass into tufts that follow the ground, on a worker thread, and hands them to the renderer, which knows what
+/// is seen and how finely. Only tiles near the player have tufts: further away nobody sees them.
 /// </summary>
 [Singleton]
 public sealed class GPUDrawer : Component, IGPUDrawer
 {
-    /// <summary>Patches that grow in one frame.</summary>
-    private const int OutputPortionSize = 500;
-
-    /// <summary>Metres along the squares by which cut places are found.</summary>
-    private const float SectorSize = 16;
+    /// <summary>Metres to a tile at which its grass grows, and at which it goes again.</summary>
+    private const float GrowDistance = GrassField.Farthest + 20;
+    private const float ForgetDistance = GrowDistance + 30;
 
     [Inject] private readonly ITerrainManager terrainManager = null!;
 
-    private readonly OrderedDictionary<TileCoord, (List<DrawInstance> Patches, int Done)> pending = [];
+    private readonly Dictionary<TileCoord, List<DrawInstance>> patches = [];
     private readonly Dictionary<TileCoord, GrassField> fields = [];
-    private readonly Dictionary<(int X, int Z), List<DrawInstanceRemover>> removers = [];
+    private readonly List<DrawInstanceRemover> removers = [];
+    private readonly SlowUpdateProc lookAround;
 
-    public void AddInstances(TileCoord coord, List<DrawInstance> instances)
-    {
-        if (!fields.ContainsKey(coord))
-            pending[coord] = (instances, 0);
-    }
+    public GPUDrawer() => lookAround = new(LookAround, 0.25f);
+
+    public void AddInstances(TileCoord coord, List<DrawInstance> instances) => patches.TryAdd(coord, instances);
 
     public void RemoveCoord(TileCoord coord)
     {
-        pending.Remove(coord);
-        if (fields.Remove(coord, out var field))
-            field.Holder.Destroy();
+        patches.Remove(coord);
+        Forget(coord);
     }
 
     public void AddRemover(DrawInstanceRemover remover)
     {
-        var (low, high) = (SectorOf(remover.Position - new Vector3(remover.Radius)), SectorOf(remover.Position + new Vector3(remover.Radius)));
-        for (var z = low.Z; z <= high.Z; z++)
-            for (var x = low.X; x <= high.X; x++)
-            {
-                if (!removers.TryGetValue((x, z), out var here))
-                    removers.Add((x, z), here = []);
-                here.Add(remover);
-            }
+        removers.Add(remover);
         foreach (var field in fields.Values)
+            if (field.IsShown)
+                field.Cut(remover);
+    }
+
+    protected override void OnUpdate() => lookAround.ProceedOnFixedUpdate();
+
+    private static GrassField Grow(GrassField field, List<DrawInstance> patches)
+    {
+        foreach (var patch in patches)
+            field.Grow(patch);
+        return field;
+    }
+
+    private void LookAround()
+    {
+        var player = terrainManager.GetGeneratorRoot()?.Focus() ?? default;
+        foreach (var (coord, instances) in patches)
+            if (terrainManager.GetTile(coord) is { Terrain: { } ground } tile)
+            {
+                var away = tile.Rect.DistanceTo(player.X, player.Z);
+                if (away > ForgetDistance)
+                    Forget(coord);
+                else if (away < GrowDistance && !fields.ContainsKey(coord))
+                    Begin(coord, ground, instances);
+            }
+    }
+
+    private void Begin(TileCoord coord, LandTerrain ground, List<DrawInstance> instances)
+    {
+        var known = removers.Count;
+        var cuts = new CutPlaces();
+        foreach (var remover in removers)
+            cuts.Add(remover);
+        var field = new GrassField(ground, cuts);
+        fields.Add(coord, field);
+        Engine.Background.Run(() => Grow(field, instances), grown => Show(coord, grown, known));
+    }
+
+    private void Show(TileCoord coord, GrassField field, int known)
+    {
+        // The tile may be gone again.
+        if (!this.IsAlive() || fields.GetValueOrDefault(coord) != field)
+            return;
+        field.PutOn(SceneObject);
+        foreach (var remover in removers.Skip(known))
             field.Cut(remover);
     }
 
-    protected override void OnUpdate()
+    private void Forget(TileCoord coord)
     {
-        if (pending.Count == 0)
-            return;
-        var (coord, (patches, done)) = pending.GetAt(0);
-        if (terrainManager.GetTile(coord)?.Terrain is not { } ground || !ground.IsAlive())
-        {
-            pending.RemoveAt(0);
-            return;
-        }
-        if (!fields.TryGetValue(coord, out var field))
-            fields.Add(coord, field = new(SceneObject, ground, IsCut));
-        var end = Math.Min(done + OutputPortionSize, patches.Count);
-        for (var i = done; i < end; i++)
-            field.Grow(patches[i]);
-        if (end == patches.Count)
-            pending.RemoveAt(0);
-        else
-            pending.SetAt(0, (patches, end));
-    }
-
-    private static (int X, int Z) SectorOf(Vector3 place) => ((int)MathF.Floor(place.X / SectorSize), (int)MathF.Floor(place.Z / SectorSize));
-
-    private bool IsCut(Vector3 place)
-    {
-        if (removers.Count > 0 && removers.TryGetValue(SectorOf(place), out var here))
-            foreach (var remover in here)
-                if (Vector3.DistanceSquared(place, remover.Position) < remover.Radius * remover.Radius)
-                    return true;
-        return false;
+        if (fields.Remove(coord, out var field))
+            field.Destroy();
     }
 }

@@ -2,8 +2,9 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 
-/// <summary>The grass of one tile.</summary>
-public sealed class GrassField
+/// <summary>The grass of one tile. It may grow on any thread until it is put on the land.</summary>
+/// <param name="cuts">Where none is to stand.</param>
+public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
 {
     /// <summary>Metres around a patch's middle over which its tufts stand.</summary>
     private const float Spread = 1.4f;
@@ -11,21 +12,22 @@ public sealed class GrassField
     private const int TuftsOfPatch = 7;
 
     /// <summary>Metres at which grass has shrunk to nothing.</summary>
-    private const float Farthest = 62;
+    public const float Farthest = 62;
 
     private readonly Dictionary<Mesh, InstanceField> fields = [];
-    private readonly LandTerrain ground;
-    private readonly Func<Vector3, bool> isCut;
+    private SceneObject? holder;
 
-    public GrassField(SceneObject parent, LandTerrain ground, Func<Vector3, bool> isCut)
+    public bool IsShown => holder is not null;
+
+    public void PutOn(SceneObject parent)
     {
-        (this.ground, this.isCut) = (ground, isCut);
-        Holder = new SceneObject($"Grass {ground.Tile.Coord}");
-        Holder.SetParent(parent, keepWorldPose: false);
+        holder = new SceneObject($"Grass {ground.Tile.Coord}");
+        foreach (var field in fields.Values)
+            holder.Add(field);
+        holder.SetParent(parent, keepWorldPose: false);
     }
 
-    /// <summary>Goes when the tile goes.</summary>
-    public SceneObject Holder { get; }
+    public void Destroy() => holder?.Destroy();
 
     public void Grow(in DrawInstance patch)
     {
@@ -37,7 +39,7 @@ public sealed class GrassField
             if (random.Next() > cover * 1.25f)
                 continue;
             place.Y = ground.HeightAt(place.X, place.Z);
-            if (isCut(place))
+            if (cuts.Contains(place))
                 continue;
             // Now and then something else than blades: a flower, a seed head.
             var mesh = patch.Lods[patch.Lods.Count > 1 && random.Next() < 0.085f ? 1 + random.Below(patch.Lods.Count - 1) : 0];
@@ -62,8 +64,7 @@ public sealed class GrassField
     private InstanceField FieldOf(Mesh mesh)
     {
         if (!fields.TryGetValue(mesh, out var field))
-            fields.Add(mesh, field = Holder.Add<InstanceField>(made =>
-                (made.Mesh, made.Farthest, made.CastsShadow, made.IsReflected, made.MayThinOut) = (mesh, Farthest, false, false, true)));
+            fields.Add(mesh, field = new() { Mesh = mesh, Farthest = Farthest, CastsShadow = false, IsReflected = false, MayThinOut = true });
         return field;
     }
 }
