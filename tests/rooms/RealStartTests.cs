@@ -1,0 +1,35 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Tests.Rooms;
+
+/// <summary>The real services of the application, in a world with nothing in it.</summary>
+public sealed class RealStartTests
+{
+    [Fact]
+    public void A_friend_joins_and_the_loading_screens_open_and_close()
+    {
+        using var room = TestRoom.Apart(2, engine =>
+        {
+            GameContent.AddTo(engine);
+            if (!engine.Scenes.Knows("GameScene"))
+                engine.Scenes.Register("GameScene", s => s.Object("Context", o => o.With<SceneContext>()));
+            engine.Scenes.Load("GlobalContext");
+        });
+        room.Until(() => In(room[0], "MenuScene") && In(room[1], "MenuScene"));
+        room.Step(20);
+        room[0].Start(GameStartType.Master);
+        Assert.True(room[0].Global<ILoadingUIController>().IsOpen());
+        room.Until(() => In(room[0], "GameScene"));
+        room[1].Start(GameStartType.Client, room[0].Global<IGameIdManager>().GetCurrentGameId());
+        room.Until(() => In(room[1], "GameScene"));
+        Assert.NotNull(room[1].Global<IRoomPropertiesManager>().GetProperty<string>(GameStartManager.WorldIdPreferenceKey));
+        room[1].In(room[1].Global<IGameStartManager>().ExitGame);
+        room.Until(() => In(room[1], "MenuScene") && !room[1].Global<ILoadingUIController>().IsOpen());
+    }
+
+    private static bool In(TestGame game, string scene) => game.Engine.Scenes.Active is { IsLoaded: true } active && active.Name == scene;
+}
