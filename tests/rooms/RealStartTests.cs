@@ -2,6 +2,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Tests.Rooms;
@@ -19,6 +20,11 @@ public sealed class RealStartTests
                 engine.Scenes.Register("GameScene", s => s.Object("Context", o => o.With<SceneContext>()));
             engine.Scenes.Load("GlobalContext");
         });
+        room.Step();
+        // Who has played before goes straight to the menu.
+        for (var i = 0; i < room.Count; i++)
+            foreach (var key in new[] { "FirstGameStart", "FirstCustomizationComplete" })
+                room[i].Global<IPreferenceManager>().SaveValue(key, true);
         room.Until(() => In(room[0], "MenuScene") && In(room[1], "MenuScene"));
         room.Step(20);
         room[0].Start(GameStartType.Master);
@@ -26,6 +32,8 @@ public sealed class RealStartTests
         room.Until(() => In(room[0], "GameScene"));
         room[1].Start(GameStartType.Client, room[0].Global<IGameIdManager>().GetCurrentGameId());
         room.Until(() => In(room[1], "GameScene"));
+        room.Step(100);
+        Assert.True(In(room[0], "GameScene") && room[0].Engine.Rooms.Players.Count == 2);
         Assert.NotNull(room[1].Global<IRoomPropertiesManager>().GetProperty<string>(GameStartManager.WorldIdPreferenceKey));
         room[1].In(room[1].Global<IGameStartManager>().ExitGame);
         room.Until(() => In(room[1], "MenuScene") && !room[1].Global<ILoadingUIController>().IsOpen());
