@@ -25,7 +25,8 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     public static GpuMesh Of(MeshData data)
     {
-        var mesh = new GpuMesh(MemoryMarshal.AsBytes(data.Vertices.AsSpan()), MemoryMarshal.AsBytes(data.Indices.AsSpan()), GlName.UnsignedInt, data.Indices.Length);
+        var (vertices, indices) = (data.Vertices, data.Indices);
+        var mesh = new GpuMesh(MemoryMarshal.AsBytes(vertices.AsSpan()), MemoryMarshal.AsBytes(indices.AsSpan()), GlName.UnsignedInt, indices.Length);
         DescribeMeshVertex();
         Gl.BindVertexArray(0);
         return mesh;
@@ -33,7 +34,8 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     public static GpuMesh Of(PuppetMesh data)
     {
-        var mesh = new GpuMesh(MemoryMarshal.AsBytes(data.Vertices.AsSpan()), MemoryMarshal.AsBytes(data.Indices.AsSpan()), GlName.UnsignedShort, data.Indices.Length);
+        var (vertices, indices) = (data.Vertices, data.Indices);
+        var mesh = new GpuMesh(MemoryMarshal.AsBytes(vertices.AsSpan()), MemoryMarshal.AsBytes(indices.AsSpan()), GlName.UnsignedShort, indices.Length);
         Attribute(0, 3, GlName.Float, false, PuppetVertex.Size, 0);
         Attribute(1, 4, GlName.Byte, true, PuppetVertex.Size, 12);
         Attribute(2, 2, GlName.Float, false, PuppetVertex.Size, 16);

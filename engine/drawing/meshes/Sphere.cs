@@ -5,7 +5,8 @@ namespace Drelan.Engine;
 /// <summary>Balls of even triangles: an icosahedron whose faces are split into four as often as wanted.</summary>
 internal sealed class Sphere
 {
-    private static readonly Lazy<Sphere>[] made = [.. Enumerable.Range(0, 5).Select(i => new Lazy<Sphere>(() => i == 0 ? Icosahedron() : made![i - 1].Value.Split()))];
+    private static readonly Lazy<Sphere>[] made =
+        [.. Enumerable.Range(0, 5).Select(i => new Lazy<Sphere>(() => i == 0 ? Icosahedron() : made![i - 1].Value.Split()))];
 
     private Sphere(Vector3[] points, int[] triangles) => (Points, Triangles) = (points, triangles);
 

@@ -34,7 +34,9 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
         var down = -sunDirection;
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(down.Y) > 0.999f ? Vector3.UnitZ : Vector3.UnitY, down));
         var up = Vector3.Cross(down, right);
-        var place = right * Snap(Vector3.Dot(centre, right), texel) + up * Snap(Vector3.Dot(centre, up), texel) + down * Snap(Vector3.Dot(centre, down), 4);
+        var place = right * Snap(Vector3.Dot(centre, right), texel)
+            + up * Snap(Vector3.Dot(centre, up), texel)
+            + down * Snap(Vector3.Dot(centre, down), 4);
         return Projections.View(place, right, up, down);
     }
 

@@ -33,7 +33,8 @@ internal sealed class Sight
 
     public float Far { get; private set; }
 
-    public void Set(SightKind kind, in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, int layerMask, float near, float far, Vector4? clipPlane = null)
+    public void Set(
+        SightKind kind, in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, int layerMask, float near, float far, Vector4? clipPlane = null)
     {
         (Kind, View, Eye, LayerMask, Near, Far) = (kind, view, eye, layerMask, near, far);
         Projection = projection;

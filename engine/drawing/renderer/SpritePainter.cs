@@ -28,10 +28,14 @@ internal sealed unsafe class SpritePainter : IDisposable
                 Add(line, sight);
         foreach (var board in renderer.Billboards)
             if (sight.Sees(board.SceneObject) && board.Texture is { } texture)
-                Add(texture, board.Transform.Position + board.Offset, board.Width, board.Width * texture.Height / texture.Width, board.Tint, board.Upright, board.OnTop, sight);
+                Add(
+                    texture, board.Transform.Position + board.Offset, board.Width, board.Width * texture.Height / texture.Width, board.Tint,
+                    board.Upright, board.OnTop, sight);
         foreach (var text in renderer.Texts)
             if (sight.Sees(text.SceneObject) && renderer.TextPainter is { } painter && text.Picture(painter) is { } picture)
-                Add(picture, text.Transform.Position + text.Offset, text.Height * picture.Width / picture.Height, text.Height, text.Colour, false, text.OnTop, sight);
+                Add(
+                    picture, text.Transform.Position + text.Offset, text.Height * picture.Width / picture.Height, text.Height, text.Colour,
+                    false, text.OnTop, sight);
         if (calls.Count == 0)
             return;
         stream.Upload();
@@ -111,8 +115,9 @@ internal sealed unsafe class SpritePainter : IDisposable
 
     private void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector4 lower, Vector4 upper)
     {
-        var (first, second, third, fourth) = (new Corner(a, new(0, 1), lower), new Corner(b, new(1, 1), lower), new Corner(c, new(1, 0), upper), new Corner(d, Vector2.Zero, upper));
-        stream.Add([first, second, third, first, third, fourth]);
+        var first = new Corner(a, new(0, 1), lower);
+        var third = new Corner(c, new(1, 0), upper);
+        stream.Add([first, new(b, new(1, 1), lower), third, first, third, new(d, Vector2.Zero, upper)]);
     }
 
     [StructLayout(LayoutKind.Sequential)]

@@ -87,7 +87,8 @@ internal sealed unsafe class Stage : IDisposable
     public void Dispose()
     {
         frames?.Dispose();
-        foreach (var part in new IDisposable[] { meshes, fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows, previews })
+        IDisposable[] parts = [meshes, fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows, previews];
+        foreach (var part in parts)
             part.Dispose();
     }
 
@@ -138,7 +139,9 @@ internal sealed unsafe class Stage : IDisposable
         if (frames!.Mirror is not { } mirror || water.LevelInSight(world.Water, eye) is not { } level)
             return 0;
         var reflection = Matrix4x4.CreateReflection(new Plane(0, 1, 0, -level));
-        mirrored.Set(SightKind.Mirror, reflection * eye.View, eye.Projection, Vector3.Transform(eye.Eye, reflection), eye.LayerMask, eye.Near, eye.Far, new(0, 1, 0, -level + 0.02f));
+        mirrored.Set(
+            SightKind.Mirror, reflection * eye.View, eye.Projection, Vector3.Transform(eye.Eye, reflection), eye.LayerMask, eye.Near, eye.Far,
+            clipPlane: new(0, 1, 0, -level + 0.02f));
         Look(mirrored, mirror.Width, mirror.Height);
         mirror.Use();
         Gl.Clear(GlName.ColourBit | GlName.DepthBit);
