@@ -12,17 +12,13 @@ using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
-using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
-using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.Terrain;
-using Drelan.Kesh.Mission.Trash;
-using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Content;
 
@@ -56,13 +52,7 @@ public static class GameScene
         .Object("Sky", o => o.With<SkyLight>())
 
         // What grows and lies there.
-        .Service<TerrainTreesManager>()
-        .Service<GPUDrawer>()
-        .Service<GrassManager>()
-        .Service<RefreshableSourcesManager>()
-        .Service<NotRefreshableSourcesManager>()
-        .Service<TrashManager>()
-        .Service<TrashObjectManager>()
+        .Object("Gathering", o => o.Gathering())
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Mission.Trash;
+using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Mission.UI;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>The first things that a player does in the world.</summary>
+public sealed class HarvestTests
+{
+    [Fact]
+    public void A_player_picks_up_a_branch_and_fells_a_tree()
+    {
+        using var player = new Stranger();
+        player.AcceptPrivacy();
+        player.PlayAlone();
+        var game = player.Game;
+        var inventory = game.Bean<IInventoryManager>();
+
+        Gather(Nearest<TrashInfo>(TerrainTreeType.Branch), InteractionType.Pick);
+        game.Until(() => Count(ResourceType.Stick) > 0, what: "Sticks in the bag");
+
+        game.In(() =>
+        {
+            var axe = game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!;
+            inventory.AddToInventory(axe, 1, default);
+            inventory.EquipItem(axe);
+        });
+        game.Step(5);
+        var tree = Nearest<RefreshableSourceInfo>(TerrainTreeType.TreeMiddle);
+        Gather(tree, InteractionType.Harvest);
+        game.Until(() => Count(ResourceType.Log) > 0, 60, "Logs in the bag");
+        Assert.False(Nearest<RefreshableSourceInfo>(TerrainTreeType.TreeMiddle, tree.Hash).IsFull);
+
+        int Count(string item) => inventory.GetItemInventoryCount(item);
+
+        TreeInstanceInfo Nearest<T>(string kind, int id = 0) where T : TerrainTreeInfo
+        {
+            var trees = new List<TreeInstanceInfo>();
+            game.Until(() =>
+            {
+                game.Bean<ITerrainTreesManager>().GetTreesOfType<T>(trees);
+                return trees.Count > 0;
+            }, what: "The land's things");
+            return trees.Where(thing => thing.TreeTypeId == kind && (id == 0 || thing.Hash == id)).MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
+        }
+
+        void Gather(TreeInstanceInfo thing, InteractionType type)
+        {
+            game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(thing.WorldPosition + new Vector3(0, 0, -1.1f)));
+            InteractOptionData? option = null;
+            game.Until(() => (option = game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(type)
+                .Select(pair => pair.Key).FirstOrDefault(offered => offered.IsAvailable && offered.CallbackData?[0].GetHashCode() == thing.Hash)) is not null, what: thing.TreeTypeId);
+            game.In(() => option!.Callback!(option.CallbackData));
+        }
+    }
+
+    [Fact]
+    public void A_player_breaks_a_stone_block_by_block()
+    {
+        using var player = new Stranger();
+        player.AcceptPrivacy();
+        player.PlayAlone();
+        var game = player.Game;
+        game.Until(game.Bean<ITerrainManager>().IsFullLoaded, what: "All tiles");
+        game.Step(5);
+        var stone = game.In(() => game.Bean<ITerrainManager>().GetGeneratorRoot().Tiles.SelectMany(tile => tile.Objects!.AllBelow<NotRefreshableSource>())
+            .MinBy(found => Vector3.Distance(found.Transform.Position, player.Position))!);
+        var (home, blocks) = (stone.SceneObject.Parent!, 0);
+        game.In(() =>
+        {
+            var pick = game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.Pick)!;
+            game.Bean<IInventoryManager>().AddToInventory(pick, 1, default);
+            game.Bean<IInventoryManager>().EquipItem(pick);
+            game.Bean<INotRefreshableSourcesManager>().AddListener<OnNotRefreshableSourcesEvent>(_ => blocks++, EventContextType.Scene);
+            game.Bean<IPlayerManager>().TeleportPlayer(stone.Transform.Position + new Vector3(0, 0, -1.4f));
+        });
+        for (var block = 1; block <= 4; block++)
+        {
+            InteractOptionData? option = null;
+            game.Until(() => (option = game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Pick)
+                .Select(pair => pair.Key).FirstOrDefault(offered => offered.OptionName == InteractOptionName.Pick && offered.IsAvailable)) is not null, what: $"Block {block}");
+            game.In(() => option!.Callback!(null));
+            game.Until(() => blocks == block, 30, $"Piece {block}");
+        }
+        Assert.Equal(4, game.In(() => game.Bean<IRoomPropertiesManager>().GetProperties().Keys.Count(key => key.StartsWith(RoomPropPrefix.WorldInventory, StringComparison.Ordinal))));
+        Assert.False(stone.SceneObject.ActiveSelf);
+        Assert.Contains(home.Children, look => look.Template?.Name == "StoneRubble" && look.ActiveSelf);
+    }
+}
