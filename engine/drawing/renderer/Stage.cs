@@ -119,12 +119,12 @@ internal sealed unsafe class Stage : IDisposable
 
     private void DrawShadows(Camera camera, in LightSet light)
     {
+        view.ShadowShape = shadows.Shape;
         // Hardly anything casts a shadow that moves fast enough to need every frame.
         if (quality.Plain && meshes.IsComplete && shadowAge++ % 3 > 0)
             return;
         shadows.Aim(light.SunDirection, eye.Eye, camera.Transform.Forward, camera.LayerMask);
         view.SunViewProjection = shadows.Sight.ViewProjection;
-        view.ShadowShape = shadows.Shape;
         if (quality.ShadowSize == 0)
             return;
         shadows.Begin();
