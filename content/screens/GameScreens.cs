@@ -41,7 +41,9 @@ public static class GameScreens
             .Element("Item tip", TipScreens.Item)
             .Child("Belongings", belongings => belongings.BelongingsControllers())
             .Child("Not there yet", LaterParts);
-        return root.Built.Find("Game")!.Get<CommonGameView>()!;
+        var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
+        HudToolBar.AddKeys(root, view);
+        return view;
     });
 
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>

@@ -20,6 +20,7 @@ internal static class HudScreen
                 .Element("Mark", mark => Mark(mark, parts)))
             .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10).Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Dyes.Cream, 3)))).Kept(built => parts.CrossHair = built))
             .Element("Vitals", Vitals)
+            .Element("Work", Work)
             .Element("Story", part => Story(part, view, parts))
             .Element("Deeds", part => Deeds(part, parts))
             .Element("Finds", Finds)
@@ -48,6 +49,13 @@ internal static class HudScreen
                 .Element("Bar", part => part.Stretch(new Padding(44, 4, 0, 4)).Bar(out var bar, Color.Hex("EDBE57"), Color.Hex("C98828")).Kept<ValueBar>(_ => indicators.Stamina = bar))
                 .Element("Icon", part => part.Pin(Anchor.Left, 0, 0, 36, 36).Icon("run:honey")));
     }
+
+    /// <summary>How far the work at hand has got.</summary>
+    private static void Work(ObjectBuilder place) => place.Pin(Anchor.Bottom, 0, 176, 360, 40).With<GatheringBar>(out var work)
+        .Element("Progress", part => part.Inactive()
+            .Element("Line", line => line.Stretch(new Padding(46, 12, 0, 12)).ThinBar(out var bar, Dyes.Honey, Dyes.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => work.Bar = bar))
+            .Element("Icon", icon => icon.Pin(Anchor.Left, 0, 0, 36, 36).Icon("axe-swing:honey"))
+            .Kept(built => work.Row = built));
 
     private static void Story(ObjectBuilder card, CommonGameView view, HudParts parts)
     {

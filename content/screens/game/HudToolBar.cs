@@ -12,6 +12,15 @@ internal static class HudToolBar
 
     private static readonly Sprite nothing = new Stacked();
 
+    /// <summary>On the canvas, where it hears the keys whatever screen is open.</summary>
+    public static void AddKeys(ObjectBuilder canvas, CommonGameView view) => canvas.With<ScreenKeys>(keys => keys.Keys =
+    [
+        (Key.I, view.Parts.InventoryButton, view.OpenCloseInventory),
+        (Key.C, view.Parts.CraftButton, view.OpenCloseCraft),
+        (Key.B, view.Parts.BuildButton, view.OpenCloseBuilding),
+        (Key.J, view.Parts.QuestButton, view.ToggleQuestButtonPressed),
+    ]);
+
     public static void Build(ObjectBuilder place, CommonGameView view, HudParts parts)
     {
         var lit = new List<ToolBarSpriteContainer>();
@@ -20,10 +29,10 @@ internal static class HudToolBar
             bar.Built.Rect().Pin(Anchor.Bottom, 0, 22, 0, 120);
             bar.Fits(Fit.Width).Plate().Row(gap: 8, padding: 14)
                 .Element("Weapon", slot => Tool(slot, null, "Q", Key.None, "open-palm:cream", null, lit, image => parts.WeaponIcon = image))
-                .Element("Inventory", slot => Tool(slot, view.OpenCloseInventory, "I", Key.I, "knapsack:hide", ToolBarButtonsType.Inventory, lit).Kept(built => parts.InventoryButton = built))
-                .Element("Craft", slot => Tool(slot, view.OpenCloseCraft, "C", Key.C, "crafting:wood", ToolBarButtonsType.Craft, lit).Kept(built => parts.CraftButton = built))
-                .Element("Build", slot => Tool(slot, view.OpenCloseBuilding, "B", Key.B, "hammer-nails:wood", ToolBarButtonsType.Build, lit).Kept(built => parts.BuildButton = built))
-                .Element("Journal", slot => Tool(slot, view.ToggleQuestButtonPressed, "J", Key.J, "open-book:cream", null, lit).Kept(built => parts.QuestButton = built)
+                .Element("Inventory", slot => Tool(slot, view.OpenCloseInventory, "I", Key.None, "knapsack:hide", ToolBarButtonsType.Inventory, lit).Kept(built => parts.InventoryButton = built))
+                .Element("Craft", slot => Tool(slot, view.OpenCloseCraft, "C", Key.None, "crafting:wood", ToolBarButtonsType.Craft, lit).Kept(built => parts.CraftButton = built))
+                .Element("Build", slot => Tool(slot, view.OpenCloseBuilding, "B", Key.None, "hammer-nails:wood", ToolBarButtonsType.Build, lit).Kept(built => parts.BuildButton = built))
+                .Element("Journal", slot => Tool(slot, view.ToggleQuestButtonPressed, "J", Key.None, "open-book:cream", null, lit).Kept(built => parts.QuestButton = built)
                     .Element("Glow", glow => glow.Picture(Looks.Chosen).Inactive().Kept(built => parts.QuestGlow = built)))
                 .Element("Emotes", slot => Tool(slot, view.OpenHideEmotionsPanel, "G", Key.G, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit).Kept(built => parts.EmoteButton = built));
         });

@@ -14,6 +14,9 @@ public sealed class GatheringBar : Component, IPostResolved
 
     public ValueBar Bar { get; set; } = null!;
 
+    /// <summary>Seen only while the work goes on.</summary>
+    public SceneObject Row { get; set; } = null!;
+
     public void PostResolved()
     {
         stones.AddListener<OnNotRefreshableSourcesCollectionEvent>(step => Show(1 - step.DurabilityPercent), EventContextType.Scene);
@@ -22,7 +25,7 @@ public sealed class GatheringBar : Component, IPostResolved
 
     private void Show(float progress)
     {
-        Bar.SceneObject.SetActive(progress is > 0 and < 1);
+        Row.SetActive(progress is > 0 and < 1);
         Bar.Value = progress;
     }
 }

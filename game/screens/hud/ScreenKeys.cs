@@ -1,0 +1,27 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Mission.MenuUI;
+
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+/// <summary>The keys of the screens that take turns over the game: each opens its screen, from any other one too, and closes it.</summary>
+public sealed class ScreenKeys : Component, IBean
+{
+    [Inject] private readonly IPanelManager panelManager = null!;
+    [Inject] private readonly IGameplayMenuView menu = null!;
+
+    /// <summary>The button that stands for the same screen says whether there is one.</summary>
+    public IReadOnlyList<(Key Key, SceneObject Button, Action OpenClose)> Keys { get; set; } = [];
+
+    protected override void OnUpdate()
+    {
+        foreach (var (key, button, openClose) in Keys)
+            if (Engine.Module<InputDevices>().Keys.WentDown(key) && button.ActiveSelf && IsFree())
+                openClose();
+    }
+
+    /// <summary>No question, no menu and no writing in the way.</summary>
+    private bool IsFree() =>
+        !Engine.Module<UserInterface>().IsTyping && !panelManager.IsUIHidden() && !menu.IsActive()
+        && panelManager.GetCurrentOpenedContentView() is { } content && panelManager.GetOpenedViewByImportance() == content;
+}
