@@ -9,35 +9,58 @@ public static class Landmarks
 {
     private static readonly Mesh standingStone = new(mesh =>
     {
-        mesh.ColourSpread = 0.05f;
-        var stone = Mix(Palette.Stone, Palette.Scree, 0.3f);
+        mesh.ColourSpread = 0.08f;
+        var stone = Mix(Palette.Stone, Palette.Scree, 0.45f) * 1.2f;
+        // Each ring sits a little askew: nobody has hewn it.
         mesh.Loft(
             [
-                new(Vec(0, -0.4f, 0), 0.62f, 0.42f, Palette.Moss * 0.8f), new(Vec(0.02f, 0.35f, 0), 0.56f, 0.38f, stone * 0.85f),
-                new(Vec(0.06f, 1.5f, 0), 0.48f, 0.33f, stone), new(Vec(0.1f, 2.4f, 0.03f), 0.36f, 0.26f, stone * 1.06f), new(Vec(0.14f, 2.75f, 0.05f), 0.16f, 0.14f, stone * 1.1f),
-            ], 7, 0.2f);
+                new(Vec(0.05f, -0.4f, 0), 0.8f, 0.56f, Palette.Moss * 0.75f), new(Vec(0, 0.25f, 0.03f), 0.72f, 0.46f, Mix(stone, Palette.Moss, 0.5f)),
+                new(Vec(-0.05f, 0.9f, 0), 0.62f, 0.42f, stone * 0.95f), new(Vec(0.08f, 1.55f, -0.03f), 0.64f, 0.38f, stone),
+                new(Vec(0.16f, 2.2f, 0.04f), 0.5f, 0.34f, stone * 1.05f), new(Vec(0.3f, 2.62f, 0.05f), 0.3f, 0.24f, stone * 1.1f),
+            ], 6, 0.35f);
+        mesh.Ball(Vec(0.5f, 0.05f, -0.35f), Vec(0.34f, 0.22f, 0.28f), 1, 0.15f, up => up.Y > 0.6f ? Palette.Moss : stone * 0.9f);
+        mesh.Ball(Vec(0.28f, 2.66f, 0.05f), Vec(0.24f, 0.08f, 0.2f), 1, 0.2f, _ => Palette.Moss);
         // A sun sign, cut in and painted long ago.
         mesh.Glow = 220;
         for (var i = 0; i < 8; i++)
         {
             var ray = Vec(MathF.Cos(i * 0.785f), MathF.Sin(i * 0.785f), 0);
-            mesh.Log(Vec(0.05f, 1.6f, -0.335f) + ray * 0.08f, Vec(0.05f, 1.6f, -0.335f) + ray * 0.2f, 0.017f, 0.012f, 4, Palette.Red);
+            mesh.Log(Vec(0.06f, 1.45f, -0.41f) + ray * 0.09f, Vec(0.06f, 1.45f, -0.41f) + ray * 0.23f, 0.017f, 0.012f, 4, Palette.Red);
         }
     }, 101);
 
-    private static readonly Mesh roots = new(mesh =>
+    private static readonly Mesh fallenGiant = new(mesh =>
     {
-        mesh.ColourSpread = 0.05f;
-        mesh.Log(Vec(-7.5f, 0.85f, 0), Vec(7, 0.62f, 0.9f), 0.98f, 0.55f, 12, Mix(Palette.OakBark, Palette.Moss, 0.2f), Palette.LogCut * 0.75f, 0, 0, 0.05f);
-        for (var i = 0; i < 13; i++)
+        ref var random = ref mesh.Random;
+        mesh.ColourSpread = 0.08f;
+        var bark = Mix(Palette.OakBark, Palette.LogDark, 0.4f);
+        ReadOnlySpan<Vector3> trunk = [Vec(-7.4f, 1, 0), Vec(-4, 0.92f, 0.25f), Vec(-0.5f, 0.8f, 0.35f), Vec(3, 0.72f, 0.65f), Vec(6.6f, 0.85f, 1.3f)];
+        for (var i = 0; i + 1 < trunk.Length; i++)
+            mesh.Log(trunk[i], trunk[i + 1], 1.12f - i * 0.16f, 0.98f - i * 0.17f, 11, bark, i == 3 ? Palette.LogCut * 0.7f : null, 0, i * 0.3f, 0.07f);
+        // The plate of earth and roots that came up with it.
+        mesh.Ball(Vec(-7.7f, 1.2f, 0), Vec(0.5f, 1.75f, 1.9f), 2, 0.12f, up => Mix(Palette.Mud * 0.8f, Palette.Thicket, Math.Clamp(up.Y, 0, 1)));
+        for (var i = 0; i < 17; i++)
         {
-            var (sine, cosine) = MathF.SinCos(i * 0.483f);
-            mesh.Log(Vec(-7.2f, 0.85f, 0), Vec(-8.1f - i % 3 * 0.4f, 0.9f + sine * (1.9f + i % 2 * 0.7f), cosine * (1.9f + i % 2 * 0.6f)), 0.24f, 0.05f, 5, Palette.OakBark * 0.8f);
+            var (sine, cosine) = MathF.SinCos(i * 0.37f + random.Spread(0.15f));
+            var elbow = Vec(-7.95f, 1.2f + sine * 1.7f, cosine * 1.8f);
+            mesh.Log(Vec(-7.5f, 1.15f + sine * 0.7f, cosine * 0.7f), elbow, 0.27f, 0.14f, 6, bark * 0.9f);
+            mesh.Log(elbow, elbow + Vec(-random.Between(0.1f, 0.7f), sine * random.Between(0.3f, 0.8f) - 0.15f, cosine * random.Between(0.3f, 0.8f)), 0.14f, 0.03f, 5, bark * 0.85f);
         }
-        for (var i = 0; i < 5; i++)
-            mesh.Log(Vec(2 + i, 0.8f, 0.5f), Vec(3.2f + i * 1.1f, 1.9f + i % 2 * 0.9f, i % 2 == 0 ? 2.4f : -1.6f), 0.17f, 0.05f, 6, Palette.OakBark, Palette.LogCut);
-        for (var i = 0; i < 16; i++)
-            mesh.Ball(Vec(-6.5f + i * 0.8f, 1.72f - i * 0.035f, i * 0.06f), Vec(0.62f, 0.13f, 0.46f), 1, 0.2f, up => Mix(Palette.Moss * 0.75f, Palette.BushLight, up.Y * 0.5f));
+        for (var i = 0; i < 6; i++)
+        {
+            var root = Vec(1.4f + i, 1.1f, 0.6f + i * 0.1f);
+            var elbow = root + Vec(0.8f, i % 3 == 0 ? 1.3f : 0.35f, i % 2 == 0 ? 1.5f : -1.5f);
+            mesh.Log(root, elbow, 0.2f, 0.11f, 6, bark);
+            mesh.Log(elbow, elbow + Vec(1, random.Between(0.1f, 0.8f), i % 2 == 0 ? 0.7f : -0.7f), 0.11f, 0.04f, 5, bark, Palette.LogCut);
+            mesh.Log(elbow, elbow + Vec(0.2f, random.Between(0.4f, 0.9f), 0.3f), 0.07f, 0.02f, 4, bark);
+        }
+        for (var i = 0; i < 26; i++)
+            mesh.Ball(
+                Vec(-6.8f + i * 0.5f, 1.93f - i * 0.022f, i * 0.04f + random.Spread(0.4f)), Vec(random.Between(0.4f, 0.8f), 0.13f, random.Between(0.3f, 0.6f)), 1, 0.22f,
+                up => Mix(Palette.Moss * 0.65f, Palette.BushLight * 0.9f, up.Y * 0.5f));
+        mesh.Glow = 120;
+        for (var i = 0; i < 12; i++)
+            mesh.Ball(Vec(-5 + i * 0.35f, 0.75f + i % 3 * 0.22f, -0.95f + i * 0.035f), Vec(0.2f, 0.05f, 0.16f), 1, 0.1f, up => up.Y > 0 ? Palette.Ochre : Palette.Linen);
     }, 102);
 
     private static readonly Mesh ribbons = new(mesh =>
@@ -108,7 +131,7 @@ public static class Landmarks
         Solid(t.Scaled(2.1f).Piece(Oak.Kinds[0]).Child("Ribbons", o => o.Piece(ribbons)), 0.5f, 4);
 
     [Template("Land/FallenGiant")]
-    public static SceneObject FallenGiant(TemplateBuilder t) => t.Piece(roots).Child(
+    public static SceneObject FallenGiant(TemplateBuilder t) => t.Piece(fallenGiant).Child(
         "Trunk", o => o.At(-0.2f, 0.7f, 0.45f).Turned(-3.5f).With<BoxCollider>(box => box.Size = new(14.6f, 1.5f, 1.4f)));
 
     [Template("Land/Waymark")]

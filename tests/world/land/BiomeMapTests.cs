@@ -1,0 +1,33 @@
+using System.Numerics;
+using Drelan.Kesh.Mission.Terrain;
+
+namespace Drelan.Kesh.Tests.World;
+
+public sealed class BiomeMapTests
+{
+    /// <summary>A tile whose left half is of layer 1, with layer 2 over its lower right corner.</summary>
+    [Theory]
+    [InlineData(50, 100, 1)]
+    [InlineData(94.9, 191.9, 1)]
+    [InlineData(150, 150, 0)]
+    [InlineData(191.9, 0.1, 2)]
+    [InlineData(0, 50, null)]
+    [InlineData(192, 50, null)]
+    [InlineData(50, 192, null)]
+    [InlineData(-3, 50, null)]
+    public void A_place_belongs_to_the_upmost_layer_and_the_very_edge_to_nobody(float x, float z, int? layer)
+    {
+        var tile = new TileWork(new LandGraph(), new(0, 0));
+        var side = tile.Graph.BiomeSamples;
+        for (var i = 0; i < 3; i++)
+            tile.BiomeMasks.Add(new float[side * side]);
+        for (var row = 0; row < side; row++)
+            for (var column = 0; column < side; column++)
+            {
+                tile.BiomeMasks[1][row * side + column] = column < side / 2 ? 1 : 0.4f;
+                tile.BiomeMasks[2][row * side + column] = column > 90 && row < 6 ? 0.9f : 0;
+            }
+        Assert.Equal(layer is not null, new MatrixWorldByte(tile).TryFind(new Vector3(x, 7, z), out var found));
+        Assert.Equal(layer ?? -1, found);
+    }
+}
