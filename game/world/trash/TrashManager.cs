@@ -100,7 +100,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         if (tile.State == TileSate.Removed)
         {
             if (coordTrash.Remove(tile.Coord, out var gone))
-                gone.ForEach(offers.Withdraw);
+                gone.ForEach(Leave);
             else
                 Engine.Log.Error($"TrashManager: Try to remove nonexistent tile {tile.Coord}", this);
             return;
@@ -109,6 +109,13 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         terrainTreesManager.GetTreesOfType<TrashInfo>(tile.Coord, found);
         if (!coordTrash.TryAdd(tile.Coord, found.ConvertAll(MakeTrash)))
             Engine.Log.Error($"TrashManager: Try to add tile with existing coords {tile.Coord}", this);
+    }
+
+    /// <summary>No news of it comes any more, so nothing waits for any.</summary>
+    private void Leave(TrashData trash)
+    {
+        offers.Withdraw(trash);
+        pendingTrash.Remove(trash.info.Hash);
     }
 
     private TrashData MakeTrash(TreeInstanceInfo tree)
