@@ -80,17 +80,25 @@ public sealed partial class LocalizationTests
     }
 
     [Fact]
-    public void Every_language_has_all_texts_with_the_same_places()
+    public void What_a_language_lacks_it_shows_in_English()
     {
-        var english = LocalizationFileManager.Parse(Texts.All[LanguageType.En]);
-        Assert.Contains(LanguageType.Ru, Texts.All.Keys);
-        foreach (var (language, file) in Texts.All)
+        var texts = LocalizationFileManager.Parse(Texts.Completed("A;ein x\nLINES;eins", English));
+        Assert.Equal(("ein x", "eins", "Sir"), (texts["A"], texts["LINES"], texts["TITLE"]));
+    }
+
+    /// <summary>English and Russian are written together; the others may lack what is new, but nothing of theirs is out of date.</summary>
+    [Fact]
+    public void Every_language_has_the_texts_and_places_of_English()
+    {
+        var english = LocalizationFileManager.Parse(Texts.Written[LanguageType.En]);
+        Assert.Equal([], english.Keys.Except(LocalizationFileManager.Parse(Texts.Written[LanguageType.Ru]).Keys));
+        foreach (var (language, file) in Texts.Written)
         {
             var texts = LocalizationFileManager.Parse(file);
-            Assert.Equal([], english.Keys.Except(texts.Keys).Select(key => $"{language} lacks {key}"));
             Assert.Equal([], texts.Keys.Except(english.Keys).Select(key => $"only {language} has {key}"));
-            Assert.All(english, pair => Assert.Equal((pair.Key, Places(pair.Value)), (pair.Key, Places(texts[pair.Key]))));
+            Assert.All(texts, pair => Assert.Equal((language, pair.Key, Places(english[pair.Key])), (language, pair.Key, Places(pair.Value))));
             Assert.DoesNotContain(texts, pair => pair.Value.Length == 0);
+            Assert.DoesNotContain(file.Split('\n'), line => line.Count(character => character == ';') > 1);
         }
     }
 
