@@ -46,7 +46,10 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(0, inventory.GetItemInventoryCount(Arrow));
         Assert.Equal(4, Assert.Single(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots())).count);
 
-        Click(At(bag, 7));
+        Tap(Key.Right);
+        Assert.Equal(1, bag.GetSelectedSlot());
+        Tap(Key.Down);
+        Assert.Equal(7, bag.GetSelectedSlot());
         game.In(() => game.Bean<StackSplitPopup>().Open(bag));
         game.In(game.Bean<StackSplitPopup>().Apply);
         Assert.Equal((6, 6), (inventory.GetItemStackCount(0), inventory.GetItemStackCount(7)));
@@ -85,7 +88,7 @@ public sealed class ScreenTests : IDisposable
         game.Step();
         var view = game.Bean<CraftView>();
         Click(Middle(view.CraftButton));
-        Click(Middle(view.CraftButton));
+        Tap(Key.Enter);
         game.Step(100);
         Assert.Equal((4, 9), (inventory.GetItemInventoryCount(Hat), inventory.GetItemInventoryCount(Wood)));
     }
@@ -108,6 +111,12 @@ public sealed class ScreenTests : IDisposable
     {
         Hand.Click(place);
         game.Step(3);
+    }
+
+    private void Tap(Key key)
+    {
+        Hand.Tap(key);
+        game.Step(2);
     }
 
     private void Drag(Vector2 from, Vector2 to)

@@ -23,6 +23,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     [Inject] private readonly CraftView craftView = null!;
     [Inject] private readonly WorkbenchCraftView workbenchView = null!;
 
+    private bool hasFocus;
     private string currScheme = "";
     private string? workbenchGuid;
 
@@ -105,6 +106,25 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         if (scheme is CulinaryRecipe && workbench.IsCraftRunning() && !(IsCookAtWork && workbench.isCookOven))
             return "FIRE_BUSY";
         return craftManager.HasResourceForCraft(scheme) ? "" : "NOT_ENOUGH_RESOURCES_SHORT";
+    }
+
+    public override void OnFocus() => hasFocus = true;
+
+    public override void OnFocusLost() => hasFocus = false;
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpened || !hasFocus)
+            return;
+        var list = workbenchGuid is null ? craftView.Recipes : workbenchView.Recipes;
+        var next = list.Selected + GridKeys.Step(list.SceneObject);
+        if (next != list.Selected && next >= 0 && next < list.Cells.Count)
+        {
+            OnSchemeSelected(list.Cells[next].Scheme!.GetName());
+            GridKeys.Reveal(list.Cells[next]);
+        }
+        else if (GridKeys.IsPressed(list.SceneObject, Key.Enter))
+            (workbenchGuid is null ? craftView.CraftButton : workbenchView.CraftButton).Click();
     }
 
     private bool IsCookAtWork => skillManager.IsSpecialistActive(Cook);

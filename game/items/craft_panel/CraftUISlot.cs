@@ -23,5 +23,7 @@ public sealed class CraftUISlot : Component
         Widget.Clicked = () => chosen(scheme.GetName());
     }
 
+    public bool IsSelected => Face.IsChosen;
+
     public void SetSelected(bool value) => Face.IsChosen = value;
 }

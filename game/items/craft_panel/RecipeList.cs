@@ -13,6 +13,9 @@ public sealed class RecipeList : Component
 
     public IReadOnlyList<CraftUISlot> Cells => cells;
 
+    /// <summary>Number of the selected cell, or -1.</summary>
+    public int Selected => cells.FindIndex(cell => cell.IsSelected);
+
     public void Show(IReadOnlyList<ICraftScheme> schemes, Func<string, bool> isUnlocked, Action<string> chosen)
     {
         while (cells.Count < schemes.Count)

@@ -22,6 +22,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     [Inject] private readonly IItemInfoView itemInfoView = null!;
 
     private Transform? draggedTransform;
+    private bool hasFocus;
     private float heldFor;
     private bool pressed;
 
@@ -110,6 +111,10 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         DeselectAll();
     }
 
+    public override void OnFocus() => hasFocus = true;
+
+    public override void OnFocusLost() => hasFocus = false;
+
     /// <summary>Shows everything anew.</summary>
     protected abstract void Refresh();
 
@@ -154,6 +159,8 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     protected override void OnUpdate()
     {
+        if (IsOpened && hasFocus)
+            ObeyKeys();
         if (!pressed || GetSelectedItem() is null)
         {
             heldFor = 0;
@@ -164,6 +171,30 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
             return;
         pressed = false;
         OpenItemInfo();
+    }
+
+    private void ObeyKeys()
+    {
+        var grid = Bag.SceneObject;
+        if (GridKeys.Step(grid) is var step and not 0)
+            Walk(SelectedSlot < 0 ? 1 : step);
+        else if (GridKeys.IsPressed(grid, Key.Enter))
+            UseSelectedItem();
+        else if (GridKeys.IsPressed(grid, Key.Delete))
+            DropSelectedItem();
+    }
+
+    /// <summary>To the next slot in that direction that holds something.</summary>
+    private void Walk(int step)
+    {
+        for (var slot = SelectedSlot + step; slot >= 0 && slot < InventoryManager.GetInventorySize(); slot += step)
+            if (InventoryManager.GetSlotItem(slot) is not null)
+            {
+                SelectItem(slot);
+                PointerUp();
+                GridKeys.Reveal(Bag.Cells[slot]);
+                return;
+            }
     }
 
     private void OnInventory(OnInventoryItemEventParameters parameters)

@@ -1,0 +1,24 @@
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>Grids can be walked over with the arrow keys.</summary>
+internal static class GridKeys
+{
+    /// <summary>How many cells further the player wants to go in this frame; 0 for nowhere.</summary>
+    public static int Step(SceneObject grid)
+    {
+        var keys = grid.Engine.Module<InputDevices>().Keys;
+        var columns = grid.Get<GridLayout>()?.Columns ?? 1;
+        return grid.Engine.Module<UserInterface>().IsTyping ? 0
+            : keys.Repeats(Key.Right) ? 1
+            : keys.Repeats(Key.Left) ? -1
+            : keys.Repeats(Key.Down) ? columns
+            : keys.Repeats(Key.Up) ? -columns
+            : 0;
+    }
+
+    public static bool IsPressed(SceneObject grid, Key key) =>
+        !grid.Engine.Module<UserInterface>().IsTyping && grid.Engine.Module<InputDevices>().Keys.WentDown(key);
+
+    /// <summary>Moves a list just so far that the cell is seen.</summary>
+    public static void Reveal(Component cell) => cell.SceneObject.GetAbove<ScrollView>()?.Reveal(cell.Rect());
+}
