@@ -23,13 +23,18 @@ public static class Clothes
 
         // From what hunts back.
         Of(EquipmentNames.MooseSkinPants, "armored-pants:wood", Pants, 46, ItemRarity.Epic, "Coldness/ColdResist02", "Defensive/Defense01"),
-        Of(EquipmentNames.TsytsohaLeatherShoes, "leather-boot:spirit", Boots, 52, ItemRarity.Epic, "Coldness/ColdResist02", "Movement/MovementSpeed02"),
-        Of(EquipmentNames.WolfHelmet, "wolf-head:iron", Hat, 50, ItemRarity.Epic, "Coldness/ColdResist02", "Defensive/Defense01", "Attacks/CritChance01"),
-        Of(EquipmentNames.VolkolakArmor, "breastplate:night", Chest, 270, ItemRarity.Legendary, "Coldness/ColdResist03", "Defensive/Defense03", "Health/MaxHealth03"),
+        Of(EquipmentNames.TsytsohaLeatherShoes, "leather-boot:spirit", Boots, 52, ItemRarity.Epic, "Coldness/ColdResist02",
+            "Movement/MovementSpeed02"),
+        Of(EquipmentNames.WolfHelmet, "wolf-head:iron", Hat, 50, ItemRarity.Epic, "Coldness/ColdResist02", "Defensive/Defense01",
+            "Attacks/CritChance01"),
+        Of(EquipmentNames.VolkolakArmor, "breastplate:night", Chest, 270, ItemRarity.Legendary, "Coldness/ColdResist03",
+            "Defensive/Defense03", "Health/MaxHealth03"),
 
         Of(EquipmentNames.CapGlasses, "spectacles:iron", Hat, 60, ItemRarity.Epic, "Attacks/CritChance02"),
     ];
 
-    private static EquipmentItemInfo Of(string tag, string icon, EquipmentItemSlot slot, float cost, ItemRarity rarity, params string[] modifiers) =>
-        new EquipmentItemInfo(tag, slot) { StatsModifiers = modifiers, LootPrefab = LootShapes.Template(LootShape.Bundle, icon) }.Named(icon, cost, rarity);
+    private static EquipmentItemInfo Of(string tag, string icon, EquipmentItemSlot slot, float cost, ItemRarity rarity,
+        params string[] modifiers) =>
+        new EquipmentItemInfo(tag, slot) { StatsModifiers = modifiers, LootPrefab = LootShapes.Template(LootShape.Bundle, icon) }
+            .Named(icon, cost, rarity);
 }

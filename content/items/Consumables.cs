@@ -18,7 +18,8 @@ public static class Consumables
 
     private static readonly string[] mixed =
     [
-        ConsumableType.MeatWithMushrooms, ConsumableType.FreshSoup, ConsumableType.DuckSoup, ConsumableType.HoneyMeat, ConsumableType.BurntFood00,
+        ConsumableType.MeatWithMushrooms, ConsumableType.FreshSoup, ConsumableType.DuckSoup, ConsumableType.HoneyMeat,
+        ConsumableType.BurntFood00,
     ];
 
     private static readonly Dictionary<string, float> healing = new()
@@ -91,7 +92,8 @@ public static class Consumables
         Of(ConsumableType.DuckMeat, "chicken:cream", LootShape.Meat, 10, 3),
     ];
 
-    private static ConsumableItemInfo Of(string tag, string icon, LootShape shape, int stack, float cost, ItemRarity rarity = ItemRarity.Common)
+    private static ConsumableItemInfo Of(string tag, string icon, LootShape shape, int stack, float cost,
+        ItemRarity rarity = ItemRarity.Common)
     {
         var heals = healing.GetValueOrDefault(tag);
         return new ConsumableItemInfo(tag)
@@ -100,7 +102,8 @@ public static class Consumables
             LootPrefab = LootShapes.Template(shape, icon),
             Effects = [Foods.All.Single(food => tag.EndsWith($"/{food.Name}", StringComparison.Ordinal)).Effect],
             Category = heals > 0 ? ConsumableCategory.Potion : ConsumableCategory.Food,
-            FoodType = heals > 0 ? FoodType.None : vegetables.Contains(tag) ? FoodType.Vegetable : mixed.Contains(tag) ? FoodType.Mixed : FoodType.Meat,
+            FoodType = heals > 0 ? FoodType.None : vegetables.Contains(tag) ? FoodType.Vegetable : mixed.Contains(tag) ? FoodType.Mixed
+                : FoodType.Meat,
             HealAmount = heals,
         }.Named(icon, cost, rarity);
     }

@@ -49,7 +49,8 @@ public static class Dishes
         Cook(CraftType.HealingInfusion, HealingInfusion, 20, (ResourceType.Trollius, 2), (ResourceType.Kandyk, 2), (Honey, 1)),
     ];
 
-    private static CulinaryRecipe Cook(string tag, string result, float seconds, params (string, int)[] parts) => new(tag, new(Things.Get(result), 1))
+    private static CulinaryRecipe Cook(string tag, string result, float seconds, params (string, int)[] parts) =>
+        new(tag, new(Things.Get(result), 1))
     {
         CraftComponents = Recipes.Parts(parts),
         WorkbenchCraftTime = seconds,

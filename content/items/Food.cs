@@ -19,20 +19,24 @@ internal static class Food
                 break;
             case LootShape.Berry:
                 for (var i = 0; i < 8; i++)
-                    mesh.Ball(LootShapes.Around(i, i < 5 ? 0.055f : 0.025f) + Vec(0, i < 5 ? 0.03f : 0.075f, 0), 0.034f, 1, i % 2 == 0 ? light : dark);
+                    mesh.Ball(LootShapes.Around(i, i < 5 ? 0.055f : 0.025f) + Vec(0, i < 5 ? 0.03f : 0.075f, 0), 0.034f, 1,
+                        i % 2 == 0 ? light : dark);
                 mesh.Ball(Vec(0.06f, 0.08f, 0.02f), Vec(0.05f, 0.006f, 0.03f), 0, 0, _ => Palette.BirchDark);
                 break;
             case LootShape.Mushroom:
                 mesh.Log(Vec(0, 0, 0), Vec(0, 0.11f, 0), 0.035f, 0.028f, 7, steam);
-                mesh.Loft([new(Vec(0, 0.1f, 0), 0.1f, dark), new(Vec(0, 0.14f, 0), 0.085f, light), new(Vec(0, 0.175f, 0), 0.035f, light)], 9, 0, true, true);
+                mesh.Loft([new(Vec(0, 0.1f, 0), 0.1f, dark), new(Vec(0, 0.14f, 0), 0.085f, light), new(Vec(0, 0.175f, 0), 0.035f, light)],
+                    9, 0, true, true);
                 break;
             case LootShape.Cone:
                 for (var i = 0; i < 5; i++)
-                    mesh.Log(Vec(0, 0.02f + i * 0.032f, 0), Vec(0, 0.06f + i * 0.032f, 0), 0.07f - i * 0.012f, 0.045f - i * 0.009f, 8, i % 2 == 0 ? dark : light, dark, turn: i * 0.4f);
+                    mesh.Log(Vec(0, 0.02f + i * 0.032f, 0), Vec(0, 0.06f + i * 0.032f, 0), 0.07f - i * 0.012f, 0.045f - i * 0.009f, 8,
+                        i % 2 == 0 ? dark : light, dark, turn: i * 0.4f);
                 break;
             case LootShape.Jar:
                 mesh.Loft(
-                    [new(Vec(0, 0, 0), 0.06f, dark), new(Vec(0, 0.05f, 0), 0.085f, light), new(Vec(0, 0.12f, 0), 0.075f, light), new(Vec(0, 0.15f, 0), 0.045f, dark)],
+                    [new(Vec(0, 0, 0), 0.06f, dark), new(Vec(0, 0.05f, 0), 0.085f, light), new(Vec(0, 0.12f, 0), 0.075f, light),
+                        new(Vec(0, 0.15f, 0), 0.045f, dark)],
                     10, 0, true, true);
                 mesh.Log(Vec(0, 0.15f, 0), Vec(0, 0.175f, 0), 0.055f, 0.05f, 8, Palette.Linen, Palette.Linen);
                 break;
@@ -58,7 +62,8 @@ internal static class Food
                     mesh.Ball(Vec(0, 0.05f, -0.14f + i * 0.07f), Vec(0.045f, 0.042f, 0.032f), 1, 0.08f, _ => i % 2 == 0 ? light : dark);
                 break;
             case LootShape.Bowl:
-                mesh.Loft([new(Vec(0, 0, 0), 0.06f, Palette.LogDark), new(Vec(0, 0.04f, 0), 0.11f, Palette.Log), new(Vec(0, 0.08f, 0), 0.13f, Palette.Log)], 12, 0, false, true);
+                mesh.Loft([new(Vec(0, 0, 0), 0.06f, Palette.LogDark), new(Vec(0, 0.04f, 0), 0.11f, Palette.Log),
+                    new(Vec(0, 0.08f, 0), 0.13f, Palette.Log)], 12, 0, false, true);
                 mesh.Loft([new(Vec(0, 0.06f, 0), 0.115f, dark), new(Vec(0, 0.075f, 0), 0.12f, dark)], 12);
                 for (var i = 0; i < 6; i++)
                     mesh.Ball(LootShapes.Around(i, 0.07f) + Vec(0, 0.08f, 0), Vec(0.03f, 0.02f, 0.03f), 0, 0.1f, _ => light);

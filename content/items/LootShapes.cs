@@ -15,7 +15,8 @@ public static class LootShapes
     public static IEnumerable<Template> All =>
         from shape in Enum.GetValues<LootShape>()
         from tint in IconTint.All
-        let mesh = new Lazy<Mesh>(() => new(built => Build(built, shape, tint.Value.Top, tint.Value.Bottom), (uint)shape + 40) { TwoSided = true })
+        let mesh = new Lazy<Mesh>(() =>
+            new(built => Build(built, shape, tint.Value.Top, tint.Value.Bottom), (uint)shape + 40) { TwoSided = true })
         select new Template(Name(shape, tint.Key), t => t.Piece(mesh.Value));
 
     /// <summary>Template of the shape in the tone of that icon.</summary>
@@ -32,11 +33,14 @@ public static class LootShapes
             case LootShape.Beam: mesh.Box(Vec(0, 0.06f, 0), Vec(0.07f, 0.06f, 0.36f), light); break;
             case LootShape.Plank:
                 for (var i = 0; i < 3; i++)
-                    Turned(mesh, i * 17 - 14, () => mesh.Box(Vec(0, 0.02f + i * 0.032f, 0), Vec(0.07f, 0.014f, 0.34f), i == 1 ? dark : light));
+                    Turned(mesh, i * 17 - 14,
+                        () => mesh.Box(Vec(0, 0.02f + i * 0.032f, 0), Vec(0.07f, 0.014f, 0.34f), i == 1 ? dark : light));
                 break;
             case LootShape.Stick:
                 for (var i = 0; i < 3; i++)
-                    Turned(mesh, i * 34 - 30, () => mesh.Log(Vec(0, 0.025f + i * 0.03f, -0.3f), Vec(0.03f, 0.03f + i * 0.03f, 0.3f), 0.02f, 0.013f, 5, bark, light));
+                    Turned(mesh, i * 34 - 30,
+                        () => mesh.Log(Vec(0, 0.025f + i * 0.03f, -0.3f), Vec(0.03f, 0.03f + i * 0.03f, 0.3f), 0.02f, 0.013f, 5,
+                        bark, light));
                 break;
             case LootShape.Grass: Tuft(mesh, 40, 0.30f, light, dark, Palette.Ochre); break;
             case LootShape.Leaf: Tuft(mesh, 14, 0.26f, light, dark, null); break;
@@ -45,7 +49,8 @@ public static class LootShapes
                 for (var i = 0; i < 4; i++)
                     mesh.Ball(Around(i, 0.08f) + Vec(0, 0.03f, 0), Vec(0.09f, 0.05f, 0.08f), 1, 0.12f, up => Mix(dark, light, up.Y));
                 break;
-            case LootShape.Stone: mesh.Ball(Vec(0, 0.09f, 0), Vec(0.16f, 0.11f, 0.13f), 1, 0.14f, up => Mix(dark, light, 0.5f + up.Y * 0.5f)); break;
+            case LootShape.Stone: mesh.Ball(Vec(0, 0.09f, 0), Vec(0.16f, 0.11f, 0.13f), 1, 0.14f,
+                up => Mix(dark, light, 0.5f + up.Y * 0.5f)); break;
             case LootShape.Flint: Shards(mesh, 4, 0.15f, dark * 0.8f, light); break;
             case LootShape.Gem:
                 mesh.Glow = 60;
@@ -70,7 +75,8 @@ public static class LootShapes
             case LootShape.Antler: Antler(mesh, light, dark); break;
             case LootShape.Scale:
                 for (var i = 0; i < 6; i++)
-                    mesh.Ball(Around(i, 0.07f) + Vec(0, 0.02f + i * 0.006f, 0), Vec(0.06f, 0.012f, 0.045f), 1, 0, up => up.Y > 0 ? light : dark);
+                    mesh.Ball(Around(i, 0.07f) + Vec(0, 0.02f + i * 0.006f, 0), Vec(0.06f, 0.012f, 0.045f), 1, 0,
+                        up => up.Y > 0 ? light : dark);
                 break;
             default: Food.Build(mesh, shape, light, dark); break;
         }
@@ -96,9 +102,11 @@ public static class LootShapes
         for (var i = 0; i < blades; i++)
         {
             var side = mesh.Random.Spread(0.05f);
-            var tip = Vec(side * 3 + mesh.Random.Spread(0.04f), 0.05f + mesh.Random.Next() * 0.06f, (i % 2 * 2 - 1) * length * mesh.Random.Between(0.7f, 1));
+            var tip = Vec(side * 3 + mesh.Random.Spread(0.04f), 0.05f + mesh.Random.Next() * 0.06f,
+                (i % 2 * 2 - 1) * length * mesh.Random.Between(0.7f, 1));
             var root = Vec(side, 0.03f + mesh.Random.Next() * 0.05f, 0);
-            mesh.Triangle(root - Vec(0.012f, 0, 0), root + Vec(0.012f, 0, 0), tip, Mix(dark, light, mesh.Random.Next()), root - Vec(0, 1, 0));
+            mesh.Triangle(root - Vec(0.012f, 0, 0), root + Vec(0.012f, 0, 0), tip, Mix(dark, light, mesh.Random.Next()),
+                root - Vec(0, 1, 0));
         }
         if (band is { } rope)
             mesh.Log(Vec(0, 0.055f, -0.025f), Vec(0, 0.055f, 0.025f), 0.06f, 0.06f, 8, rope, rope);
@@ -125,7 +133,8 @@ public static class LootShapes
         {
             var foot = Around(i, i == 0 ? 0 : 0.08f);
             var height = size * (i == 0 ? 1 : mesh.Random.Between(0.4f, 0.7f));
-            mesh.Log(foot, foot + Vec(mesh.Random.Spread(0.05f), height * 0.6f, mesh.Random.Spread(0.05f)), 0.045f, 0.035f, 5, Mix(dark, light, i * 0.25f), light, tip: height * 0.4f, turn: i);
+            mesh.Log(foot, foot + Vec(mesh.Random.Spread(0.05f), height * 0.6f, mesh.Random.Spread(0.05f)), 0.045f, 0.035f, 5,
+                Mix(dark, light, i * 0.25f), light, tip: height * 0.4f, turn: i);
         }
     }
 
@@ -174,7 +183,8 @@ public static class LootShapes
                 var level = 0.015f + i * 0.012f;
                 mesh.Log(Vec(0, level, -0.2f), Vec(0, level, 0.12f), 0.005f, 0.003f, 4, white);
                 foreach (var side in Sides)
-                    mesh.Quad(Vec(0, level, -0.1f), Vec(side * 0.04f, level + 0.012f, -0.02f), Vec(side * 0.032f, level + 0.012f, 0.12f), Vec(0, level, 0.19f),
+                    mesh.Quad(Vec(0, level, -0.1f), Vec(side * 0.04f, level + 0.012f, -0.02f), Vec(side * 0.032f, level + 0.012f, 0.12f),
+                        Vec(0, level, 0.19f),
                         side > 0 ? light : dark, Vec(0, -1, 0));
             });
     }
@@ -202,6 +212,7 @@ public static class LootShapes
     {
         mesh.Log(Vec(0, 0.03f, -0.24f), Vec(0.05f, 0.06f, 0.02f), 0.03f, 0.024f, 6, dark, light);
         for (var i = 0; i < 5; i++)
-            mesh.Log(Vec(0.05f, 0.06f, 0.02f), Vec(-0.14f + i * 0.09f, 0.1f + i % 2 * 0.03f, 0.15f + 0.05f * (2 - Math.Abs(i - 2))), 0.022f, 0.008f, 5, Mix(dark, light, 0.5f), light, tip: 0.03f);
+            mesh.Log(Vec(0.05f, 0.06f, 0.02f), Vec(-0.14f + i * 0.09f, 0.1f + i % 2 * 0.03f, 0.15f + 0.05f * (2 - Math.Abs(i - 2))),
+                0.022f, 0.008f, 5, Mix(dark, light, 0.5f), light, tip: 0.03f);
     }
 }

@@ -43,6 +43,7 @@ public static class Resources
         Of(ResourceType.Plantago, "curled-leaf:leaf", LootShape.Leaf, 30, 0.5f),
     ];
 
-    private static ResourceItemInfo Of(string tag, string icon, LootShape shape, int stack, float cost, ItemRarity rarity = ItemRarity.Common) =>
+    private static ResourceItemInfo Of(string tag, string icon, LootShape shape, int stack, float cost,
+        ItemRarity rarity = ItemRarity.Common) =>
         new ResourceItemInfo(tag) { MaxStackSize = stack, LootPrefab = LootShapes.Template(shape, icon) }.Named(icon, cost, rarity);
 }

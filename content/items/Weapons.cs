@@ -41,10 +41,12 @@ public static class Weapons
     ];
 
     private static WeaponInfo Arm(
-        string tag, string icon, int damageMin, int damageMax, float cost, ItemRarity rarity = ItemRarity.Common, params string[] modifiers) =>
+        string tag, string icon, int damageMin, int damageMax, float cost, ItemRarity rarity = ItemRarity.Common,
+        params string[] modifiers) =>
         Held(new WeaponInfo(tag) { DamageMin = damageMin, DamageMax = damageMax, StatsModifiers = modifiers }, icon, cost, rarity);
 
-    private static WeaponInfo Spear(string tag, string icon, int damageMin, int damageMax, float cost, ItemRarity rarity = ItemRarity.Common) =>
+    private static WeaponInfo Spear(string tag, string icon, int damageMin, int damageMax, float cost,
+        ItemRarity rarity = ItemRarity.Common) =>
         Arm(tag, icon, damageMin, damageMax, cost, rarity) with { IsTwoHanded = true };
 
     private static WeaponInfo Arrows(string tag, string icon, float cost) =>
@@ -53,11 +55,13 @@ public static class Weapons
     /// <param name="block">The family of its numbers.</param>
     private static WeaponInfo Shield(string tag, string icon, float cost, ItemRarity rarity, string block, params string[] modifiers) =>
         Arm(tag, icon, 0, 0, cost, rarity,
-            [$"Block/{block}BlockAmount", $"Block/{block}BlockChance", $"Block/{block}BlockSector", $"Block/{block}StaminaThreshold", .. modifiers])
+            [$"Block/{block}BlockAmount", $"Block/{block}BlockChance", $"Block/{block}BlockSector", $"Block/{block}StaminaThreshold",
+                .. modifiers])
         with { SlotType = WeaponSlot.LeftHand };
 
     private static ToolItemInfo Tool(
-        string tag, string icon, ToolType type, float harvest, int damageMin, int damageMax, float cost, ItemRarity rarity = ItemRarity.Common) =>
+        string tag, string icon, ToolType type, float harvest, int damageMin, int damageMax, float cost,
+        ItemRarity rarity = ItemRarity.Common) =>
         Held(new ToolItemInfo(tag)
         {
             DamageMin = damageMin,
@@ -73,7 +77,8 @@ public static class Weapons
             },
         }, icon, cost, rarity);
 
-    private static T Held<T>(T weapon, string icon, float cost, ItemRarity rarity) where T : WeaponInfo => weapon.Named(icon, cost, rarity) with
+    private static T Held<T>(T weapon, string icon, float cost, ItemRarity rarity) where T : WeaponInfo =>
+        weapon.Named(icon, cost, rarity) with
     {
         Animations = HandItems.ClipsOf(weapon.WeaponType),
         Prefab = HeldThings.InHand(weapon.WeaponType),

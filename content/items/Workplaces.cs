@@ -37,12 +37,14 @@ public static class Workplaces
         foreach (var side in Sides)
         {
             foreach (var foot in Sides)
-                mesh.Log(Vec(side * 0.78f, 0, foot * 0.34f), Vec(side * 0.7f, 0.82f, foot * 0.2f), 0.055f, 0.05f, 6, Palette.LogDark, Palette.LogCut);
+                mesh.Log(Vec(side * 0.78f, 0, foot * 0.34f), Vec(side * 0.7f, 0.82f, foot * 0.2f), 0.055f, 0.05f, 6, Palette.LogDark,
+                    Palette.LogCut);
             mesh.Log(Vec(side * 0.75f, 0.3f, -0.3f), Vec(side * 0.75f, 0.3f, 0.3f), 0.035f, 0.035f, 6, Palette.Log);
         }
         mesh.Log(Vec(-0.75f, 0.3f, 0), Vec(0.75f, 0.3f, 0), 0.035f, 0.035f, 6, Palette.Log);
         for (var i = 0; i < 4; i++)
-            mesh.Box(Vec(random.Spread(0.03f), 0.86f + random.Spread(0.008f), -0.3f + i * 0.2f), Vec(0.95f, 0.045f, 0.096f), i % 2 == 0 ? Palette.Plank : Palette.Log);
+            mesh.Box(Vec(random.Spread(0.03f), 0.86f + random.Spread(0.008f), -0.3f + i * 0.2f), Vec(0.95f, 0.045f, 0.096f),
+                i % 2 == 0 ? Palette.Plank : Palette.Log);
         mesh.Log(Vec(0.5f, 0.93f, 0.1f), Vec(0.2f, 0.95f, 0.22f), 0.018f, 0.016f, 6, Palette.LogCut);
         mesh.Box(Vec(0.52f, 0.96f, 0.09f), Vec(0.09f, 0.05f, 0.05f), Palette.LogDark);
         mesh.Box(Vec(-0.97f, 0.8f, 0.1f), Vec(0.035f, 0.13f, 0.16f), Palette.LogDark);

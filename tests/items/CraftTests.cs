@@ -29,7 +29,8 @@ public sealed class CraftTests
             Assert.False(craft.CraftItem(MakeHat, 2, default, true));
             Assert.Equal(5, inventory.GetItemInventoryCount(Wood));
             Assert.True(craft.CraftItem(MakeHat, 1, default, true));
-            Assert.Equal((2, 4, 2), (inventory.GetItemInventoryCount(Wood), inventory.GetItemInventoryCount(Arrow), inventory.GetItemInventoryCount(Hat)));
+            Assert.Equal((2, 4, 2), (inventory.GetItemInventoryCount(Wood), inventory.GetItemInventoryCount(Arrow),
+                inventory.GetItemInventoryCount(Hat)));
         });
     }
 
@@ -65,7 +66,8 @@ public sealed class CraftTests
         Assert.Equal(
             [
                 WorkbenchAction.Created, WorkbenchAction.CraftStarted, WorkbenchAction.CraftStarted, WorkbenchAction.CraftCompleted,
-                WorkbenchAction.CraftCompleted, WorkbenchAction.CraftCombusted, WorkbenchAction.CraftCompleted, WorkbenchAction.CraftCompleted,
+                WorkbenchAction.CraftCompleted, WorkbenchAction.CraftCombusted, WorkbenchAction.CraftCompleted,
+                    WorkbenchAction.CraftCompleted,
             ], told);
 
         WorkbenchInstance Place() => game.In(() => benches.GetWorkbenchInstances()[0]);

@@ -21,7 +21,8 @@ public sealed class ItemContentTests
     {
         using var game = new TestGame();
         game.Engine.Templates.AddFrom(typeof(Things).Assembly);
-        var texts = Texts.All.Where(pair => pair.Key is LanguageType.En or LanguageType.Ru).Select(pair => pair.Value.Split('\n')).ToArray();
+        var texts = Texts.All.Where(pair => pair.Key is LanguageType.En or LanguageType.Ru).Select(pair => pair.Value.Split('\n'))
+            .ToArray();
         Assert.All(items, item =>
         {
             Assert.True(Icons.Knows(item.Icon), item.Icon);
@@ -43,9 +44,12 @@ public sealed class ItemContentTests
     [Fact]
     public void A_new_player_gets_on_alone()
     {
-        string[] lyingAbout = [LootType.Grass, LootType.Branch, LootType.PebbleSmall, LootType.Champignon, LootType.Plantain, LootType.FlintSmall];
-        var had = Reach(LootTables.All.Where(loot => lyingAbout.Contains(loot.LootType)), recipes.Where(recipe => Recipes.KnownFromTheStart.Contains(recipe.CraftName)));
-        Assert.Subset(had, new HashSet<string>([WeaponType.StoneAxe, WeaponType.Pick, WeaponType.StoneKnife, ConsumableType.FriedChampignons, ConsumableType.Bandage, EquipmentNames.BastShoes]));
+        string[] lyingAbout = [LootType.Grass, LootType.Branch, LootType.PebbleSmall, LootType.Champignon, LootType.Plantain,
+            LootType.FlintSmall];
+        var had = Reach(LootTables.All.Where(loot => lyingAbout.Contains(loot.LootType)),
+            recipes.Where(recipe => Recipes.KnownFromTheStart.Contains(recipe.CraftName)));
+        Assert.Subset(had, new HashSet<string>([WeaponType.StoneAxe, WeaponType.Pick, WeaponType.StoneKnife,
+            ConsumableType.FriedChampignons, ConsumableType.Bandage, EquipmentNames.BastShoes]));
     }
 
     /// <summary>Whoever has learned everything and is afraid of nothing can make it all.</summary>
@@ -60,7 +64,8 @@ public sealed class ItemContentTests
     private static HashSet<string> Reach(IEnumerable<LootInfo> loot, IEnumerable<CraftScheme> known)
     {
         var had = loot.SelectMany(table => table.Units).Select(unit => unit.DropItem).ToHashSet();
-        while (known.Where(recipe => recipe.CraftComponents.All(part => had.Contains(part.Item.GetName()))).Select(recipe => recipe.CraftResult.Item.GetName()).Count(had.Add) > 0)
+        while (known.Where(recipe => recipe.CraftComponents.All(part => had.Contains(part.Item.GetName())))
+            .Select(recipe => recipe.CraftResult.Item.GetName()).Count(had.Add) > 0)
         {
         }
         return had;

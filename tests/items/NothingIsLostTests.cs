@@ -49,7 +49,8 @@ public sealed class NothingIsLostTests
     {
         games[0].In(() => games[0].Bean<IWorkbenchCraftManager>().NewWorkbench(Fire, default, Quaternion.Identity));
         foreach (var game in games)
-            Give(game, (Wood, 50), (Arrow, 13), (Apple, 25), (Hat, 3), (Cap, 1), (Amulet, 5), (Sword, 1), (Spear, 2), (Shield, 1), (Maul, 1), (Axe, 1));
+            Give(game, (Wood, 50), (Arrow, 13), (Apple, 25), (Hat, 3), (Cap, 1), (Amulet, 5), (Sword, 1), (Spear, 2), (Shield, 1),
+                (Maul, 1), (Axe, 1));
         step(10);
 
         var random = new Random(seed);

@@ -19,7 +19,8 @@ public sealed class ScreenTests : IDisposable
     public ScreenTests()
     {
         game = new TestGame(prepare: engine => engine.Templates.AddFrom(typeof(BelongingsScreens).Assembly));
-        game.OpenItems(beans => beans.With<PanelManager>().With<MannequinManager>().BelongingsControllers(), canvas => canvas.BelongingsViews());
+        game.OpenItems(beans => beans.With<PanelManager>().With<MannequinManager>().BelongingsControllers(),
+            canvas => canvas.BelongingsViews());
         inventory = game.Bean<IInventoryManager>();
         game.In(() =>
         {

@@ -34,19 +34,24 @@ internal static class BelongingsStop
 
     private static readonly (string Item, int Count)[] things =
     [
-        (ResourceType.Log, 14), (ResourceType.Stick, 40), (ResourceType.Stone, 16), (ResourceType.Flint, 7), (ResourceType.Rope, 9), (ResourceType.Plank, 12),
-        (ResourceType.HareSkin, 3), (ConsumableType.Fish, 4), (ConsumableType.Amanita, 6), (ConsumableType.Champignon, 11), (ConsumableType.FriedFish, 2),
-        (WeaponType.FlintKnife, 1), (EquipmentNames.FoxskinVest, 1), (ResourceType.Amber, 2), (ConsumableType.Bandage, 3), (ResourceType.Grass, 30),
+        (ResourceType.Log, 14), (ResourceType.Stick, 40), (ResourceType.Stone, 16), (ResourceType.Flint, 7), (ResourceType.Rope, 9),
+            (ResourceType.Plank, 12),
+        (ResourceType.HareSkin, 3), (ConsumableType.Fish, 4), (ConsumableType.Amanita, 6), (ConsumableType.Champignon, 11),
+            (ConsumableType.FriedFish, 2),
+        (WeaponType.FlintKnife, 1), (EquipmentNames.FoxskinVest, 1), (ResourceType.Amber, 2), (ConsumableType.Bandage, 3),
+            (ResourceType.Grass, 30),
     ];
 
     public static IEnumerable<Stop> All =>
     [
         Stop.View("things", Figures.Lawn, new(0, 4.2f, -6.6f), new(0, 0, 0.2f), ThingsOnGround.Lay),
         Over("ui-bag-1280", Inventory), Over("ui-bag-1920", Inventory, 1920, 1080), Over("ui-bag-2560", Inventory, 2560, 1080),
-        Over("ui-bag-hero", Hero), Over("ui-bag-split", Split), Over("ui-loot", Loot), Over("ui-craft", Craft), Over("ui-workbench", Workbench), Over("ui-fire", Fire),
+        Over("ui-bag-hero", Hero), Over("ui-bag-split", Split), Over("ui-loot", Loot), Over("ui-craft", Craft),
+            Over("ui-workbench", Workbench), Over("ui-fire", Fire),
     ];
 
-    private static Stop Over(string name, Action<SceneContext> open, int width = 1280, int height = 720) => new(name, Scene, Open(open, width, height), Frames: 8);
+    private static Stop Over(string name, Action<SceneContext> open, int width = 1280, int height = 720) =>
+        new(name, Scene, Open(open, width, height), Frames: 8);
 
     [Scene(Scene)]
     public static void Build(SceneBuilder s)
@@ -104,7 +109,8 @@ internal static class BelongingsStop
 
     private static void Craft(SceneContext context) => context.GetBean<ICraftUIController>().OpenCloseCraft(null);
 
-    private static void Fire(SceneContext context) => AtBench(context, BuildingType.Bonfire, CraftType.FriedFish, CraftType.FriedChampignons);
+    private static void Fire(SceneContext context) =>
+        AtBench(context, BuildingType.Bonfire, CraftType.FriedFish, CraftType.FriedChampignons);
 
     private static void Workbench(SceneContext context) => AtBench(context, BuildingType.StrawWorkbench, CraftType.Plank, CraftType.Timber);
 

@@ -19,7 +19,8 @@ internal class Quiet : DispatchProxy
             return new SceneObject("Menu").Add<InteractMenuController>();
         if (type == typeof(string))
             return "";
-        return type != typeof(void) && (type.IsValueType || type.GetConstructor([]) is not null && typeof(System.Collections.IEnumerable).IsAssignableFrom(type))
+        return type != typeof(void)
+            && (type.IsValueType || type.GetConstructor([]) is not null && typeof(System.Collections.IEnumerable).IsAssignableFrom(type))
             ? Activator.CreateInstance(type)
             : null;
     }

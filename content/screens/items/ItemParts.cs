@@ -29,7 +29,8 @@ internal static class ItemParts
     public static ObjectBuilder Items(this ObjectBuilder window, out ItemGrid grid, float cell = 104, int columns = 6)
     {
         ItemGrid made = null!;
-        window.With<InventoryContent>().Scrolls(out _, content => content.Grid(cell, gap: 10, columns).With(out made, items => items.Cell = Cell));
+        window.With<InventoryContent>()
+            .Scrolls(out _, content => content.Grid(cell, gap: 10, columns).With(out made, items => items.Cell = Cell));
         grid = made;
         return window;
     }
@@ -42,12 +43,16 @@ internal static class ItemParts
         return paper
             .Element("Picture", part => part.Pin(Anchor.TopLeft, 24, 24, 150, 150).Picture(portrait)
                 .Element("Icon", icon => icon.Stretch(19).Picture(out var image, null).Kept(_ => made.Icon = image)))
-            .Element("Name", text => text.Pin(Anchor.TopLeft, 194, 26, 214, 84).Name("", 31).Label(label => (made.Title, label.Wraps, label.LineHeight) = (label, true, 34)))
-            .Element("Rarity", mark => mark.Pin(Anchor.TopLeft, 194, 128, 150, 36).Picture(out var back, new BoxSprite(Color.White, 18)).Kept(_ => made.RarityBack = back)
+            .Element("Name", text => text.Pin(Anchor.TopLeft, 194, 26, 214, 84).Name("", 31)
+                .Label(label => (made.Title, label.Wraps, label.LineHeight) = (label, true, 34)))
+            .Element("Rarity", mark => mark.Pin(Anchor.TopLeft, 194, 128, 150, 36).Picture(out var back, new BoxSprite(Color.White, 18))
+                .Kept(_ => made.RarityBack = back)
                 .Element("Text", text => text.Bold("", 21, Dyes.Cream, Anchor.Centre).Label(label => made.Rarity = label)))
-            .Element("Story", text => text.Pin(Anchor.TopLeft, 24, 194, 382, 100).Paragraph("", 25, 30).Label(label => made.Description = label))
+            .Element("Story", text => text.Pin(Anchor.TopLeft, 24, 194, 382, 100).Paragraph("", 25, 30)
+                .Label(label => made.Description = label))
             .Element("Line", line => made.Line = line.Pin(Anchor.TopLeft, 24, 302, 382, 2).Line())
-            .Element("Facts", list => list.Pin(Anchor.TopLeft, 24, 318, 382, 300).Column(gap: 7).With<StatRows>(rows => (made.Rows, rows.Line) = (rows, StatLine)));
+            .Element("Facts", list => list.Pin(Anchor.TopLeft, 24, 318, 382, 300).Column(gap: 7)
+                .With<StatRows>(rows => (made.Rows, rows.Line) = (rows, StatLine)));
     }
 
     public static ObjectBuilder Recipe(this ObjectBuilder paper, out RecipeCard card)
@@ -57,9 +62,12 @@ internal static class ItemParts
         return paper
             .Element("Picture", part => part.Pin(Anchor.TopLeft, 24, 24, 150, 150).Picture(portrait)
                 .Element("Icon", icon => icon.Stretch(19).Picture(out var image, null).Kept(_ => made.Icon = image)))
-            .Element("Name", text => text.Pin(Anchor.TopLeft, 194, 26, 290, 84).Name("", 31).Label(label => (made.Title, label.Wraps, label.LineHeight) = (label, true, 34)))
-            .Element("Info", icon => icon.Pin(Anchor.TopRight, 20, 20, 36, 36).IconButton(out var button, "info", Dyes.QuietInk).Kept(_ => made.InfoButton = button))
-            .Element("Story", text => text.Pin(Anchor.TopLeft, 194, 128, 300, 40).Text("", 25, Dyes.QuietInk).Label(label => made.Description = label))
+            .Element("Name", text => text.Pin(Anchor.TopLeft, 194, 26, 290, 84).Name("", 31)
+                .Label(label => (made.Title, label.Wraps, label.LineHeight) = (label, true, 34)))
+            .Element("Info", icon => icon.Pin(Anchor.TopRight, 20, 20, 36, 36).IconButton(out var button, "info", Dyes.QuietInk)
+                .Kept(_ => made.InfoButton = button))
+            .Element("Story", text => text.Pin(Anchor.TopLeft, 194, 128, 300, 40).Text("", 25, Dyes.QuietInk)
+                .Label(label => made.Description = label))
             .Element("Line", line => line.Pin(Anchor.Top, 0, 194, 470, 2).Line())
             .Element("Parts", list => made.PartsPlace = list.Pin(Anchor.Top, 0, 208, 470, 330).Column(gap: 6));
     }

@@ -103,7 +103,8 @@ public sealed class CraftManager : Component, ICraftManager
                 return false;
             WithdrawCraftComponents(schemeName, amount);
         }
-        inventoryManager.AddOrDrop(result.Item, amount * result.OutAmount, pos == default ? new(craftUIController.GetCraftedUIPos(), 0) : pos);
+        inventoryManager.AddOrDrop(result.Item, amount * result.OutAmount,
+            pos == default ? new(craftUIController.GetCraftedUIPos(), 0) : pos);
         eventController!.RaiseEvent<OnCraftEvent>(new(result));
         return true;
     }
@@ -146,7 +147,8 @@ public sealed class CraftManager : Component, ICraftManager
         [.. learned.Where(pair => pair.Value).Select(pair => GetCraftSchemeByName(pair.Key)).OfType<ICraftScheme>()];
 
     public List<CulinaryRecipe> GetUnlockedCulinaryRecipes() =>
-        [.. (craftState.culinaryRecipes ?? []).Where(pair => pair.Value).Select(pair => GetCraftSchemeByName(pair.Key)).OfType<CulinaryRecipe>()];
+        [.. (craftState.culinaryRecipes ?? []).Where(pair => pair.Value).Select(pair => GetCraftSchemeByName(pair.Key))
+            .OfType<CulinaryRecipe>()];
 
     public bool CanClaimCraftResult(string schemeName, int amount)
     {

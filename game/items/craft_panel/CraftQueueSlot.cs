@@ -51,7 +51,8 @@ public sealed class CraftQueueSlot : Component
     {
         var burns = item is { completed: true, isCulinaryRecipe: true, isBoosted: false };
         Progress.SceneObject.SetActive(!item.completed || burns);
-        Progress.Value = item.completed ? item.currCombustionTime / Math.Max(0.01f, item.fullCombustionTime) : 1 - timeLeft / item.craftTime;
+        Progress.Value = item.completed ? item.currCombustionTime / Math.Max(0.01f, item.fullCombustionTime)
+            : 1 - timeLeft / item.craftTime;
         Progress.Fill.Color = item.completed ? Dyes.LightRed : Color.White;
         var seconds = item.completed ? 0 : (int)MathF.Ceiling(timeLeft);
         if (seconds != shownSeconds)

@@ -81,7 +81,8 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         guid = workbench.guid;
         Title.Text = localizationManager.Translate(workbench.isCookingPlace ? "COOKING_PLACE" : "WORKBENCH");
         for (var i = 0; i < Queue.Count; i++)
-            if (workbench.ContainsIndex(i) && craftManager.GetCraftSchemeByName(workbench.craftQueue[i].schemeName)?.GetCraftResult() is { Item: not null } result)
+            if (workbench.ContainsIndex(i)
+                && craftManager.GetCraftSchemeByName(workbench.craftQueue[i].schemeName)?.GetCraftResult() is { Item: not null } result)
                 Queue[i].Show(workbench.craftQueue[i], result.Item.GetIcon(), localizationManager.Translate(result.Item.GetTitle()));
             else
                 Queue[i].ShowEmpty();

@@ -49,7 +49,8 @@ public sealed class CurrenciesManager : Component, ICurrenciesManager
     public void AddListener<TA>(Action<OnCurrencyEventParameters> action, EventContextType eventContextType) where TA : OnCurrencyEvent =>
         eventController!.AddListener<TA>(action, eventContextType);
 
-    public void RemoveListener<TR>(Action<OnCurrencyEventParameters> action, EventContextType eventContextType) where TR : OnCurrencyEvent =>
+    public void RemoveListener<TR>(Action<OnCurrencyEventParameters> action, EventContextType eventContextType) where TR
+        : OnCurrencyEvent =>
         eventController?.RemoveListener<TR>(action, eventContextType);
 
     public bool WithdrawCurrency(CurrencyType currencyType, int amount)

@@ -10,7 +10,8 @@ public abstract record EquipmentItemBase : ItemInfoBase
 }
 
 /// <summary>Clothes.</summary>
-public sealed record EquipmentItemInfo([property: SelectiveString("EquipmentTypes")] string EquipmentType, EquipmentItemSlot SlotType) : EquipmentItemBase
+public sealed record EquipmentItemInfo([property: SelectiveString("EquipmentTypes")] string EquipmentType, EquipmentItemSlot SlotType)
+    : EquipmentItemBase
 {
     public override string GetName() => EquipmentType;
 

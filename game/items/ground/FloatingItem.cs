@@ -19,5 +19,6 @@ public sealed class FloatingItem : Component
     protected override void OnCreated() => Restart();
 
     protected override void OnPhysicsStep() =>
-        Transform.LocalPosition = start + Vector3.Transform(Vector3.UnitY, Transform.LocalRotation) * Amplitude * MathF.Sin(Speed * Engine.Clock.Time);
+        Transform.LocalPosition = start + Vector3.Transform(Vector3.UnitY,
+            Transform.LocalRotation) * Amplitude * MathF.Sin(Speed * Engine.Clock.Time);
 }

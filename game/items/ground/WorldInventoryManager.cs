@@ -92,7 +92,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     public List<string> AddToTerrain(string itemTypeId, int count) =>
         databaseManager.GetInfo<IItemInfo>(itemTypeId) is { } item
-            ? AddToTerrain(item, count, playerManager.GetLocalPlayerPosition(), playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity)
+            ? AddToTerrain(item, count, playerManager.GetLocalPlayerPosition(),
+                playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity)
             : [];
 
     public List<string> AddAll(IDictionary<IItemInfo, int> items, Vector3 place, Quaternion rotation) =>
@@ -120,7 +121,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         var box = bounds.Grown(0.1f);
         LootItem[] expected = [.. Stacks.Where(stack => box.Contains(stack.position))];
         if (expected.Length > 0)
-            ConcurrentChange(expected, [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position) })], null);
+            ConcurrentChange(expected,
+                [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position) })], null);
     }
 
     public void Pickup(LootItem lootItem) => Take([lootItem]);
@@ -134,7 +136,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
             if (GetLoot(seen.id) is { itemInfo: { } item } stack && PlanFor(stack, plan, ref slot) is var count and > 0)
                 taken.Add((stack, item, count));
         if (taken.Count > 0)
-            ConcurrentChange([.. taken.Select(row => row.Stack)], [.. taken.Select(row => new LootItem(row.Stack) { count = row.Stack.count - row.Count })], accepted =>
+            ConcurrentChange([.. taken.Select(row => row.Stack)],
+                [.. taken.Select(row => new LootItem(row.Stack) { count = row.Stack.count - row.Count })], accepted =>
             {
                 if (accepted)
                     foreach (var (stack, item, count) in taken)
@@ -181,7 +184,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     }
 
     /// <summary>Each stack has to be there still, and hold as many as the player saw.</summary>
-    public bool CheckConcurrentRequest(LootItem[]? ts) => ts is not null && Array.TrueForAll(ts, stack => GetLoot(stack.id)?.count == stack.count);
+    public bool CheckConcurrentRequest(LootItem[]? ts) => ts is not null
+        && Array.TrueForAll(ts, stack => GetLoot(stack.id)?.count == stack.count);
 
     public void ExecuteConcurrentRequest(LootItem[] ts) => lootSync!.DefaultExecuteRequest(ts);
 
@@ -229,7 +233,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     }
 
     private Template? FindTemplate(LootItem stack) =>
-        Engine.Templates.TryFind(stack.itemInfo?.GetLootPrefab() ?? "", out var template) || Engine.Templates.TryFind(DefaultLoot, out template)
+        Engine.Templates.TryFind(stack.itemInfo?.GetLootPrefab() ?? "", out var template)
+            || Engine.Templates.TryFind(DefaultLoot, out template)
             ? template
             : null;
 

@@ -2,11 +2,9 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
-using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
-using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -22,7 +20,7 @@ namespace Drelan.Kesh.Mission.Inventory;
 [PostResolveDependency(
     typeof(IPreferenceManager), typeof(IPlayerPropertiesManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager),
     typeof(IPlayerStatsManager), typeof(IPlayersIdManager), typeof(IDatabaseManager))]
-public sealed class InventoryManager : Component, IInventoryManager, IRoomPropertiesSynchronizer<InventoryState>
+public sealed class InventoryManager : Component, IInventoryManager
 {
     private const string InventoryStatePreferenceKey = "InventoryState";
     private const string EquipmentStatePreferenceKey = "EquipmentState";
@@ -33,7 +31,6 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
     private static readonly Vector3 nowhere = Vector3.One;
 
     [Inject] private readonly SceneContext context = null!;
-    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayerPropertiesManager playerPropertiesManager = null!;
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
@@ -42,7 +39,6 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
-    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
 
@@ -50,9 +46,8 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
     private ItemSlots slots = null!;
     private PlayerEquipment equipment = null!;
     private ConsumableUse consumables = null!;
-    private RoomPropertiesMultySync<InventoryState> inventorySync = null!;
-    private EventController<OnInventoryItemEvent, OnInventoryItemEventParameters>? eventController;
-    private AnalyticsCounter itemsCounter = null!;
+    private RoomInventories? roomInventories;
+    private InventoryNews? news;
 
     public int BaseInventorySize { get; set; } = 10;
 
@@ -71,7 +66,7 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
 
     public void PostResolved()
     {
-        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        news = context.InjectDependenciesTo(new InventoryNews());
         state = preferenceManager.LoadValue(InventoryStatePreferenceKey, new InventoryState());
         InventoryLoading.Complete(state, playersIdManager.GetLocalPlayerId().ToString(), BaseInventorySize, databaseManager, Engine.Log);
         slots = new(state.items!, state.size, MaxStackSize);
@@ -80,31 +75,30 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
         equipment.ApplyAllModifiers(true);
         SetupCurrentWeapon();
         PublishEquipment();
-        inventorySync = new(this, "is", null, null);
-        context.InjectDependenciesTo(inventorySync);
-        inventorySync.Add(state, false);
-        itemsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_ITM, [1, 5, 10, 20, 50]));
+        roomInventories = context.InjectDependenciesTo(new RoomInventories(inventory =>
+            news.Tell(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate, inventory)));
+        roomInventories.Publish(state);
         GiveDefaultItems();
     }
 
     public void AddListener<TA>(Action<OnInventoryItemEventParameters> action, EventContextType eventContextType)
-        where TA : OnInventoryItemEvent => eventController!.AddListener<TA>(action, eventContextType);
+        where TA : OnInventoryItemEvent => news!.Events.AddListener<TA>(action, eventContextType);
 
     public void RemoveListener<TR>(Action<OnInventoryItemEventParameters> action, EventContextType eventContextType)
-        where TR : OnInventoryItemEvent => eventController?.RemoveListener<TR>(action, eventContextType);
+        where TR : OnInventoryItemEvent => news?.Events.RemoveListener<TR>(action, eventContextType);
 
     public void SaveInventoryState()
     {
         preferenceManager.SaveValue(InventoryStatePreferenceKey, state);
         PublishEquipment();
-        inventorySync.Update(state, false);
+        roomInventories!.Publish(state);
     }
 
     public void SetInventorySize(int size)
     {
         state.size = slots.Size = size;
         SaveInventoryState();
-        Raise(null, 0, 0, InventoryAction.Expanded);
+        news!.Tell(null, 0, 0, InventoryAction.Expanded);
     }
 
     public int GetInventorySize() => state.size;
@@ -136,11 +130,7 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
 
     public int GetItemInventoryCount(string itemType) => slots.Count(itemType);
 
-    public int GetItemInventoriesCount(string itemType) => inventorySync.GetCache().Values
-        .Where(inventory => Guid.TryParse(inventory.playerId, out var id) && playersIdManager.GetPlayerInstance(id) is not null)
-        .SelectMany(inventory => inventory.items?.Values ?? Enumerable.Empty<InventoryItem>())
-        .Where(stack => stack?.itemId == itemType)
-        .Sum(stack => stack.stackSize);
+    public int GetItemInventoriesCount(string itemType) => roomInventories!.Count(itemType);
 
     public InventoryItem? AddToInventory(IItemInfo item, int amount, Vector3 worldPos, bool saveState = true, bool sendEvent = true)
     {
@@ -169,7 +159,7 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
     {
         var placed = slots.AddAt(slot, item.GetName(), amount);
         if (placed > 0)
-            TellAdded(item, new(placed, slot, null), worldPos, true);
+            news!.TellAdded(item, new(placed, slot, null), worldPos, true);
         var left = amount - placed;
         if (left > 0 || placed == 0)
             left -= Add(item, left, worldPos).Count;
@@ -183,14 +173,14 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
             return;
         var asked = amount == 0 ? stack.stackSize : amount;
         slots.TakeAt(slot, asked);
-        Raise(Find(stack.itemId), asked, 0, InventoryAction.ItemRemoved);
+        news!.Tell(Find(stack.itemId), asked, 0, InventoryAction.ItemRemoved);
         SaveInventoryState();
     }
 
     public void RemoveInventoryItem(IItemInfo item, int amount)
     {
         var taken = slots.Take(item.GetName(), amount == 0 ? int.MaxValue : amount);
-        Raise(item, taken.Count, taken.Slot, InventoryAction.ItemRemoved);
+        news!.Tell(item, taken.Count, taken.Slot, InventoryAction.ItemRemoved);
         SaveInventoryState();
     }
 
@@ -213,14 +203,15 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
         var toFree = slots.At(slotTo) is null;
         var moved = slots.Move(slotFrom, slotTo);
         if (slots.At(slotFrom) is null)
-            Raise(item, toFree ? moved : 0, 0, InventoryAction.ItemRemoved);
-        Raise(item, moved, 0, InventoryAction.ItemMoved);
+            news!.Tell(item, toFree ? moved : 0, 0, InventoryAction.ItemRemoved);
+        news!.Tell(item, moved, 0, InventoryAction.ItemMoved);
         SaveInventoryState();
     }
 
     public bool SplitStack(int slot, int newStackAmount)
     {
-        if (slots.At(slot) is not { } stack || slots.FirstFree() is var free && free < 0 || newStackAmount < 1 || newStackAmount >= stack.stackSize)
+        if (slots.At(slot) is not { } stack || slots.FirstFree() is var free && free < 0 || newStackAmount < 1
+            || newStackAmount >= stack.stackSize)
             return false;
         stack.stackSize -= newStackAmount;
         SetItem(free, new() { itemId = stack.itemId, stackSize = newStackAmount, slot = free });
@@ -231,7 +222,7 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
     {
         var change = item.stackSize - GetItemStackCount(slot);
         state.items![slot] = item;
-        Raise(Find(item.itemId), Math.Abs(change), 0, change > 0 ? InventoryAction.ItemAdded : InventoryAction.ItemRemoved);
+        news!.Tell(Find(item.itemId), Math.Abs(change), 0, change > 0 ? InventoryAction.ItemAdded : InventoryAction.ItemRemoved);
         SaveInventoryState();
     }
 
@@ -241,9 +232,9 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
             return;
         var displaced = equipment.Equip(wanted);
         GiveBack(displaced);
-        TellUnequipped(displaced);
+        news!.TellUnequipped(displaced);
         SetupCurrentWeapon();
-        Raise(item, 1, 0, InventoryAction.ItemEquipped);
+        news!.Tell(item, 1, 0, InventoryAction.ItemEquipped);
     }
 
     public void EquipFromSlot(int slot)
@@ -251,7 +242,7 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
         if (slots.At(slot) is not { } stack || databaseManager.GetInfo(stack.itemId) is not EquipmentItemBase item)
             return;
         slots.TakeAt(slot, 1);
-        Raise(item, 1, 0, InventoryAction.ItemRemoved);
+        news!.Tell(item, 1, 0, InventoryAction.ItemRemoved);
         EquipItem(item);
     }
 
@@ -259,7 +250,7 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
     {
         if (equipment.Unequip(slot) is not { } item)
             return;
-        TellUnequipped([item]);
+        news!.TellUnequipped([item]);
         SaveInventoryState();
     }
 
@@ -268,7 +259,7 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
         if (equipment.Unequip(slot) is not { } item)
             return;
         GiveBack([item]);
-        TellUnequipped([item]);
+        news!.TellUnequipped([item]);
         SetupCurrentWeapon();
     }
 
@@ -294,11 +285,11 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
         var (old, next, displaced) = equipment.SwitchTab();
         GiveBack(displaced);
         if (old is not null)
-            TellUnequipped([old]);
-        TellUnequipped(displaced);
+            news!.TellUnequipped([old]);
+        news!.TellUnequipped(displaced);
         SetupCurrentWeapon();
         if (next is not null)
-            Raise(next, 1, 0, InventoryAction.ItemEquipped);
+            news!.Tell(next, 1, 0, InventoryAction.ItemEquipped);
     }
 
     public void SetupCurrentWeapon() => commonGameUIController.OnWeaponChanged(equipment.CurrentWeapon);
@@ -309,14 +300,14 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
             return;
         consumables.Apply(item);
         RemoveInventoryItem(slot, 1);
-        Raise(item, 1, 0, InventoryAction.ItemUsed);
+        news!.Tell(item, 1, 0, InventoryAction.ItemUsed);
     }
 
     public void UseConsumableItem(ConsumableItemInfo consumableItem)
     {
         consumables.Apply(consumableItem);
         RemoveInventoryItem(consumableItem, 1);
-        Raise(consumableItem, 1, 0, InventoryAction.ItemUsed);
+        news!.Tell(consumableItem, 1, 0, InventoryAction.ItemUsed);
     }
 
     public bool HasAnyFood(List<string> foodTypes, out string? availableFoodType)
@@ -353,23 +344,10 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
 
     public void TakeTomb(BoxInstance tomb)
     {
-        var content = Open(tomb);
-        foreach (var (_, weapon) in content.Weapons(fitting: false))
-            AddOrDrop(weapon, 1, tomb.position);
-        foreach (var (tab, weapon) in content.Weapons(fitting: true))
-            if (tab == state.currentWeapon)
-                EquipItem(weapon);
-            else
-                state.savedWeapons![tab] = weapon.GetName();
-        foreach (var item in content.Worn(fitting: false))
-            AddOrDrop(item, 1, tomb.position);
-        foreach (var item in content.Worn(fitting: true))
-            EquipItem(item);
-        foreach (var stack in content.Carried.ToArray())
-            AddOrDrop(Find(stack.itemId), stack.stackSize, tomb.position);
+        Open(tomb).TakeAll(this);
         SetupCurrentWeapon();
         SaveInventoryState();
-        Raise(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate);
+        news!.Tell(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate);
         playerManager.GetLocalPlayer()?.SceneObject.Get<AvatarLooks>()?.ClothesMaterial(false);
         playerManager.RefreshCustomizations();
         playerManager.RefreshOtherPlayersCustomizations();
@@ -381,35 +359,13 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
 
     public Vector2 GetScreenButtonPosition() => commonGameUIController.GetInventoryButtonPosition();
 
-    public void PostConstruct(InventoryState t) => TellInventory(t);
-
-    public void UpdateExists(InventoryState oldT, InventoryState newT) => TellInventory(newT);
-
-    public void PreDestroy(InventoryState t) => TellInventory(t);
-
-    public bool CheckConcurrentRequest(InventoryState[]? ts) => true;
-
-    public void ExecuteConcurrentRequest(InventoryState[] ts) => inventorySync.DefaultExecuteRequest(ts);
-
-    protected override void OnDestroyed()
-    {
-        if (inventorySync is not null)
-            Engine.Rooms.RemoveTarget(inventorySync);
-    }
+    protected override void OnDestroyed() => roomInventories?.Leave();
 
     private AddedItems Add(IItemInfo item, int amount, Vector3 worldPos, bool sendEvent = true)
     {
         var added = slots.Add(item.GetName(), amount);
-        TellAdded(item, added, worldPos, sendEvent);
+        news!.TellAdded(item, added, worldPos, sendEvent);
         return added;
-    }
-
-    private void TellAdded(IItemInfo item, AddedItems added, Vector3 worldPos, bool sendEvent)
-    {
-        if (sendEvent)
-            Raise(item, added.Count, added.Slot, InventoryAction.ItemAdded);
-        announcementsManager.ShowInventoryItemAnnouncement(item, added.Count, worldPos);
-        itemsCounter.Event(item.GetCode(), added.Count, EventProcessType.Sum);
     }
 
     /// <summary>Saves before anybody is told: at no moment is an item neither worn nor carried.</summary>
@@ -427,19 +383,6 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
             worldInventoryManager.Add(item, count, playerManager.GetLocalPlayerPosition(), rotation);
     }
 
-    private void TellUnequipped(IReadOnlyList<EquipmentItemBase> items)
-    {
-        foreach (var item in items)
-            Raise(item, 1, 0, InventoryAction.ItemUnequipped);
-    }
-
-    private void TellInventory(InventoryState inventory) =>
-        eventController?.RaiseEvent<OnInventoryItemEvent>(new(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate, inventory));
-
-    /// <summary>A listener that fails must not end a change half-way.</summary>
-    private void Raise(IItemInfo? item, int amount, int slot, InventoryAction action) =>
-        Engine.Log.Guard(this, () => eventController!.RaiseEvent<OnInventoryItemEvent>(new(item, amount, slot, action)));
-
     private void PublishEquipment() =>
         playerPropertiesManager.SetProperty(EquipmentStatePreferenceKey, new Dictionary<int, string>(state.equippedItems!));
 
@@ -448,7 +391,8 @@ public sealed class InventoryManager : Component, IInventoryManager, IRoomProper
     private int MaxStackSize(string item) => GetMaxStackSize(Find(item));
 
     private IItemInfo Find(string item) =>
-        databaseManager.GetInfo<IItemInfo>(item) ?? throw new ArgumentException($"There is no item '{item}'. Only tags of items can be carried.");
+        databaseManager.GetInfo<IItemInfo>(item)
+            ?? throw new ArgumentException($"There is no item '{item}'. Only tags of items can be carried.");
 
     private void GiveDefaultItems()
     {

@@ -34,5 +34,24 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
     /// <summary>Slots needed for all that does not go back to where it was.</summary>
     public int SlotsNeeded => Carried.Count() + Worn(fitting: false).Length + Weapons(fitting: false).Length;
 
+    /// <summary>Weapons go into their tabs, clothes on the body, all else into the inventory or on the ground.</summary>
+    public void TakeAll(IInventoryManager inventory)
+    {
+        foreach (var (_, weapon) in Weapons(fitting: false))
+            inventory.AddOrDrop(weapon, 1, tomb.position);
+        foreach (var (tab, weapon) in Weapons(fitting: true))
+            if (tab == state.currentWeapon)
+                inventory.EquipItem(weapon);
+            else
+                state.savedWeapons![tab] = weapon.GetName();
+        foreach (var item in Worn(fitting: false))
+            inventory.AddOrDrop(item, 1, tomb.position);
+        foreach (var item in Worn(fitting: true))
+            inventory.EquipItem(item);
+        foreach (var stack in Carried.ToArray())
+            if (databaseManager.GetInfo<IItemInfo>(stack.itemId) is { } item)
+                inventory.AddOrDrop(item, stack.stackSize, tomb.position);
+    }
+
     private IEnumerable<InventoryItem> Items => boxManager.GetBoxItems(tomb.id);
 }

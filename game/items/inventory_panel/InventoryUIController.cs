@@ -125,7 +125,8 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
             InventoryManager.MoveItem(dragged.SlotIndex, target.SlotIndex);
             DeselectAll();
         }
-        else if (IsCanDrop() && (FirstOf<InventoryFrame>(under) is null || under is [var top, ..] && top.Get<InventoryDropOutArea>() is not null))
+        else if (IsCanDrop() && (FirstOf<InventoryFrame>(under) is null || under is [var top, ..]
+            && top.Get<InventoryDropOutArea>() is not null))
             InventoryManager.DropInventoryItem(dragged.SlotIndex);
         else
             return false;
@@ -182,12 +183,15 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     private void ShowStats()
     {
         var rows = playerStatsManager.GetStatUIInfoList().Select(row => new StatRows.Row(
-            DatabaseManager.GetInfo<PlayerStatInfo>(row.StatName)?.StatIcon ?? "", localizationManager.Translate(row.StatName), TextOf(row), Dyes.Ink));
+            DatabaseManager.GetInfo<PlayerStatInfo>(row.StatName)?.StatIcon ?? "", localizationManager.Translate(row.StatName),
+                TextOf(row), Dyes.Ink));
         if (InventoryManager.GetEquippedItem(EquipmentSlot.RightHand) is WeaponInfo weapon)
-            rows = rows.Prepend(new("broadsword", localizationManager.Translate("DamageTooltip"), $"{weapon.DamageMin}-{weapon.DamageMax}", Dyes.Ink));
+            rows = rows.Prepend(new("broadsword", localizationManager.Translate("DamageTooltip"), $"{weapon.DamageMin}-{weapon.DamageMax}",
+                Dyes.Ink));
         view.Stats.Show([.. rows]);
     }
 
     private static string TextOf(StatUIInfo row) =>
-        row.Value > 0 && row.GetRoundedValue() == 0 ? string.Create(CultureInfo.InvariantCulture, $"<1{row.Postfix}") : row.GetOutputString();
+        row.Value > 0 && row.GetRoundedValue() == 0 ? string.Create(CultureInfo.InvariantCulture, $"<1{row.Postfix}")
+            : row.GetOutputString();
 }

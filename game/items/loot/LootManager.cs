@@ -34,7 +34,8 @@ public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomE
     public void SendLootEvent(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier)
     {
         if (Engine.Rooms.Master is { } master)
-            Engine.Rooms.RaiseTo(NetworkEventCodes.SpawnLoot, new object[] { lootName, place, rotation, lootMultiplier }, master.ActorNumber);
+            Engine.Rooms.RaiseTo(NetworkEventCodes.SpawnLoot, new object[] { lootName, place, rotation, lootMultiplier },
+                master.ActorNumber);
     }
 
     public void OnEvent(RoomEvent raised)

@@ -21,7 +21,8 @@ public sealed class LootMenuController : BaseUIController, ILootMenuController, 
 
     public void PostResolved()
     {
-        moreOption = new() { OptionName = LootOptionName.More, Callback = _ => lootUIController.Open(worldInventoryManager.GetNearLoots()) };
+        moreOption = new() { OptionName = LootOptionName.More,
+            Callback = _ => lootUIController.Open(worldInventoryManager.GetNearLoots()) };
         view.Open();
     }
 

@@ -65,7 +65,8 @@ public sealed class LootMenuView : BaseView, ILootMenuView
         var color = option.IsAvailable ? style?.ActiveColor : style?.InactiveColor;
         var text = style is { LootOptionMessage.Length: > 0 } ? localizationManager.Translate(style.LootOptionMessage) : "";
         var icon = option.Icon ?? style?.ItemSprite;
-        element.SetUpInteractElement(text + option.AdditionalMessage, color ?? Color.White, icon is null ? null : Icons.Get(icon), option.RarityColor);
+        element.SetUpInteractElement(text + option.AdditionalMessage, color ?? Color.White, icon is null ? null : Icons.Get(icon),
+            option.RarityColor);
         optionsButtons.Add(element);
         optionsData[element.GetButton()] = option;
     }

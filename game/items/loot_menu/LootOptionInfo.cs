@@ -7,7 +7,8 @@ namespace Drelan.Kesh.Mission.Inventory;
 /// <param name="LootOptionName">One of <see cref="SelectiveStrings.LootOptionName"/>.</param>
 /// <param name="LootOptionMessage">Text key of what stands before the name of the thing.</param>
 /// <param name="ItemSprite">Name of an icon.</param>
-public sealed record LootOptionInfo([property: SelectiveString("LootMenuOptions")] string LootOptionName, string LootOptionMessage, string ItemSprite) : IInfo
+public sealed record LootOptionInfo([property: SelectiveString("LootMenuOptions")] string LootOptionName, string LootOptionMessage,
+    string ItemSprite) : IInfo
 {
     public Color ActiveColor { get; init; } = Color.White;
 

@@ -62,7 +62,8 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
         var cells = view.Ground.Resize(items.Count);
         for (var i = 0; i < cells.Count; i++)
             if (items[i].itemInfo is { } item)
-                cells[i].SetData(items[i].id, item, items[i].count, i, this, InventoryManager.GetRarityColor(item.GetRarity()), isBoxItem: true);
+                cells[i].SetData(items[i].id, item, items[i].count, i, this, InventoryManager.GetRarityColor(item.GetRarity()),
+                    isBoxItem: true);
             else
                 cells[i].SetEmpty(i, this, isBoxItem: true);
     }

@@ -42,6 +42,7 @@ public sealed class ItemCard : Component, ISubBean, IPostInject
         RarityBack.Color = inventoryManager.GetRarityColor(item.GetRarity());
         var rows = stats.RowsOf(item);
         Line.SetActive(rows.Count > 0);
-        Rows.Show([.. rows.Select(row => new StatRows.Row(row.Icon, row.Name, row.Value, row.IsGood switch { true => good, false => Dyes.Red, _ => Dyes.Ink }))]);
+        Rows.Show([.. rows.Select(row =>
+            new StatRows.Row(row.Icon, row.Name, row.Value, row.IsGood switch { true => good, false => Dyes.Red, _ => Dyes.Ink }))]);
     }
 }

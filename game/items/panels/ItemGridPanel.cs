@@ -101,7 +101,8 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     {
         var dragged = DraggingSlot;
         DraggingSlot = null;
-        return dragged is not null && Drop(dragged, Engine.Module<UserInterface>().ElementsAt(Engine.Module<UserInterface>().Mouse.Position));
+        return dragged is not null
+            && Drop(dragged, Engine.Module<UserInterface>().ElementsAt(Engine.Module<UserInterface>().Mouse.Position));
     }
 
     public override void OnOpen()

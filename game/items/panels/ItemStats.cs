@@ -49,7 +49,8 @@ public sealed class ItemStats : ISubBean
     public string UseTextOf(ConsumableItemInfo item)
     {
         var effects = EffectsOf(item).ToArray();
-        var lines = effects.SelectMany(effect => effect.GetStatModifiers()).Select(modifier => RowOf(modifier.StatModifier)).Select(row => $"{row.Value} {row.Name}");
+        var lines = effects.SelectMany(effect => effect.GetStatModifiers()).Select(modifier => RowOf(modifier.StatModifier))
+            .Select(row => $"{row.Value} {row.Name}");
         if (item is { Category: ConsumableCategory.Potion, HealAmount: > 0 } && effects.Length > 0)
             lines = lines.Prepend($"{Signed(item.HealAmount)} {Say("HEALTH")}");
         return string.Join('\n', lines);

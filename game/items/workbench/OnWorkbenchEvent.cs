@@ -17,4 +17,5 @@ public abstract class OnWorkbenchEvent : BaseEvent;
 
 /// <param name="SlotIdx">The entry that was finished, else 0.</param>
 /// <param name="Workbench">Only for one that was created.</param>
-public readonly record struct OnWorkbenchEventParameters(string Guid, int SlotIdx, WorkbenchAction Action, WorkbenchController? Workbench = null);
+public readonly record struct OnWorkbenchEventParameters(string Guid, int SlotIdx, WorkbenchAction Action,
+    WorkbenchController? Workbench = null);

@@ -31,7 +31,8 @@ public class WorkbenchController : Component, ISubBean
             [
                 new()
                 {
-                    OptionName = OptionName, IsAvailable = true, InteractionType = InteractionType.Workbench, CustomIcon = Icons.Get(OptionIcon),
+                    OptionName = OptionName, IsAvailable = true, InteractionType = InteractionType.Workbench,
+                        CustomIcon = Icons.Get(OptionIcon),
                     Callback = _ => workbenchCraftManager.UseWorkbench(WorkbenchInstance!),
                 },
             ], () => CanInteract));

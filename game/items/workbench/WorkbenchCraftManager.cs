@@ -57,7 +57,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     public void AddListener<TA>(Action<OnWorkbenchEventParameters> action, EventContextType eventContextType) where TA : OnWorkbenchEvent =>
         eventController!.AddListener<TA>(action, eventContextType);
 
-    public void RemoveListener<TR>(Action<OnWorkbenchEventParameters> action, EventContextType eventContextType) where TR : OnWorkbenchEvent =>
+    public void RemoveListener<TR>(Action<OnWorkbenchEventParameters> action, EventContextType eventContextType) where TR
+        : OnWorkbenchEvent =>
         eventController?.RemoveListener<TR>(action, eventContextType);
 
     public List<WorkbenchInstance> GetWorkbenchInstances() => [.. workbenchSync?.GetCache().Values ?? []];
@@ -92,7 +93,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     {
         craftUIController.OpenCloseCraft(workbench);
         if (craftUIController.IsWorkbenchOpen())
-            Change(workbench, next => next.interactingPlayers = [.. next.interactingPlayers.Append(playersIdManager.GetLocalPlayerId()).Distinct()]);
+            Change(workbench, next =>
+                next.interactingPlayers = [.. next.interactingPlayers.Append(playersIdManager.GetLocalPlayerId()).Distinct()]);
     }
 
     public void AbandonWorkbench(WorkbenchInstance workbench) =>
@@ -151,7 +153,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     public bool IsInstaCraftAvailable(string craftName, float craftTime) =>
         currenciesManager.GetCurrencyAmount(CurrencyType.Gems) >= GetInstaCraftCost(craftName, craftTime);
 
-    public void CraftInstantly(WorkbenchInstance workbench, int index, string craftName, int amount, float craftTime, Action<bool>? answer = null)
+    public void CraftInstantly(WorkbenchInstance workbench, int index, string craftName, int amount, float craftTime,
+        Action<bool>? answer = null)
     {
         var price = GetInstaCraftCost(craftName, craftTime);
         if (!currenciesManager.WithdrawCurrency(CurrencyType.Gems, price))
@@ -162,7 +165,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         if (index < 0)
             Push(workbench, craftName, amount, boosted: true, Settle);
         else
-            ChangeItem(workbench, index, completed: false, next => next.CompleteItem(index, boosted: true), item => Settle(item is not null));
+            ChangeItem(workbench, index, completed: false, next => next.CompleteItem(index, boosted: true),
+                item => Settle(item is not null));
 
         void Settle(bool accepted)
         {
@@ -272,9 +276,11 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
 
     /// <summary>Changes one batch, as long as it is the one that the player saw.</summary>
     /// <param name="answer">Gets the batch as it was, or null.</param>
-    private void ChangeItem(WorkbenchInstance workbench, int index, bool completed, Action<WorkbenchInstance> change, Action<WorkbenchCraftItem?> answer)
+    private void ChangeItem(WorkbenchInstance workbench, int index, bool completed, Action<WorkbenchInstance> change,
+        Action<WorkbenchCraftItem?> answer)
     {
-        var (scheme, amount) = workbench.ContainsIndex(index) ? (workbench.craftQueue[index].schemeName, workbench.craftQueue[index].amount) : ("", 0);
+        var (scheme, amount) = workbench.ContainsIndex(index)
+            ? (workbench.craftQueue[index].schemeName, workbench.craftQueue[index].amount) : ("", 0);
         Ask(workbench, next =>
         {
             if (!next.ContainsIndex(index) || next.craftQueue[index] is not { } item
@@ -288,7 +294,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     /// <summary>Asks the host for a change, and again when somebody else was faster.</summary>
     /// <param name="change">Makes it on a copy, or returns false when it no longer applies.</param>
     /// <param name="answer">Gets the workbench as it was before, or null.</param>
-    private void Ask(WorkbenchInstance workbench, Func<WorkbenchInstance, bool> change, Action<WorkbenchInstance?> answer, int attempts = Attempts)
+    private void Ask(WorkbenchInstance workbench, Func<WorkbenchInstance, bool> change, Action<WorkbenchInstance?> answer,
+        int attempts = Attempts)
     {
         var seen = GetWorkbenchInstance(workbench.guid)?.Clone();
         var next = seen?.Clone();

@@ -1,0 +1,42 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Mission.Inventory;
+
+/// <summary>The inventories of all players of the room, as each publishes his own.</summary>
+/// <param name="told">Told of every inventory that comes, changes or goes.</param>
+internal sealed class RoomInventories(Action<InventoryState> told) : ISubBean, IPostInject, IRoomPropertiesSynchronizer<InventoryState>
+{
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+
+    private RoomPropertiesMultySync<InventoryState> sync = null!;
+
+    public void PostInject()
+    {
+        sync = new(this, "is", null, null);
+        context.InjectDependenciesTo(sync);
+    }
+
+    public void Publish(InventoryState state) => sync.Update(state, false);
+
+    /// <summary>How many all players carry together who are there.</summary>
+    public int Count(string itemType) => sync.GetCache().Values
+        .Where(inventory => Guid.TryParse(inventory.playerId, out var id) && playersIdManager.GetPlayerInstance(id) is not null)
+        .SelectMany(inventory => inventory.items?.Values ?? Enumerable.Empty<InventoryItem>())
+        .Where(stack => stack?.itemId == itemType)
+        .Sum(stack => stack.stackSize);
+
+    public void Leave() => GameEngine.Current.Rooms.RemoveTarget(sync);
+
+    public void PostConstruct(InventoryState t) => told(t);
+
+    public void UpdateExists(InventoryState oldT, InventoryState newT) => told(newT);
+
+    public void PreDestroy(InventoryState t) => told(t);
+
+    public bool CheckConcurrentRequest(InventoryState[]? ts) => true;
+
+    public void ExecuteConcurrentRequest(InventoryState[] ts) => sync.DefaultExecuteRequest(ts);
+}
