@@ -1,0 +1,52 @@
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.UI;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>From what lies about to an axe, to shoes, and to something warm to eat.</summary>
+public sealed class FirstEveningTests
+{
+    [Fact]
+    public void A_new_player_makes_an_axe_and_shoes_and_cooks_a_fish()
+    {
+        using var player = new Stranger();
+        player.AcceptPrivacy();
+        player.PlayAlone();
+        var game = player.Game;
+        var (inventory, craft, benches) = (game.Bean<IInventoryManager>(), game.Bean<ICraftManager>(), game.Bean<IWorkbenchCraftManager>());
+        game.In(() =>
+        {
+            foreach (var (item, count) in new[] { (ResourceType.Grass, 30), (ResourceType.Stick, 3), (ResourceType.Stone, 3), (ConsumableType.Fish, 1) })
+                inventory.AddToInventory(item, count, default);
+            foreach (var recipe in new[] { CraftType.Rope, CraftType.Rope, CraftType.Rope, CraftType.Axe, CraftType.BastShoes })
+                Assert.True(craft.IsSchemeUnlocked(recipe) && craft.CraftItem(recipe, 1, default, withdrawComponents: true), recipe);
+            foreach (var made in new[] { WeaponType.StoneAxe, EquipmentNames.BastShoes })
+                inventory.EquipFromSlot(SlotOf(made));
+        });
+        Assert.Equal(ToolType.Axe, game.In(() => inventory.GetEquippedTool()?.ToolType));
+        Assert.Equal(EquipmentNames.BastShoes, game.In(() => inventory.GetEquippedItem(EquipmentSlot.Boots)?.GetName()));
+
+        game.Until(() => benches.GetWorkbenchInstances().Count == 2, what: "The fire and the workbench");
+        var fire = game.In(() => benches.GetWorkbenchInstances().First(bench => bench.isCookingPlace));
+        game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(fire.position + new System.Numerics.Vector3(1.4f, 0, 0)));
+        InteractOptionData? cook = null;
+        game.Until(() => (cook = game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Workbench)
+            .Select(pair => pair.Key).FirstOrDefault()) is not null, what: "The fire offers to cook");
+        game.In(() => cook!.Callback!(null));
+        Assert.True(game.In(() => game.Bean<ICraftUIController>().IsWorkbenchOpen()));
+
+        game.In(() => benches.AddCraftToQueue(fire, CraftType.FriedFish, 1));
+        game.Until(() => benches.GetWorkbenchInstance(fire.guid)!.IsSlotCompleted(0), what: "The fish is done");
+        game.In(() => benches.ClaimItem(benches.GetWorkbenchInstance(fire.guid)!, 0, default));
+        game.In(() => inventory.UseConsumableItem(SlotOf(ConsumableType.FriedFish)));
+        Assert.True(game.In(() => game.Bean<IEffectsManager>().IsEffectActive("Effects/Items/Consumables/FriedFish")));
+
+        int SlotOf(string item) => Enumerable.Range(0, inventory.GetInventorySize()).First(slot => inventory.GetSlotItem(slot)?.itemId == item);
+    }
+}
