@@ -34,9 +34,11 @@ public static class StartScreen
                     .Element("Subtitle", text => text.Pin(Anchor.Top, 0, 250, 400, 36).Text("SUBTITLE", 27, Dyes.QuietInk, Fonts.Italic, Anchor.Centre).Translated())
                     .Element("Thread", band => band.Pin(Anchor.Top, 0, 296, 360, 6).Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
                     .Element("Main", list => Main(list, view))
-                    .Element("Together", list => Together(list, view))
-                    .Element("Join", list => Join(list, view));
+                    .Element("Together", list => Together(list, view));
             })
+            .Element("Join", panel => panel.Kept(built => view.ConnectClientPanel = built)
+                .Element("Ways", list => Join(list, view))
+                .Element("Rooms", board => Rooms(board, view)))
             .Element("Nickname", plate => Nickname(plate, view))
             .Element("Version", text => text.Pin(Anchor.BottomRight, 20, 14, 300, 26).Text($"Kesh {screen.Built.Engine.Rooms.AppVersion.Split('+')[0]}", 20, Dyes.Cream.WithAlpha(0.55f), align: Anchor.Right));
     }
@@ -59,20 +61,18 @@ public static class StartScreen
         .Element("Hint 2", text => text.Fits(Fit.Height).Paragraph("JOIN HINT", 22, color: Dyes.QuietInk).Translated())
         .Way(ButtonKind.Outlined, "BACK", "return-arrow", view.OpenMainPanel);
 
-    private static void Join(ObjectBuilder list, GameStartView view) => List(list).Kept(built => view.ConnectClientPanel = built)
+    /// <summary>Lies on the towel, with the board of rooms beside it.</summary>
+    private static void Join(ObjectBuilder list, GameStartView view) => list.Pin(Anchor.TopLeft, 164, 300, 412, 460).Column(gap: 15)
         .Element("Hint", text => text.Size(0, 28).Bold("CODE OF GAME", 22, Dyes.QuietInk).Translated())
         .Element("Code", row => row.Size(0, 60).Row(gap: 10, stretches: true)
             .Element("Field", field => field.Size(0, 0).Grows().Field(out var input, "...", size: 24).Kept(_ => (view.LastGameInput, input.Submitted) = (input, _ => view.ConnectClientButtonClicked())))
             .Element("Paste", button => button.Size(60, 0).Button(ButtonKind.Outlined, "", "papers", 28, view.InsertCodeButtonClicked)))
         .Way(ButtonKind.Red, "JOIN", "journey", view.ConnectClientButtonClicked)
-        .Way(ButtonKind.Outlined, "BACK", "return-arrow", view.OpenMainPanel)
-        .Element("Rooms", board => Rooms(board, view));
+        .Way(ButtonKind.Outlined, "BACK", "return-arrow", view.OpenMainPanel);
 
     private static void Rooms(ObjectBuilder board, GameStartView view)
     {
-        // Beside the towel, at the lower edge of the screen.
-        board.Built.Rect().IgnoresLayout = true;
-        board.Pin(Anchor.BottomLeft, 520, -60, 640, 380).Board()
+        board.Pin(Anchor.BottomRight, 120, 84, 640, 380).Board()
             .Element("Title", text => text.Pin(Anchor.TopLeft, 30, 18, 560, 46).Title("RECENT ROOMS", 36).Translated())
             .Element("Thread", band => band.Pin(Anchor.Top, 0, 66, 580, 4).Stitched(Embroidery.Dashes, 3, Color.Hex("C9533F")))
             .Element("List", list => list.Pin(Anchor.Top, 0, 84, 600, 280).Scrolls(out var content).Kept(_ => view.ConnectClientLastGamesPlace = content))
