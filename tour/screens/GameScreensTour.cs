@@ -1,0 +1,36 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Menu.FirstCustomization;
+using Drelan.Kesh.Menu.GameStartUI;
+using Drelan.Kesh.Menu.OptionsUI;
+using Drelan.Kesh.Menu.PopUpMessage;
+
+namespace Drelan.Kesh.Tour.Screens;
+
+/// <summary>The game's own screens, opened as a player opens them.</summary>
+internal static class GameScreensTour
+{
+    private const int Shown = 30;
+
+    public static IEnumerable<Stop> Stops =>
+    [
+        new("screen-intro", "CutSceneGameStart_1", Frames: 70),
+        new("screen-start", "MenuScene", KnownPlayer, Shown + 60),
+        new("screen-together", "MenuScene", _ => Bean<IGameStartUIController>().ConnectButtonPressed(), Shown),
+        new("screen-join", "MenuScene", _ => Bean<IGameStartUIController>().StartClientButtonPressed(), Shown),
+        new("screen-first-look", "MenuScene", _ => Bean<IFirstCustomizationView>().Open(null, viewClose: false), Shown),
+        new("screen-options", "MenuScene", _ => Bean<IOptionsView>().Open(), Shown),
+        new("screen-message", "MenuScene", _ => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error), Shown),
+    ];
+
+    /// <summary>Somebody who has been here before: the menu opens without the intro.</summary>
+    private static void KnownPlayer(GameEngine engine)
+    {
+        var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
+        foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstStartCustomization", "FirstCustomizationComplete"])
+            preferences.SaveValue(key, true);
+        engine.Scenes.Load("MenuScene");
+    }
+
+    private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
+}
