@@ -5,7 +5,7 @@ using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
 
-namespace Drelan.Kesh.Tour.Screens;
+namespace Drelan.Kesh.Tour;
 
 /// <summary>The game's own screens, opened as a player opens them.</summary>
 internal static class GameScreensTour
