@@ -4,7 +4,7 @@ namespace Drelan.Engine;
 
 /// <summary>
 /// Puts the feet of an upright figure on the ground they stand over, on slopes and steps, and sets the animator's "InAir" while
-/// there is none below it.
+/// there is none below it, unless whoever moves the figure does.
 /// </summary>
 public sealed class FeetOnGround : Component
 {
@@ -22,6 +22,9 @@ public sealed class FeetOnGround : Component
     /// <summary>Layers that bear feet.</summary>
     public int Mask { get; set; } = Physics.AllLayers;
 
+    /// <summary>Sets "InAir".</summary>
+    public bool TellsAir { get; set; } = true;
+
     protected override void OnEnabled() => animator = SceneObject.Get<Animator>();
 
     protected override void OnLateUpdate()
@@ -31,7 +34,8 @@ public sealed class FeetOnGround : Component
         var seconds = Engine.Clock.Delta;
         var hasGround = Find(Transform.Position, out var below, out var normal);
         sinceGround = hasGround && below > -Most ? 0 : sinceGround + seconds;
-        animator.SetBool(inAir, sinceGround > Bump);
+        if (TellsAir)
+            animator.SetBool(inAir, sinceGround > Bump);
 
         var skeleton = animator.Skeleton;
         skeleton.GroundL = Approach(skeleton.GroundL, Bones.FootL, seconds);

@@ -17,9 +17,13 @@ public sealed class TestRoom : IDisposable
     {
         this.prepare = prepare;
         Network = new(() => time, limits);
+        Weather = new(Network, () => time);
     }
 
     public LocalNetwork Network { get; }
+
+    /// <summary>How slow and leaky the lines are; perfect unless changed.</summary>
+    public Weather Weather { get; }
 
     public int Count => games.Count;
 
@@ -47,7 +51,7 @@ public sealed class TestRoom : IDisposable
     /// <param name="bare">Without the scenes and services that the others have.</param>
     public TestGame Add(bool bare = false)
     {
-        var game = new TestGame(new() { RoomsNetwork = Network }, bare ? null : prepare);
+        var game = new TestGame(new() { RoomsNetwork = Weather }, bare ? null : prepare);
         games.Add(game);
         return game;
     }

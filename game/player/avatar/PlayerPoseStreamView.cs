@@ -10,6 +10,9 @@ public enum InterpolationType
 
     /// <summary>At once.</summary>
     Disabled = 2,
+
+    /// <summary>Along the owner's own way, a moment behind him. Physics leave the copy alone. For position and rotation together.</summary>
+    Timeline = 3,
 }
 
 /// <summary>Keeps the copies of a player's body where the player is.</summary>
@@ -23,6 +26,7 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
     private float networkTransformDistance;
     private float networkTransformAngle;
     private bool firstTake;
+    private PoseTimeline? timeline;
 
     // Sender and receivers have to agree on these, so they belong to the template.
     public bool SynchronizePosition { get; set; } = true;
@@ -87,6 +91,8 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
             Transform.Position = networkPosition;
         if (SynchronizeVelocity)
             ReadVelocity(state);
+        if (InterpolationType == InterpolationType.Timeline)
+            Note(state.SentTime);
         if (SynchronizeAngularVelocity)
         {
             body.AngularVelocity = state.ReadVector();
@@ -101,13 +107,23 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
         storedPosition = Transform.Position;
     }
 
-    protected override void OnEnabled() => firstTake = true;
+    protected override void OnEnabled()
+    {
+        firstTake = true;
+        timeline?.Clear();
+    }
 
     protected override void OnUpdate()
     {
         if (firstTake || networkObject is not { IsMine: false } || !Engine.Rooms.ConnectedAndReady)
             return;
         var (seconds, share) = (Engine.Clock.Delta, Engine.Rooms.StreamRate * Engine.Clock.Delta);
+        if (InterpolationType == InterpolationType.Timeline)
+        {
+            if (timeline?.Advance(seconds, out var position, out var rotation) == true)
+                Transform.SetPose(position, rotation);
+            return;
+        }
         if (SynchronizePosition)
             Transform.Position = InterpolationType switch
             {
@@ -131,6 +147,13 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
             Transform.Position = networkPosition;
         if (SynchronizeRotation)
             Transform.Rotation = networkRotation;
+    }
+
+    private void Note(double time)
+    {
+        body.IsKinematic = true;
+        timeline ??= new(1f / Engine.Rooms.StreamRate);
+        timeline.Add(time, networkPosition, networkRotation);
     }
 
     private void ReadVelocity(StateReader state)

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>
+/// The way of a copy's owner, walked a moment later: long enough for the next pose to have come meanwhile, so that neither
+/// the network's unevenness nor a lost pose is seen.
+/// </summary>
+/// <param name="interval">Seconds between two poses.</param>
+internal sealed class PoseTimeline(float interval)
+{
+    private const int Kept = 8;
+
+    /// <summary>Farther between two poses is a leap, not a walk. Metres.</summary>
+    private const float Leap = 3;
+
+    /// <summary>Share of a wrong guess that is made good each second.</summary>
+    private const float Mending = 10;
+
+    private readonly Pose[] poses = new Pose[Kept];
+    private int count;
+    private double playhead;
+    private double early;
+    private Vector3 wrong;
+
+    private double Delay => 1.5 * interval;
+
+    private Pose Newest => poses[count - 1];
+
+    /// <param name="time">When the owner was there.</param>
+    public void Add(double time, Vector3 position, Quaternion rotation)
+    {
+        if (count > 0 && time <= Newest.Time)
+            return;
+        if (count == 0 || Vector3.DistanceSquared(Newest.Position, position) > Leap * Leap)
+            Begin(time);
+        var guessed = count == 0 ? position : Now().Position;
+        // Whoever stands sends nothing: he stood there until just now.
+        if (count > 0 && time - Newest.Time > 3 * interval)
+            Append(Newest with { Time = time - interval });
+        Append(new(time, position, rotation));
+        early = time - Delay - playhead;
+        if (Math.Abs(early) > 5 * interval)
+            (playhead, early) = (time - Delay, 0);
+        wrong += guessed - Now().Position;
+    }
+
+    public void Clear() => count = 0;
+
+    /// <summary>Goes on by that time; false while nothing has come yet.</summary>
+    public bool Advance(float seconds, out Vector3 position, out Quaternion rotation)
+    {
+        (position, rotation) = (default, Quaternion.Identity);
+        if (count == 0)
+            return false;
+        // Catches up or waits so little at a time that nobody sees it.
+        playhead += seconds * (1 + Math.Clamp(early, -0.2, 0.2));
+        wrong *= MathF.Exp(-Mending * seconds);
+        (_, position, rotation) = Now();
+        position += wrong;
+        return true;
+    }
+
+    private void Begin(double time) => (count, playhead, early, wrong) = (0, time - Delay, 0, Vector3.Zero);
+
+    private Pose Now()
+    {
+        var next = 0;
+        while (next < count - 1 && poses[next].Time < playhead)
+            next++;
+        var (from, to) = (poses[Math.Max(next - 1, 0)], poses[next]);
+        // Beyond the newest pose he goes on as before, though not for long.
+        var share = to.Time > from.Time ? (float)((Math.Min(playhead, to.Time + interval) - from.Time) / (to.Time - from.Time)) : 1;
+        return new(
+            playhead, Vector3.Lerp(from.Position, to.Position, Math.Max(share, 0)),
+            Quaternion.Slerp(from.Rotation, to.Rotation, Math.Clamp(share, 0, 1)));
+    }
+
+    private void Append(Pose pose)
+    {
+        if (count == Kept)
+            Array.Copy(poses, 1, poses, 0, --count);
+        poses[count++] = pose;
+    }
+
+    private readonly record struct Pose(double Time, Vector3 Position, Quaternion Rotation);
+}

@@ -1,0 +1,56 @@
+using Drelan.Rooms;
+
+namespace Drelan.Kesh.Tests;
+
+/// <summary>Lines to a server that are as slow and leaky as it takes: what the real ones are like.</summary>
+public sealed class Weather(IRoomsNetwork network, Func<double> now) : IRoomsNetwork
+{
+    private readonly Random luck = new(1);
+
+    /// <summary>Seconds from one game to another, half of them on each side of the server.</summary>
+    public double Delay { get; set; }
+
+    /// <summary>Share of the messages that may get lost and do.</summary>
+    public double Loss { get; set; }
+
+    public ILink Connect(bool mayHost) => new Line(this, network.Connect(mayHost));
+
+    private sealed class Line(Weather weather, ILink link) : ILink
+    {
+        private readonly Queue<(double Due, byte[] Message, bool Reliable)> sent = new();
+        private readonly Queue<(double Due, byte[] Message)> arriving = new();
+
+        public LinkEnd? Ended => link.Ended;
+
+        public void Send(ReadOnlySpan<byte> message, bool reliable)
+        {
+            if (!reliable && weather.luck.NextDouble() < weather.Loss)
+                return;
+            sent.Enqueue((Due, message.ToArray(), reliable));
+            Pass();
+        }
+
+        public byte[]? Receive()
+        {
+            Pass();
+            while (link.Receive() is { } message)
+                arriving.Enqueue((Due, message));
+            return arriving.TryPeek(out var first) && first.Due <= weather.Now ? arriving.Dequeue().Message : null;
+        }
+
+        public void Dispose() => link.Dispose();
+
+        private double Due => weather.Now + weather.Delay / 2;
+
+        private void Pass()
+        {
+            while (sent.TryPeek(out var first) && first.Due <= weather.Now)
+            {
+                sent.Dequeue();
+                link.Send(first.Message, first.Reliable);
+            }
+        }
+    }
+
+    private double Now => now();
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+public sealed class FriendTests
+{
+    [Fact]
+    public void A_friend_looks_the_same_and_moves_smoothly_on_a_poor_line()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Until(() => Friends.Seen(host, guest) is not null && Friends.Seen(guest, host) is not null);
+        var (seen, own) = (Friends.Seen(host, guest)!, Friends.AvatarOf(guest)!);
+
+        guest.In(() =>
+        {
+            var inventory = guest.Bean<IInventoryManager>();
+            foreach (var item in new[] { EquipmentNames.FoxskinVest, WeaponType.StoneAxe, WeaponType.BranchShield })
+            {
+                var info = guest.Bean<IDatabaseManager>().GetInfo<IItemInfo>(item)!;
+                inventory.AddToInventory(info, 1, default);
+                inventory.EquipItem(info);
+            }
+        });
+        friends.Room.Settle();
+        Assert.Equal(LooksOf(own), LooksOf(seen));
+        Assert.Contains("FoxskinVest", LooksOf(seen));
+
+        // A shield is a matter of luck, now and then.
+        friends.Room.Until(
+            () =>
+            {
+                guest.In(() => own.ApplyDamage(new() { DamageAmount = 1, DamageDealerPosition = own.Transform.Position + own.Transform.Forward }));
+                return own.Animator.GetBool("Block");
+            }, what: "A block");
+        friends.Room.Until(() => seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) > 0.9f, 0.5, "The block as the friend sees it");
+        friends.Room.Until(() => !seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) < 0.1f, 5, "The shield lowered");
+
+        (friends.Room.Weather.Delay, friends.Room.Weather.Loss) = (0.1, 0.05);
+        Friends.Press(guest, InputType.VerticalMove);
+        var (before, ways) = (Shown(host, seen), new List<float>());
+        for (var step = 0; step < 300; step++)
+        {
+            if (step == 150)
+                Friends.Press(guest, InputType.HorizontalMove);
+            friends.Room.Step();
+            var now = Shown(host, seen);
+            ways.Add(Maths.Flat(now - before).Length());
+            before = now;
+            Assert.True(Vector3.Distance(now, Shown(guest, own)) < 1.3f, "The copy is where its player is.");
+        }
+        var changes = ways.Zip(ways.Skip(1), (one, next) => MathF.Abs(next - one)).Order().ToArray();
+        Assert.True(ways.Max() < 0.14f && changes[^15] < 0.02f, $"Longest steps {ways.Max()}, changes {string.Join(" ", changes[^20..])}");
+        Friends.Press(guest, InputType.HorizontalMove, 0);
+        Friends.Press(guest, InputType.VerticalMove, 0);
+        friends.Room.Step(60);
+        var ground = Shown(host, seen);
+        Assert.True(Vector3.Distance(ground, Shown(guest, own)) < 0.02f);
+
+        Friends.Press(guest, InputType.Jump);
+        friends.Room.Until(() => seen.Animator.CurrentState().Tag == "Air" && Shown(host, seen).Y > ground.Y + 0.5f, 2, "The jump");
+    }
+
+    [Fact]
+    public void Deaths_and_returns_are_seen_by_all_whenever_they_came()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Until(() => Friends.Seen(host, guest) is not null && Friends.Seen(guest, host) is not null);
+        var fell = Shown(guest, Friends.AvatarOf(guest)!);
+        Kill(guest);
+        friends.Room.Until(() => Friends.Seen(host, guest)!.IsDead(), 1, "The death");
+        friends.Room.Until(() => Friends.AvatarOf(guest)!.IsSpirit() && Friends.Seen(host, guest)!.IsSpirit(), 5, "The spirit");
+        Assert.False(IsVisible(Friends.Seen(host, guest)!), "The living don't see spirits.");
+        Assert.True(IsVisible(Friends.Seen(guest, host)!) && IsVisible(Friends.AvatarOf(guest)!), "Spirits see everybody.");
+
+        var late = friends.Join();
+        friends.Room.Until(() => Friends.Seen(late, guest)?.IsSpirit() == true, 1, "The spirit from before");
+        Assert.False(IsVisible(Friends.Seen(late, guest)!));
+        Kill(late);
+        friends.Room.Until(() => Friends.AvatarOf(late)!.IsSpirit(), 5, "The second spirit");
+        friends.Room.Settle();
+        Assert.True(IsVisible(Friends.Seen(late, guest)!) && IsVisible(Friends.Seen(guest, late)!), "Spirits see each other.");
+
+        Friends.Press(guest, InputType.VerticalMove);
+        friends.Room.Until(() => Vector3.Distance(Shown(guest, Friends.AvatarOf(guest)!), fell) > 3, 3, "The spirit's walk");
+        Friends.Press(guest, InputType.VerticalMove, 0);
+        guest.In(guest.Bean<IPlayerManager>().ResurrectLocalPlayer);
+        friends.Room.Step(40);
+        foreach (var game in new[] { host, guest, late })
+        {
+            var avatar = Friends.Seen(game, guest)!;
+            Assert.Equal((false, false, 100f), (avatar.IsDead(), avatar.IsSpirit(), avatar.PlayerHealth.GetHealth()));
+            Assert.True(IsVisible(avatar));
+            Assert.True(Vector3.Distance(Shown(game, avatar), Shown(guest, Friends.AvatarOf(guest)!)) < 0.05f);
+        }
+
+        // He comes back before anybody has noticed that he is gone.
+        var back = friends.Join(returning: Friends.AvatarOf(guest)!.PlayerId);
+        friends.Room.Lose(guest);
+        friends.Room.Settle();
+        foreach (var game in new[] { host, late, back })
+            Assert.Equal(3, game.In(() => game.Engine.Scenes.Active.Roots.Count(root => root.Get<NetworkPlayer>() is not null)));
+        Assert.Same(Friends.AvatarOf(back), Friends.Seen(back, back));
+    }
+
+    private static void Kill(TestGame game) => game.In(() => Friends.AvatarOf(game)!.ApplyDamage(new() { DamageAmount = 1000 }));
+
+    private static bool IsVisible(NetworkPlayer avatar) => avatar.SceneObject.Get<PuppetRenderer>()!.Enabled;
+
+    private static Vector3 Shown(TestGame game, NetworkPlayer avatar) => game.In(() => avatar.GetRigidbody().ShownPosition);
+
+    private static string LooksOf(NetworkPlayer avatar)
+    {
+        var (clothes, puppet) = (avatar.PlayerClothes, avatar.SceneObject.Get<Puppet>()!);
+        var held = new[] { clothes.RightHand!, clothes.LeftHand! }.Select(hand => string.Join(" ", hand.Children.Select(item => item.Name)));
+        var tints = Enum.GetValues<PuppetTint>().Select(puppet.GetTint);
+        return $"{string.Join(" ", puppet.Pieces.Order())}; {string.Join("; ", held)}; {string.Join(" ", tints)}";
+    }
+}
