@@ -2,13 +2,15 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Program;
 using Drelan.Rooms.Udp;
 
+var measures = args is [Pace.Option, ..];
 using var rooms = new UdpNetwork(RoomsAddress.FromEnvironment());
 using var engine = new GameEngine(new EngineOptions
 {
     Headless = false,
-    SaveFolder = SaveFolders.Default,
+    SaveFolder = measures ? null : SaveFolders.Default,
     RoomsNetwork = rooms,
     WaitsForWork = false,
     Seed = Environment.TickCount,
@@ -20,16 +22,21 @@ using var engine = new GameEngine(new EngineOptions
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 
+var clock = Stopwatch.StartNew();
+var before = 0.0;
 using (engine.Enter())
 {
     GameContent.AddTo(engine);
     _ = GameSounds.Prepare();
     engine.Scenes.Load(GameContent.FirstScene);
+    if (measures)
+        new Pace(engine, Step).Run(walkingMinutes: args.Length > 1 ? double.Parse(args[1]) : 1);
+    else
+        while (engine.Running)
+            Step();
 }
 
-var clock = Stopwatch.StartNew();
-var before = 0.0;
-while (engine.Running)
+void Step()
 {
     var now = clock.Elapsed.TotalSeconds;
     engine.Step(now - before);

@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Global.Consent;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Program;
+
+/// <summary>
+/// Plays a short game by itself, from the start of the program on, and prints what each part of it took. Processor time is the
+/// figure to compare on a busy machine. Nothing is kept of that game.
+/// </summary>
+internal sealed class Pace(GameEngine engine, Action step)
+{
+    public const string Option = "--pace";
+
+    private const double StandingSeconds = 10;
+
+    /// <summary>How long the walk goes straight on, so that neither a wall nor the way back holds it for long.</summary>
+    private const double SecondsPerLeg = 40;
+
+    private readonly Process process = Process.GetCurrentProcess();
+    private readonly List<long> allocations = [];
+    private readonly List<double> frames = [];
+
+    public void Run(double walkingMinutes)
+    {
+        // Nobody is there to agree to anything.
+        engine.Module<SaveStore>().SetBool(PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey, true);
+        Console.WriteLine($"{"",-24} {"wall s",8} {"cpu s",8} {"frames/s",9} {"median ms",10} {"worst ms",9} {"bytes/frame",12} {"MB",6}");
+        var (wall, processor) = (process.StartTime, TimeSpan.Zero);
+        Part("start to menu", () => IsIn("MenuScene"));
+        GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
+        Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false);
+        Part("the land settles", After(StandingSeconds));
+        Part("standing", After(StandingSeconds));
+        var start = Avatar!.Transform.Position;
+        var way = 0.0;
+        for (var left = walkingMinutes * 60; left > 0 && engine.Running; left -= SecondsPerLeg)
+        {
+            SceneContext.Instance.GetBean<IInputManager>().RaiseInputEvent(InputType.VerticalMove, 1);
+            Part($"walking, {way:0} m", After(Math.Min(left, SecondsPerLeg)));
+            way += Vector3.Distance(start, Avatar!.Transform.Position);
+            start = Avatar.Transform.Position;
+        }
+
+        void Part(string name, Func<bool> isOver)
+        {
+            allocations.Clear();
+            frames.Clear();
+            while (engine.Running && !isOver())
+                Step();
+            process.Refresh();
+            var (now, used) = (DateTime.Now, process.TotalProcessorTime);
+            Console.WriteLine($"{name,-24} {(now - wall).TotalSeconds,8:0.00} {(used - processor).TotalSeconds,8:0.00} "
+                + $"{frames.Count / (now - wall).TotalSeconds,9:0.0} {Median(frames),10:0.0} {frames.Max(),9:0} {Median(allocations),12} "
+                + $"{process.WorkingSet64 >> 20,6}");
+            (wall, processor) = (now, used);
+        }
+    }
+
+    private NetworkPlayer? Avatar => SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer();
+
+    private static T? Median<T>(List<T> values) => values.Order().ElementAtOrDefault(values.Count / 2);
+
+    private static Func<bool> After(double seconds)
+    {
+        var clock = Stopwatch.StartNew();
+        return () => clock.Elapsed.TotalSeconds > seconds;
+    }
+
+    private void Step()
+    {
+        var (bytes, time) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+        step();
+        frames.Add(Stopwatch.GetElapsedTime(time).TotalMilliseconds);
+        allocations.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
+    }
+
+    private bool IsIn(string scene) => engine.Scenes.Active is { IsLoaded: true } active && active.Name == scene;
+}
