@@ -4,6 +4,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Global.Consent;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Program;
@@ -31,7 +32,10 @@ internal sealed class Pace(GameEngine engine, Action step)
         engine.Module<SaveStore>().SetBool(PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey, true);
         Console.WriteLine($"{"",-24} {"wall s",8} {"cpu s",8} {"frames/s",9} {"median ms",10} {"worst ms",9} {"bytes/frame",12} {"MB",6}");
         var (wall, processor) = (process.StartTime, TimeSpan.Zero);
-        Part("start to menu", () => IsIn("MenuScene"));
+        Part("start to window", () => true);
+        Part("services", () => IsIn(PrivacyPolicyManager.NextSceneToLoadName));
+        SkipFirstRun();
+        Part("menu", () => IsIn("MenuScene"));
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false);
         Part("the land settles", After(StandingSeconds));
@@ -55,13 +59,21 @@ internal sealed class Pace(GameEngine engine, Action step)
             process.Refresh();
             var (now, used) = (DateTime.Now, process.TotalProcessorTime);
             Console.WriteLine($"{name,-24} {(now - wall).TotalSeconds,8:0.00} {(used - processor).TotalSeconds,8:0.00} "
-                + $"{frames.Count / (now - wall).TotalSeconds,9:0.0} {Median(frames),10:0.0} {frames.Max(),9:0} {Median(allocations),12} "
+                + $"{frames.Count / (now - wall).TotalSeconds,9:0.0} {Median(frames),10:0.0} {frames.DefaultIfEmpty().Max(),9:0} {Median(allocations),12} "
                 + $"{process.WorkingSet64 >> 20,6}");
             (wall, processor) = (now, used);
         }
     }
 
     private NetworkPlayer? Avatar => SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer();
+
+    /// <summary>The game is that of a player who has seen the intro and chosen a look.</summary>
+    private static void SkipFirstRun()
+    {
+        var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
+        foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete"])
+            preferences.SaveValue(key, true);
+    }
 
     private static T? Median<T>(List<T> values) => values.Order().ElementAtOrDefault(values.Count / 2);
 
