@@ -1,50 +1,92 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content;
-using Drelan.Kesh.Global.Consent;
-using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>Somebody who plays the real game from its first scene on, through what a player has: screens and inputs.</summary>
+/// <summary>
+/// Somebody who plays the real game from its first scene on, through what a player has: sees what is written on the screen,
+/// clicks it, and presses keys.
+/// </summary>
 internal sealed class Stranger : IDisposable
 {
-    public Stranger(string? saveFolder = null)
+    public Stranger(EngineOptions? options = null)
     {
-        Game = new TestGame(new() { SaveFolder = saveFolder }, GameContent.AddTo);
+        Game = new TestGame(options, GameContent.AddTo);
         Game.Open(GameContent.FirstScene);
     }
 
     public TestGame Game { get; }
 
+    public InputScript Hand => Game.Engine.Module<InputDevices>().Script;
+
     public NetworkPlayer? Avatar => Game.In(() => SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer());
 
     public Vector3 Position => Game.In(() => Avatar!.Transform.Position);
 
-    public void AcceptPrivacy()
-    {
-        PrivacyPolicyManager? policy = null;
-        Game.Until(() => IsIn("MenuScene") || FindPolicy() is { Panel.Active: true }, what: "The privacy screen or the menu");
-        if (policy is not null)
-            Game.In(policy.AcceptButtonClicked);
-        Game.Until(() => IsIn("MenuScene"), what: "The menu");
+    public bool IsIn(string scene) => Game.Engine.Scenes.Active is { IsLoaded: true } active && active.Name == scene;
 
-        PrivacyPolicyManager? FindPolicy() => policy =
-            Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<PrivacyPolicyManager>()).FirstOrDefault(found => found is not null);
+    /// <summary>Everything that a click would reach now, by its words and the name of its element.</summary>
+    public IEnumerable<(string Words, SceneObject Element)> Clickables() =>
+        from scene in Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent)
+        from root in scene.Roots
+        from widget in root.AllBelow<Widget>()
+        let element = widget.SceneObject
+        let hit = Game.Engine.Module<UserInterface>().ElementAt(Middle(element))
+        where hit?.GetAbove<Widget>() == widget
+        select (string.Join(' ', element.AllBelow<Label>().Select(label => label.Text)), element);
+
+    /// <summary>Clicks what is called so, by its words or by its element's name, as soon as it can be clicked.</summary>
+    public void Click(string name)
+    {
+        SceneObject? found = null;
+        Game.Until(
+            () => (found = Clickables().FirstOrDefault(one => one.Words == name || one.Element.Name == name).Element) is not null,
+            what: $"Something to click called '{name}'");
+        Hand.Click(Game.In(() => Middle(found!)));
+        Game.Step(5);
     }
 
-    public void PlayAlone()
+    public void Tap(Key key)
     {
-        Game.In(() => GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, ""));
-        Game.Until(() => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false, seconds: 90, what: "The player on the ground");
-        Game.AssertNoBeanWaits();
+        Hand.Tap(key);
+        Game.Step(3);
     }
 
-    public void Press(InputType input, float value = 1) => Game.In(() => Game.Bean<IInputManager>().RaiseInputEvent(input, value));
+    /// <summary>Gives up the cursor to the screen, or takes it back.</summary>
+    public void HoldAlt(bool held)
+    {
+        if (held)
+            Hand.Press(Key.LeftAlt);
+        else
+            Hand.Release(Key.LeftAlt);
+        Game.Step(3);
+    }
+
+    /// <summary>Runs to within a metre of a place, steering with the mouse.</summary>
+    public void RunTo(Vector3 place, float within = 1)
+    {
+        Hand.Press(Key.W);
+        Game.Until(() =>
+        {
+            var way = Maths.Flat(place - Avatar!.Transform.Position);
+            if (way.Length() < within)
+                return true;
+            var forward = Maths.Flat(SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraForward());
+            Hand.MoveBy(new(Math.Clamp(Maths.SignedAngle(forward, way, Vector3.UnitY), -20, 20), 0));
+            return false;
+        }, seconds: 60, what: $"Running to {place}");
+        Hand.Release(Key.W);
+        Game.Step(25);
+    }
 
     public void Dispose() => Game.Dispose();
 
-    private bool IsIn(string scene) => Game.Engine.Scenes.Active is { IsLoaded: true } active && active.Name == scene;
+    private static Vector2 Middle(SceneObject element)
+    {
+        var place = element.Rect().ScreenRect;
+        return new(place.X + place.Width / 2, place.Y + place.Height / 2);
+    }
 }
