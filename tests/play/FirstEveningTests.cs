@@ -16,7 +16,6 @@ public sealed class FirstEveningTests
     public void A_new_player_makes_an_axe_and_shoes_and_cooks_a_fish()
     {
         using var player = new Stranger();
-        player.AcceptPrivacy();
         player.PlayAlone();
         var game = player.Game;
         var (inventory, craft, benches) = (game.Bean<IInventoryManager>(), game.Bean<ICraftManager>(), game.Bean<IWorkbenchCraftManager>());

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Kesh.Common.Input;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -9,11 +8,9 @@ public sealed class FirstGameTests
     public void A_stranger_comes_into_the_world_and_walks()
     {
         using var stranger = new Stranger();
-        stranger.AcceptPrivacy();
         stranger.PlayAlone();
         var start = stranger.Position;
-        stranger.Press(InputType.VerticalMove);
-        stranger.Game.Step(100);
-        Assert.True(Vector3.Distance(start, stranger.Position) > 3);
+        stranger.RunTo(start + new Vector3(8, 0, 8));
+        Assert.True(Vector3.Distance(start, stranger.Position) > 9);
     }
 }

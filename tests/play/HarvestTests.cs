@@ -22,7 +22,6 @@ public sealed class HarvestTests
     public void A_player_picks_up_a_branch_and_fells_a_tree()
     {
         using var player = new Stranger();
-        player.AcceptPrivacy();
         player.PlayAlone();
         var game = player.Game;
         var inventory = game.Bean<IInventoryManager>();
@@ -69,7 +68,6 @@ public sealed class HarvestTests
     public void A_player_breaks_a_stone_block_by_block()
     {
         using var player = new Stranger();
-        player.AcceptPrivacy();
         player.PlayAlone();
         var game = player.Game;
         game.Until(game.Bean<ITerrainManager>().IsFullLoaded, what: "All tiles");

@@ -12,6 +12,9 @@ namespace Drelan.Kesh.Tests.Play;
 /// </summary>
 internal sealed class Stranger : IDisposable
 {
+    /// <summary>What brings one on, screen after screen, into one's own world.</summary>
+    private static readonly string[] onwards = ["Accept and play", "Skip", "Enter the world", "Play alone"];
+
     public Stranger(EngineOptions? options = null)
     {
         Game = new TestGame(options, GameContent.AddTo);
@@ -27,6 +30,19 @@ internal sealed class Stranger : IDisposable
     public Vector3 Position => Game.In(() => Avatar!.Transform.Position);
 
     public bool IsIn(string scene) => Game.Engine.Scenes.Active is { IsLoaded: true } active && active.Name == scene;
+
+    /// <summary>Goes on through all screens of a first or later start until the player stands in the world.</summary>
+    public void PlayAlone()
+    {
+        for (var tries = 0; Game.In(() => !IsIn("GameScene") || Avatar?.GetRigidbody().IsKinematic != false); tries++)
+        {
+            Assert.True(tries < 400, "The world doesn't open.");
+            if (Clickables().FirstOrDefault(one => onwards.Contains(one.Words)).Element is { } next)
+                Hand.Click(Middle(next));
+            Game.Step(5);
+        }
+        Game.AssertNoBeanWaits();
+    }
 
     /// <summary>Everything that a click would reach now, by its words and the name of its element.</summary>
     public IEnumerable<(string Words, SceneObject Element)> Clickables() =>
