@@ -1,3 +1,5 @@
+using Drelan.Kesh.Global.Localization;
+
 namespace Drelan.Kesh.Common.Kit;
 
 /// <summary>The typefaces, each for its use.</summary>
@@ -17,9 +19,20 @@ public static class Fonts
     /// <summary>Buttons and numbers.</summary>
     public static readonly Font Bold = new("AlegreyaSans_800ExtraBold", Text);
 
+    private const string Chinese = "NotoSansSC_500Medium";
+    private const string Japanese = "NotoSansJP_500Medium";
+    private const string Korean = "NotoSansKR_500Medium";
+
     /// <summary>For scripts that the others lack.</summary>
-    public static readonly IReadOnlyList<string> Fallbacks =
-        ["NotoSansBengali_500Medium", "NotoNaskhArabic_500Medium", "NotoSansSC_500Medium", "NotoSansKR_500Medium"];
+    public static readonly IReadOnlyList<string> Fallbacks = ["NotoSansBengali_500Medium", "NotoNaskhArabic_500Medium", Chinese, Japanese, Korean];
+
+    /// <summary>Chinese, Japanese and Korean share many signs, but each writes them in its own way.</summary>
+    public static IReadOnlyList<string> FallbacksOf(LanguageType language) => language switch
+    {
+        LanguageType.Ja => [Japanese, .. Fallbacks],
+        LanguageType.Ko => [Korean, .. Fallbacks],
+        _ => Fallbacks,
+    };
 
     public static void Install(GameEngine engine)
     {

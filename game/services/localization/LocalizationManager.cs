@@ -1,6 +1,7 @@
 using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
 
@@ -70,6 +71,7 @@ public sealed class LocalizationManager : Component, ILocalizationManager, IPost
             return;
         translations = new(fileManager.Read(newLanguage));
         currentLanguage = newLanguage;
+        Engine.Module<UserInterface>().Fonts.Fallbacks = Fonts.FallbacksOf(newLanguage);
         eventController.RaiseEvent<LanguageChangedEvent>(default);
         preferenceManager.SaveValue(LanguageKey, newLanguage);
     }
