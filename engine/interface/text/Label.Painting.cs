@@ -52,11 +52,13 @@ public sealed partial class Label
         // Capital letters stand in the middle of their line.
         var top = area.Bottom + (area.Height - step * lines.Lines.Count) * align.Y + step * lines.Lines.Count;
         var cut = overflow == Overflow.Cut && !wraps ? area.Right : float.PositiveInfinity;
+        // Lines of such a script begin at the right edge. Single ones stay beside what they name.
+        var alignX = wraps && lines.RightToLeft && align.X == 0 ? 1 : align.X;
         foreach (var glyph in lines.Glyphs)
         {
             if (glyph.Letter >= shown)
                 continue;
-            var left = area.Left + (area.Width - lines.Lines[glyph.Line].Width * pixels) * (cut < float.PositiveInfinity && lines.Width * pixels > area.Width ? 0 : align.X);
+            var left = area.Left + (area.Width - lines.Lines[glyph.Line].Width * pixels) * (cut < float.PositiveInfinity && lines.Width * pixels > area.Width ? 0 : alignX);
             var baseline = MathF.Round(top - step * (glyph.Line + 0.5f) - face.CapHeight * pixels / 2) + drop;
             var x = left + glyph.X * pixels;
             if (x + 1.2f * pixels > cut && left + lines.Lines[glyph.Line].Width * pixels > cut + 1)

@@ -16,6 +16,9 @@ internal sealed class TextLayout
 
     public float Width { get; private set; }
 
+    /// <summary>Whether the text as a whole runs from right to left, as its first paragraph does.</summary>
+    public bool RightToLeft { get; private set; }
+
     /// <param name="limit">The longest line; infinite keeps each paragraph on one.</param>
     /// <param name="spacing">Added after each glyph.</param>
     public void Set(FontLibrary fonts, Font font, string text, float limit, float spacing)
@@ -71,7 +74,9 @@ internal sealed class TextLayout
     private void SetParagraph(FontLibrary fonts, Font font, string text, int start, int end, float limit, float spacing)
     {
         var (buffer, shaped, runs, _) = fonts.Desk;
-        TextRuns.Find(fonts, font, text, start, end, runs);
+        var rightToLeft = TextRuns.Find(fonts, font, text, start, end, runs);
+        if (start == 0)
+            RightToLeft = rightToLeft;
         Array.Clear(advances, start, end - start);
         shaped.Clear();
         foreach (var run in runs)
@@ -110,12 +115,13 @@ internal sealed class TextLayout
 
     private static bool CanBreakBefore(string text, int at)
     {
-        static bool IsWide(char letter) => letter is >= '\u2E80' and <= '\u9FFF' or >= '\uAC00' and <= '\uD7AF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFF60';
+        // Korean has spaces between its words and breaks there.
+        static bool IsWide(char letter) => letter is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFF60';
 
         if (text[at - 1] is '-' or '\u2013' or '\u2014' && char.IsLetter(text[at]))
             return true;
-        // Between wide letters anywhere, but not before a closing sign.
-        return (IsWide(text[at]) || IsWide(text[at - 1])) && text[at - 1] != ' ' && !"、。，．！？：；」』）】〉》・ー,.!?:;)".Contains(text[at]) && !"「『（【〈《(".Contains(text[at - 1]);
+        // Between wide letters anywhere, but not before a closing sign or a small letter, nor after an opening sign.
+        return (IsWide(text[at]) || IsWide(text[at - 1])) && text[at - 1] != ' ' && !"、。，．！？：；」』）】〉》・ー々…”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)%".Contains(text[at]) && !"「『（【〈《“‘(".Contains(text[at - 1]);
     }
 
     private void AddLine(TextDesk desk, int from, int to, float spacing)

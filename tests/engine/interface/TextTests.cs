@@ -60,6 +60,15 @@ public class TextTests
     }
 
     [Fact]
+    public void Every_text_of_the_game_has_its_letters()
+    {
+        using var game = new InterfaceGame(canvas => { });
+        game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
+        var letters = string.Concat(Drelan.Kesh.Content.Texts.Written.Values).EnumerateRunes().Where(letter => letter.Value > ' ').Distinct();
+        Assert.Equal("", string.Concat(letters.Where(letter => !game.Interface.Fonts.FaceFor(Drelan.Kesh.Common.Kit.Fonts.Title, letter.Value).Has(letter.Value))));
+    }
+
+    [Fact]
     public void Text_from_right_to_left_keeps_numbers_and_foreign_words_readable()
     {
         using var game = new InterfaceGame(canvas => { });
@@ -74,6 +83,7 @@ public class TextTests
     public void Long_texts_break_between_words_and_cut_only_what_fits_nowhere()
     {
         using var game = new InterfaceGame(canvas => { });
+        game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
         var layout = new TextLayout();
         float WidthOf(string text)
         {
@@ -88,5 +98,7 @@ public class TextTests
 
         Assert.Equal("a birch|and an oak|x", Lines("a birch and an oak\nx", WidthOf("and an oak")));
         Assert.Equal("Unus|ual", Lines("Unusual", WidthOf("Unus")));
+        Assert.Equal("森へ入|る、夜に", Lines("森へ入る、夜に", WidthOf("森へ入る")));
+        Assert.Equal("늑대|숲이|속삭인다", Lines("늑대 숲이 속삭인다", WidthOf("속삭인다")));
     }
 }
