@@ -1,0 +1,20 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
+
+namespace Drelan.Kesh.Menu.GameStartUI;
+
+/// <summary>Makes the list on its object offer all languages, each under its own name.</summary>
+[PostResolveDependency(typeof(ILocalizationManager))]
+public sealed class LanguageChoice : Component, IPostResolved
+{
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    public void PostResolved()
+    {
+        var languages = localizationManager.GetAvailableLanguages();
+        var choice = SceneObject.Get<DropDown>()!;
+        choice.Options = [.. languages.Select(localizationManager.GetLanguageName)];
+        choice.Value = Array.IndexOf(languages, localizationManager.GetCurrentLanguageType());
+        choice.Changed = index => localizationManager.ChangeLanguage(languages[index]);
+    }
+}
