@@ -1,5 +1,8 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content;
@@ -17,6 +20,22 @@ public static class GameContent
         engine.Scenes.AddFrom(Assembly.GetExecutingAssembly());
         engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
         NameLayers(engine.Layers);
+    }
+
+    /// <summary>
+    /// Makes what the first scenes need on other threads, while the window opens. Whoever needs it earlier makes it, or waits.
+    /// </summary>
+    public static void Prepare()
+    {
+        Run(() => new Templates().AddFrom(Assembly.GetExecutingAssembly()));
+        Run(() => _ = ContentDatabases.All.Count());
+        Run(() => RuntimeHelpers.RunClassConstructor(typeof(HumanGraph).TypeHandle));
+        Run(() => RuntimeHelpers.RunClassConstructor(typeof(Texts).TypeHandle));
+        // Which of them travel between players is searched for later, but finding a type for the first time is what takes long.
+        Run(() => typeof(GlobalContext).Assembly.GetTypes());
+
+        // A fault shows again, and is told, where the thing is used.
+        static void Run(Action make) => Task.Run(make).ContinueWith(static task => _ = task.Exception, TaskScheduler.Default);
     }
 
     private static void NameLayers(Layers layers)

@@ -4,6 +4,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Global.Consent;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.PlayerManager;
 
@@ -37,7 +38,7 @@ internal sealed class Pace(GameEngine engine, Action step)
         SkipFirstRun();
         Part("menu", () => IsIn("MenuScene"));
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
-        Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false);
+        Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false && !Loading.IsOpen());
         Part("the land settles", After(StandingSeconds));
         Part("standing", After(StandingSeconds));
         var start = Avatar!.Transform.Position;
@@ -65,7 +66,9 @@ internal sealed class Pace(GameEngine engine, Action step)
         }
     }
 
-    private NetworkPlayer? Avatar => SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer();
+    private static ILoadingUIController Loading => GlobalContext.Instance.GetBean<ILoadingUIController>();
+
+    private static NetworkPlayer? Avatar => SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer();
 
     /// <summary>The game is that of a player who has seen the intro and chosen a look.</summary>
     private static void SkipFirstRun()

@@ -6,6 +6,7 @@ using Drelan.Kesh.Program;
 using Drelan.Rooms.Udp;
 
 var measures = args is [Pace.Option, ..];
+GameContent.Prepare();
 using var rooms = new UdpNetwork(RoomsAddress.FromEnvironment());
 using var engine = new GameEngine(new EngineOptions
 {

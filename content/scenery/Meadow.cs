@@ -19,7 +19,12 @@ public static class Meadow
     public static float HeightAt(float x, float z) => MeadowLand.Height(x, z);
 
     [Scene("Meadow")]
-    public static void Build(SceneBuilder scene)
+    public static void Build(SceneBuilder scene) => Build(scene, grassInVillage: true);
+
+    /// <summary>Only as much as can be seen from the meadow.</summary>
+    public static void BuildForViewpoint(SceneBuilder scene) => Build(scene, grassInVillage: false);
+
+    private static void Build(SceneBuilder scene, bool grassInVillage)
     {
         var land = new MeadowLand();
         var planting = new Planting(scene, land);
@@ -32,7 +37,8 @@ public static class Meadow
         woods.PlantPonds();
         // Last, when the ground has its shade.
         woods.PlantGrass(0, 10, 28000);
-        woods.PlantGrass(Village.X, Village.Y - 14, 28000);
+        if (grassInVillage)
+            woods.PlantGrass(Village.X, Village.Y - 14, 28000);
         LayGround(scene, land);
         LayWater(scene);
     }

@@ -30,7 +30,7 @@ public static class MenuScene
                     (cameras.SceneCamera, camera.FieldOfView) = (camera, 52);
                     camera.Transform.LookAt(new(-0.6f, 2, 6));
                 })));
-        Meadow.Build(s);
+        Meadow.BuildForViewpoint(s);
         AddPlayer(s);
         s.Object("Fireflies", o => o.At(0, 1.4f, 12).With<ParticleEmitter>(emitter => emitter.Kind = Fires.Fireflies));
         MenuScreens.AddTo(s);

@@ -38,7 +38,7 @@ public static class LoadingScreen
     {
         view.RootCanvas = screen;
         screen
-            .Element("Background", part => part.Picture(null, Color.Black, isHit: true).Seen(image => view.BackgroundImage = image))
+            .Element("Background", part => part.Picture(null, Color.Black, isHit: true).Seen(image => view.BackgroundImage = image).With<Curtain>())
             .Element("Glow", part => part.Picture(glow))
             .Element("Frame", part => part.Pin(Anchor.Centre, 0, 130, PictureSize + 40, PictureSize + 40)
                 .Picture(new BoxSprite(Dyes.Soot.WithAlpha(0.35f), 300)).Seen(image => view.BackgroundItemImage = image))

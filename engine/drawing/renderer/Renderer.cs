@@ -8,6 +8,9 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 {
+    /// <summary>One frame of so many is drawn behind a <see cref="Curtain"/>.</summary>
+    private const int FramesBehindCurtain = 8;
+
     private readonly Screen screen = engine.Module<Screen>();
     private readonly List<Camera> inWindow = [];
     private readonly List<Camera> withTarget = [];
@@ -66,6 +69,9 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 
     internal List<Volume> Volumes { get; } = [];
 
+    /// <summary>How many hide the world now.</summary>
+    internal int Curtains { get; set; }
+
     public static Renderer Of(GameEngine engine) => engine.Module<Renderer>();
 
     public override void Added()
@@ -89,7 +95,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         stage.Begin();
         if (withTarget.Count > 0)
             stage.DrawPreviews(withTarget, light, Engine.Clock.Time);
-        if (inWindow.Count > 0)
+        if (inWindow.Count > 0 && (Curtains == 0 || Engine.Clock.Frame % FramesBehindCurtain == 0))
             stage.Draw(inWindow, light, screen, Engine.Clock.Time);
         DrawingState.Restore(screen);
     }
