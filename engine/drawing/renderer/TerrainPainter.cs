@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
@@ -7,6 +8,12 @@ internal sealed unsafe class TerrainPainter(WorldShader shader, Quality quality)
 {
     private readonly Dictionary<TerrainSurface, Tile> tiles = [];
     private readonly Dictionary<int, Triangles> triangles = [];
+
+    /// <summary>
+    /// Parts of a tile that are drawn or left out, along each side. Most of the ground around the viewer lies behind him, which
+    /// costs a graphics card nothing, but a processor much.
+    /// </summary>
+    private readonly int squares = quality.Plain ? 8 : 1;
 
     public void Draw(List<TerrainSurface> surfaces, Sight sight, uint shadows)
     {
@@ -25,7 +32,28 @@ internal sealed unsafe class TerrainPainter(WorldShader shader, Quality quality)
             var tile = Find(surface);
             Gl.BindVertexArray(tile.VertexArray);
             Gl.VertexAttrib4f(3, corner.X, corner.Y, corner.Z, 1);
-            Gl.DrawElements(GlName.Triangles, tile.Count, GlName.UnsignedShort, 0);
+            DrawSeen(tile.Starts, surface, corner, sight.Frustum);
+        }
+    }
+
+    // Neighbours go together in one call.
+    private void DrawSeen(int[] starts, TerrainSurface surface, Vector3 corner, in Frustum frustum)
+    {
+        var side = surface.Size / squares;
+        // Two cells more than half a square, as the cells can't always be shared out evenly.
+        var half = side / 2 + 2 * surface.Size / surface.Samples;
+        var radius = new Vector3(half, surface.HalfHeight, half).Length();
+        var first = -1;
+        for (var square = 0; square <= squares * squares; square++)
+        {
+            var (row, column) = Math.DivRem(square, squares);
+            var isSeen = row < squares && frustum.Touches(corner + new Vector3((column + 0.5f) * side, surface.Centre.Y, (row + 0.5f) * side), radius);
+            if (isSeen && first < 0)
+                first = square;
+            if (isSeen || first < 0)
+                continue;
+            Gl.DrawElements(GlName.Triangles, starts[square] - starts[first], GlName.UnsignedShort, starts[first] * sizeof(ushort));
+            first = -1;
         }
     }
 
@@ -65,7 +93,7 @@ internal sealed unsafe class TerrainPainter(WorldShader shader, Quality quality)
 
     private Tile Create(TerrainSurface surface)
     {
-        var (indices, count) = TrianglesOf(surface.Samples);
+        var (indices, starts) = TrianglesOf(surface.Samples);
         uint array, buffer;
         Gl.GenVertexArrays(1, &array);
         Gl.GenBuffers(1, &buffer);
@@ -73,21 +101,21 @@ internal sealed unsafe class TerrainPainter(WorldShader shader, Quality quality)
         Gl.BindBuffer(GlName.IndexBuffer, indices);
         Gl.BindBuffer(GlName.VertexBuffer, buffer);
         GpuMesh.DescribeMeshVertex();
-        return new(array, buffer, count);
+        return new(array, buffer, starts);
     }
 
     private Triangles TrianglesOf(int samples)
     {
         if (triangles.TryGetValue(samples, out var known))
             return known;
-        var indices = TerrainTriangles.Make(samples, quality.Plain && samples % 2 == 1 ? 2 : 1);
+        var (indices, starts) = TerrainTriangles.Make(samples, quality.Plain && samples % 2 == 1 ? 2 : 1, squares);
         uint buffer;
         Gl.GenBuffers(1, &buffer);
         Gl.BindVertexArray(0);
         Gl.BindBuffer(GlName.IndexBuffer, buffer);
         fixed (void* first = indices)
             Gl.BufferData(GlName.IndexBuffer, indices.Length * sizeof(ushort), first, GlName.StaticDraw);
-        return triangles[samples] = new(buffer, indices.Length);
+        return triangles[samples] = new(buffer, starts);
     }
 
     private static void Free(Tile tile)
@@ -97,7 +125,7 @@ internal sealed unsafe class TerrainPainter(WorldShader shader, Quality quality)
         Gl.DeleteBuffers(1, &buffer);
     }
 
-    private readonly record struct Tile(uint VertexArray, uint Buffer, int Count);
+    private readonly record struct Tile(uint VertexArray, uint Buffer, int[] Starts);
 
-    private readonly record struct Triangles(uint Buffer, int Count);
+    private readonly record struct Triangles(uint Buffer, int[] Starts);
 }

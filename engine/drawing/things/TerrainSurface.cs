@@ -25,6 +25,9 @@ public sealed class TerrainSurface : Component
 
     internal float Radius { get; private set; }
 
+    /// <summary>Metres from the centre up to the highest point.</summary>
+    internal float HalfHeight { get; private set; }
+
     /// <summary>Fills the whole tile. May be called on any thread as long as the component is not enabled yet.</summary>
     /// <param name="heightAt">World height at world x and z. It is asked one step beyond the edges too, so that tiles meet smoothly.</param>
     /// <param name="colourAt">By world x and z, height, and how flat the ground is there (1 is level).</param>
@@ -97,6 +100,7 @@ public sealed class TerrainSurface : Component
         foreach (ref readonly var vertex in Vertices.AsSpan())
             (lowest, highest) = (MathF.Min(lowest, vertex.Position.Y), MathF.Max(highest, vertex.Position.Y));
         Centre = new(Size / 2, (lowest + highest) / 2, Size / 2);
+        HalfHeight = (highest - lowest) / 2;
         Radius = new Vector3(Size, highest - lowest, Size).Length() / 2;
     }
 }
