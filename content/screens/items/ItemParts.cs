@@ -62,11 +62,11 @@ internal static class ItemParts
         return paper
             .Element("Picture", part => part.Pin(Anchor.TopLeft, 24, 24, 150, 150).Picture(portrait)
                 .Element("Icon", icon => icon.Stretch(19).Picture(out var image, null).Kept(_ => made.Icon = image)))
-            .Element("Name", text => text.Pin(Anchor.TopLeft, 194, 26, 290, 84).Name("", 31)
+            .Element("Name", text => text.Pin(Anchor.TopLeft, 194, 26, 274, 84).Name("", 31)
                 .Label(label => (made.Title, label.Wraps, label.LineHeight) = (label, true, 34)))
             .Element("Info", icon => icon.Pin(Anchor.TopRight, 20, 20, 36, 36).IconButton(out var button, "info", Dyes.QuietInk)
                 .Kept(_ => made.InfoButton = button))
-            .Element("Story", text => text.Pin(Anchor.TopLeft, 194, 128, 300, 40).Text("", 25, Dyes.QuietInk)
+            .Element("Story", text => text.Pin(Anchor.TopLeft, 194, 118, 310, 64).Paragraph("", 24, 28, Dyes.QuietInk)
                 .Label(label => made.Description = label))
             .Element("Line", line => line.Pin(Anchor.Top, 0, 194, 470, 2).Line())
             .Element("Parts", list => made.PartsPlace = list.Pin(Anchor.Top, 0, 208, 470, 330).Column(gap: 6));
