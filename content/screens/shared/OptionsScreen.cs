@@ -15,6 +15,8 @@ internal static class OptionsScreen
             cloth.Pin(Anchor.Centre, 0, 0, 1060, 800).Linen()
                 .Element("Title", text => text.Pin(Anchor.Top, 0, 30, 700, 70).Title("OPTIONS", 60, Dyes.Red, Anchor.Centre).Translated())
                 .Element("Thread", band => band.Pin(Anchor.Top, 0, 110, 900, 18).Stitched(Embroidery.Zigzag, 4))
+                .Element("World", icon => icon.Pin(Anchor.TopLeft, 44, 40, 38, 38).Icon("world", Dyes.QuietInk))
+                .Element("Language", choice => choice.Pin(Anchor.TopLeft, 92, 32, 210, 54).Choice(out var language).Kept(_ => parts.Language = language))
                 .Element("Close", button => button.Pin(Anchor.TopRight, 26, 26, 44, 44).IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick))
                 .Element("Tabs", tabs => Tabs(tabs, view, parts))
                 .Element("Picture", page => Picture(page, parts))

@@ -11,7 +11,7 @@ public sealed class ScreenKeys : Component, IBean
     [Inject] private readonly IGameplayMenuView menu = null!;
 
     /// <summary>The button that stands for the same screen says whether there is one.</summary>
-    public IReadOnlyList<(Key Key, SceneObject Button, Action OpenClose)> Keys { get; set; } = [];
+    public (Key Key, SceneObject Button, Action OpenClose)[] Keys { get; set; } = [];
 
     protected override void OnUpdate()
     {

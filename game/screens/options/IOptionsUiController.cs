@@ -38,4 +38,12 @@ public interface IOptionsUiController : IUIController, IPostResolved
     int GetMaximumQualityIndex();
 
     int GetQualityConfigsCount();
+
+    /// <summary>The names of the languages, each in its own.</summary>
+    IReadOnlyList<string> GetLanguages();
+
+    /// <summary>Index of the current one among them.</summary>
+    int GetLanguage();
+
+    void SetLanguage(int index);
 }

@@ -42,4 +42,6 @@ public sealed class OptionsParts
     public Slider CameraSensitivity { get; set; } = null!;
 
     public Slider BowCameraAiming { get; set; } = null!;
+
+    public DropDown Language { get; set; } = null!;
 }

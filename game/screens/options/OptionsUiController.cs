@@ -80,6 +80,17 @@ public sealed class OptionsUiController : BaseUIController, IOptionsUiController
 
     public int GetQualityConfigsCount() => qualityManager.GetConfigsCount();
 
+    public IReadOnlyList<string> GetLanguages() => [.. localizationManager.GetAvailableLanguages().Select(localizationManager.GetLanguageName)];
+
+    public int GetLanguage() => Array.IndexOf(localizationManager.GetAvailableLanguages(), localizationManager.GetCurrentLanguageType());
+
+    public void SetLanguage(int index)
+    {
+        localizationManager.ChangeLanguage(localizationManager.GetAvailableLanguages()[index]);
+        qualityManager.UpdateUi();
+        SetQualityUI();
+    }
+
     private void SetQualityUI()
     {
         if (qualityManager.GetGraphicsConfig() is not { } config)

@@ -48,6 +48,10 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         foreach (var (index, button) in Parts.GraphicButtons.Index())
             button.Interactable = index >= controller.GetQualityConfigsCount() || index <= controller.GetMaximumQualityIndex();
         OpenTab(TabType.Settings);
+        Parts.Language.Changed = null;
+        Parts.Language.Options = controller.GetLanguages();
+        Parts.Language.Value = controller.GetLanguage();
+        Parts.Language.Changed = controller.SetLanguage;
     }
 
     public void SetGraphicsPreset(int qualityIndex) => controller.SetGraphicsQuality(qualityIndex);
