@@ -1,9 +1,11 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
+using Drelan.Kesh.Mission.MenuUI;
 
 namespace Drelan.Kesh.Tour;
 
@@ -11,6 +13,9 @@ namespace Drelan.Kesh.Tour;
 internal static class GameScreensTour
 {
     private const int Shown = 30;
+
+    /// <summary>Long enough to stand on the ground.</summary>
+    private const int Game = 330;
 
     public static IEnumerable<Stop> Stops =>
     [
@@ -21,6 +26,8 @@ internal static class GameScreensTour
         new("screen-first-look", "MenuScene", _ => Bean<IFirstCustomizationView>().Open(null, viewClose: false), Shown),
         new("screen-options", "MenuScene", _ => Bean<IOptionsView>().Open(), Shown),
         new("screen-message", "MenuScene", _ => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error), Shown),
+        new("screen-game", "MenuScene", _ => PlayAlone(), Game),
+        new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
 
     /// <summary>Somebody who has been here before: the menu opens without the intro.</summary>
@@ -30,6 +37,13 @@ internal static class GameScreensTour
         foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstStartCustomization", "FirstCustomizationComplete"])
             preferences.SaveValue(key, true);
         engine.Scenes.Load("MenuScene");
+    }
+
+    /// <param name="then">Shortly before the picture is taken.</param>
+    private static void PlayAlone(Action? then = null)
+    {
+        GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
+        GlobalContext.Instance.After((Game - Shown) / 30f, () => then?.Invoke());
     }
 
     private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();

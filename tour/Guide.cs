@@ -13,6 +13,9 @@ internal sealed class Guide(GameEngine engine)
     {
         var load = engine.Scenes.Load(stop.Scene) ?? throw new ArgumentException($"{stop.Name}: there is no scene '{stop.Scene}'.");
         Until(() => load.IsDone, $"{stop.Scene} does not load");
+        // The services of the application come with the first scene that needs them, a frame later.
+        engine.Step(Frame);
+        engine.Step(Frame);
         using (engine.Enter())
             stop.Prepare?.Invoke(engine);
         engine.Step(Frame);
