@@ -32,7 +32,7 @@ public static class GameScreens
             .Child("Previews", o => o.With<MannequinManager>())
             .Element("Game", screen => HudScreen.Build(screen, hud))
             .Element("Fall", NightScreens.Fall)
-            .Element("Sleep", NightScreens.Sleep)
+            .Element("Sleep", screen => NightScreens.Sleep(screen, hud))
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
             .Element("Options", OptionsScreen.Build)

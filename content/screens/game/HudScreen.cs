@@ -26,7 +26,9 @@ internal static class HudScreen
             .Element("Finds", Finds)
             .Element("Controls", part => Controls(part, view, parts))
             .Element("Return", part => part.Pin(Anchor.Top, 0, 150, 900, 60).Title("", 44, Dyes.Cream, Anchor.Centre).OverWorld().Inactive().Kept<Label>(label => parts.ReturnToBattle = label))
-            .Element("Resurrect", part => part.Pin(Anchor.Bottom, 0, 210, 420, 76).Button(out var button, ButtonKind.Red, "RESURRECT", "spark-spirit", 32).Translated().Inactive().Kept(built => (parts.ResurrectButton, button.Clicked) = (built, view.OnResurrectButtonClicked)))
+            .Element("Resurrect", part => part.Pin(Anchor.Bottom, 0, 210, 520, 76).Button(out var button, ButtonKind.Red, "RESURRECT", "spark-spirit", 32).Translated().Inactive()
+                .Kept(built => (parts.ResurrectButton, button.Clicked) = (built, view.OnResurrectButtonClicked))
+                .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 18, 0, 74, 34)))
             .Element("Debug", part => Debug(part, parts));
     }
 
@@ -92,6 +94,7 @@ internal static class HudScreen
             .Child("Hands", hands =>
             {
                 hands.With<KeyMoveInput>().With<MouseLookInput>().With<MouseButtonInput>()
+                    .With<KeyButtonInput>(back => (back.Key, back.Target) = (Key.Enter, () => (parts.ResurrectButton.Active ? parts.ResurrectButton : parts.WakeUpButton).Get<Button>()))
                     .With<KeyAxisInput>(jump => (jump.Type, jump.More) = (InputType.Jump, Key.Space))
                     .With<KeyAxisInput>(sprint => (sprint.Type, sprint.More) = (InputType.Sprint, Key.LeftShift))
                     .With<KeyAxisInput>(weapon => (weapon.Type, weapon.More) = (InputType.SwitchWeapon, Key.Q));

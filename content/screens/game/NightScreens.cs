@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Effects;
 
@@ -11,7 +12,8 @@ internal static class NightScreens
         .Element("Dark", dark => dark.Picture(null, Color.Clear, isHit: true).Kept<Image>(image => view.BlinkPanelImg = image))
         .Element("Text", text => text.Pin(Anchor.Centre, 0, 0, 1400, 200).Title("", 110, Color.Clear, Anchor.Centre).Kept<Label>(label => view.MainText = label));
 
-    public static void Sleep(ObjectBuilder screen)
+    /// <param name="hud">Who walks has no free pointer: a key of the game's screen wakes him up.</param>
+    public static void Sleep(ObjectBuilder screen, HudParts hud)
     {
         screen.With<SleepUIController>().With<SleepView>(out var view).Inactive()
             .Element("Night", night => night.Picture(new GradientSprite(Color.Hex("070A14").WithAlpha(0.92f), Color.Hex("1B2136").WithAlpha(0.8f)), isHit: true).Kept(built => view.Background = built))
@@ -23,6 +25,8 @@ internal static class NightScreens
                 .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 20, 320, 68).Button(ButtonKind.Oak, "WAKE UP", "sunrise", clicked: view.WakeUpClick).Translated()))
             .Element("Among spirits", panel => panel.Pin(Anchor.Top, 0, 40, 620, 130).Picture(Looks.Shade).Kept(built => view.NavWalkingPanel = built)
                 .Element("Text", text => text.Pin(Anchor.Top, 0, 12, 600, 40).Bold("WALKING NAV", 27, Dyes.Cream, Anchor.Centre).Translated())
-                .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 12, 300, 58).Button(ButtonKind.Oak, "WAKE UP", "sunrise", 25, view.WakeUpClick).Translated()));
+                .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 12, 400, 58).Button(ButtonKind.Oak, "WAKE UP", "sunrise", 25, view.WakeUpClick).Translated()
+                    .Kept(built => hud.WakeUpButton = built)
+                    .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 14, 0, 74, 34))));
     }
 }

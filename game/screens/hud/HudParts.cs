@@ -43,6 +43,9 @@ public sealed class HudParts
 
     public SceneObject ResurrectButton { get; set; } = null!;
 
+    /// <summary>Ends a walk among the spirits.</summary>
+    public SceneObject WakeUpButton { get; set; } = null!;
+
     public Label ReturnToBattle { get; set; } = null!;
 
     public IMiniMapView? MiniMap { get; set; }
