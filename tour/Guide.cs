@@ -1,9 +1,10 @@
 using System.Diagnostics;
+using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Tour;
 
 /// <summary>Takes one running game from stop to stop.</summary>
-internal sealed class Guide(GameEngine engine)
+internal sealed class Guide(GameEngine engine, LanguageType language)
 {
     private const double Frame = 1 / 30.0;
     private const int LongestWait = 600;
@@ -17,7 +18,10 @@ internal sealed class Guide(GameEngine engine)
         engine.Step(Frame);
         engine.Step(Frame);
         using (engine.Enter())
+        {
+            Speak();
             stop.Prepare?.Invoke(engine);
+        }
         engine.Step(Frame);
         Until(() => Renderer.Of(engine).IsComplete, "some meshes do not come");
         for (var i = 0; i < stop.Frames; i++)
@@ -53,6 +57,12 @@ internal sealed class Guide(GameEngine engine)
             engine.Step(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
         }
+    }
+
+    private void Speak()
+    {
+        foreach (var root in engine.Scenes.Open.Append(engine.Scenes.Persistent).SelectMany(scene => scene.Roots).ToArray())
+            root.GetBelow<ILocalizationManager>()?.ChangeLanguage(language);
     }
 
     private void Until(Func<bool> condition, string complaint)

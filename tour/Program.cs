@@ -1,15 +1,18 @@
 using Drelan.Kesh.Content.Scenery;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Tour;
 
 // Writes a picture of every stop, and a sheet of them all, into a folder. More words pick the stops whose names hold them;
-// "low", "medium" and "high" pick the quality, "pace" tells how long a frame takes at each stop, and "stay" leaves the last one
-// open in its window, to look around and try it with mouse and keyboard.
+// "low", "medium" and "high" pick the quality, "De" and the like the language, "pace" tells how long a frame takes at each stop,
+// and "stay" leaves the last one open in its window, to look around and try it with mouse and keyboard.
 var folder = args.Length > 0 ? args[0] : "pictures";
 Quality[] qualities = [Quality.Low, Quality.Medium, Quality.High];
 var quality = qualities.FirstOrDefault(quality => args.Skip(1).Contains(quality.Name, StringComparer.OrdinalIgnoreCase)) ?? Quality.High;
+var language = Enum.GetValues<LanguageType>().FirstOrDefault(language => args.Skip(1).Contains(language.ToString()));
 var pace = args.Contains("pace");
 var stays = args.Contains("stay");
-var words = args.Skip(1).Where(word => word is not ("pace" or "stay") && !word.Equals(quality.Name, StringComparison.OrdinalIgnoreCase)).ToArray();
+var words = args.Skip(1).Where(word => word is not ("pace" or "stay") && word != language.ToString()
+    && !word.Equals(quality.Name, StringComparison.OrdinalIgnoreCase)).ToArray();
 var stops = Stops.All.Where(stop => words.Length == 0 || words.Any(stop.Name.Contains)).ToArray();
 
 using var engine = new GameEngine(new EngineOptions { Headless = false, LogSink = entry => Console.Error.WriteLine(entry) });
@@ -18,7 +21,7 @@ engine.Scenes.AddFrom(typeof(Stop).Assembly);
 engine.Templates.AddFrom(typeof(Meadow).Assembly);
 Renderer.Of(engine).Quality = quality;
 
-var guide = new Guide(engine);
+var guide = new Guide(engine, language);
 var pictures = new List<Picture>();
 foreach (var stop in stops)
 {
