@@ -1,10 +1,12 @@
+using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
+
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>Covers a tile with patches of grass: one in each small square whose ground bears any.</summary>
 public sealed class GrassStage(IReadOnlyList<Growth> growths, Func<string, int> prototypeOf) : LandStage
 {
     /// <summary>Patches along a tile's side: one every 2.3 m.</summary>
-    private const int Columns = 83;
+    private const int Columns = GrassField.PatchesAlong;
 
     private const int Cell = (1 << 24) / Columns;
 

@@ -8,6 +8,13 @@ public static class Spruce
 {
     public static readonly Mesh[] Kinds = [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 38, 90) { TwoSided = true })];
 
+    /// <summary>One that has seen a few winters: not much higher than a man's belt.</summary>
+    public static readonly Mesh Young = new((mesh, detail) =>
+    {
+        mesh.Placement = Matrix4x4.CreateScale(0.13f);
+        Build(mesh, detail + 1);
+    }, 41, 24) { TwoSided = true, Outline = 0.5f };
+
     private static readonly (int Layers, int Branches, int Sides)[] details = [(13, 13, 7), (7, 8, 6), (5, 6, 4)];
 
     private static void Build(MeshBuilder mesh, int detail)

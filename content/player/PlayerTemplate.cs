@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -16,6 +17,7 @@ public static class PlayerTemplate
         .Figure(out _)
         .With<FeetOnGround>(feet => (feet.TellsAir, feet.Mask) = (false, t.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
         .With<FigureSounds>()
+        .With<WorkChips>()
         .With<PlayerHealth>()
         .With<PlayerStamina>()
         .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.InterpolationType) = (true, InterpolationType.Timeline))

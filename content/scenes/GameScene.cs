@@ -7,6 +7,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
+using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
@@ -92,15 +93,22 @@ public static class GameScene
             .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>())
             .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
 
-    /// <summary>The looks of the world of the living and of that of the spirits.</summary>
+    /// <summary>The looks and sounds of the world of the living and of that of the spirits.</summary>
     private static SceneBuilder AddWorlds(SceneBuilder s) => s.Object(nameof(SpiritManager), o =>
     {
         o.With<SpiritManager>(out var spirits);
-        o.Child("Living", c => c.Inactive().With<Volume>(volume => spirits.RealVolumes = [new(volume, ForAllLayers: true)]));
-        o.Child("Spirits", c => c.Inactive().With<Volume>(volume =>
-        {
-            (volume.Light, volume.Priority) = (LightSets.Spirit, 10);
-            spirits.SpiritVolumes = [new(volume, ForAllLayers: true)];
-        }));
+        o.Child("Living", c => c
+            .Inactive()
+            .With<Volume>(volume => spirits.RealVolumes = [new(volume, ForAllLayers: true)])
+            .With<Ambience>()
+            .With<QuietMusic>());
+        o.Child("Spirits", c => c
+            .Inactive()
+            .With<Volume>(volume =>
+            {
+                (volume.Light, volume.Priority) = (LightSets.Spirit, 10);
+                spirits.SpiritVolumes = [new(volume, ForAllLayers: true)];
+            })
+            .With<QuietMusic>(music => (music.Tune, music.First, music.Pause) = (Melodies.Spirits, 4, (45, 90))));
     });
 }

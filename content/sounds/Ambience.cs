@@ -2,7 +2,7 @@ using Drelan.Kesh.Global.Sound;
 
 namespace Drelan.Kesh.Content.Sounds;
 
-/// <summary>The air of the woods: wind always, birds by day, owls and far wolves at night.</summary>
+/// <summary>The air of the woods: wind always, birds by day, crickets, owls and far wolves at night.</summary>
 public sealed class Ambience : Component
 {
     /// <summary>Hours round the change of day and night in which birds fall silent.</summary>
@@ -10,6 +10,7 @@ public sealed class Ambience : Component
 
     private AudioSource wind = null!;
     private AudioSource birds = null!;
+    private AudioSource crickets = null!;
     private AudioSource night = null!;
     private float untilCall = 8;
 
@@ -17,6 +18,7 @@ public sealed class Ambience : Component
     {
         wind = Add("Wind", NatureSounds.Wind);
         birds = Add("Birds", NatureSounds.Birds);
+        crickets = Add("Crickets", NatureSounds.Crickets);
         night = Add("Night", null);
         wind.Volume = 0.4f;
     }
@@ -26,6 +28,7 @@ public sealed class Ambience : Component
         var hour = Renderer.Of(Engine).Day.Hour;
         var day = Maths.SmoothStep(5 - Dusk, 5 + Dusk, hour) * Maths.SmoothStep(21 + Dusk, 21 - Dusk, hour);
         birds.Volume = 0.6f * day;
+        crickets.Volume = 0.3f * (1 - day);
         untilCall -= Engine.Clock.Delta;
         if (untilCall > 0)
             return;

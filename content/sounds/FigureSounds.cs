@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Global.Sound;
 
 namespace Drelan.Kesh.Content.Sounds;
@@ -6,6 +7,9 @@ namespace Drelan.Kesh.Content.Sounds;
 /// <summary>Makes a figure heard: the clips of its animator call these methods at the right moments.</summary>
 public sealed class FigureSounds : Component
 {
+    /// <summary>Ground on which less grass than this grows sounds like a path.</summary>
+    private const float BareEarth = 0.35f;
+
     private AudioSource? source;
     private int steps;
 
@@ -20,12 +24,19 @@ public sealed class FigureSounds : Component
 
     private void Step() => Play(Footsteps.On(Ground(), steps++ * 3), 0.35f * Weight);
 
-    /// <summary>The land is soft, and what people put on it is of wood.</summary>
-    private Footing Ground() =>
-        Engine.Physics.Raycast(Transform.Position + new Vector3(0, 0.4f, 0), -Vector3.UnitY, out var hit,
-            1) && hit.Collider is not TerrainCollider
-            ? Footing.Wood
-            : Footing.Grass;
+    /// <summary>Grass and earth of the land, the stones and trunks on it, water, and the wood of what people build.</summary>
+    private Footing Ground()
+    {
+        var place = Transform.Position;
+        if (!Engine.Physics.Raycast(place + new Vector3(0, 0.4f, 0), -Vector3.UnitY, out var hit, 1))
+            return Footing.Grass;
+        var land = hit.Collider.SceneObject.GetAbove<LandTerrain>();
+        if (hit.Collider is not TerrainCollider)
+            return land is null ? Footing.Wood : Footing.Stone;
+        if (place.Y < LandShape.WaterLevel)
+            return Footing.Water;
+        return land?.ColorAt(place.X, place.Z).Cover < BareEarth ? Footing.Earth : Footing.Grass;
+    }
 
     private void Swing() => Play(WorkSounds.Swing, 0.7f);
 

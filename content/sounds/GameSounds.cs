@@ -11,7 +11,7 @@ public static class GameSounds
         .. Enum.GetValues<Footing>().SelectMany(Footsteps.AllOn),
         WorkSounds.Chop, WorkSounds.Mine, WorkSounds.Pick, WorkSounds.Swing, WorkSounds.Hit, WorkSounds.Block, WorkSounds.Fall,
             WorkSounds.Clap, WorkSounds.Build,
-        NatureSounds.Wind, NatureSounds.Birds, NatureSounds.Fire, NatureSounds.Brook, NatureSounds.Owl, NatureSounds.Wolves,
+        NatureSounds.Wind, NatureSounds.Birds, NatureSounds.Fire, NatureSounds.Brook, NatureSounds.Crickets, NatureSounds.Owl, NatureSounds.Wolves,
     ];
 
     /// <summary>Makes them one after the other on another thread, while the player still looks at the first screen.</summary>

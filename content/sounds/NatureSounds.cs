@@ -83,6 +83,17 @@ public static class NatureSounds
         return tape.Room(0.8f).Loop(1).Finish(0.35f);
     });
 
+    /// <summary>A summer night: one cricket near, one further away, each in its own time.</summary>
+    public static readonly Sound Crickets = new("Crickets", () =>
+    {
+        var tape = new Tape(9, 27);
+        foreach (var (height, pause, loudness) in (ReadOnlySpan<(float, float, float)>)[(4350, 0.46f, 0.5f), (4810, 0.61f, 0.22f)])
+            for (var time = 0.05f; time < 8.6f; time += pause * (0.94f + 0.12f * tape.Dice()))
+                for (var pulse = 0; pulse < 4; pulse++)
+                    Whistle(tape, time + pulse * 0.036f, 0.024f, height, height * 0.985f, loudness * (0.7f + 0.1f * pulse));
+        return tape.Room(0.5f).Loop(1).Finish(0.25f);
+    });
+
     public static readonly Sound Owl = new("Owl", () =>
     {
         var tape = new Tape(3.4f, 25);

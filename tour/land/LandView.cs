@@ -78,9 +78,13 @@ internal static class LandView
         foreach (var stone in tile.Objects!.AllBelow<NotRefreshableSource>())
             stone.DestroyNow();
         var field = new GrassField(tile.Terrain!, new());
-        foreach (var tree in tile.Terrain!.Trees)
-            if (tile.Terrain.Prototypes[tree.Prototype].Model.Get<GrassHandler>() is { } grass)
-                field.Grow(new(tile.Terrain.ToWorld(tree), Quaternion.Identity, grass.Lods));
+        field.Grow([
+            .. from tree in tile.Terrain!.Trees
+               let grass = tile.Terrain.Prototypes[tree.Prototype].Model.Get<GrassHandler>()
+               where grass is not null
+               select new DrawInstance(tile.Terrain.ToWorld(tree), Quaternion.Identity, grass.Lods),
+        ]);
         field.PutOn(tile.SceneObject);
+        field.Rise(seconds: 10);
     }
 }

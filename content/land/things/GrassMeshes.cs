@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What the ten kinds of grass are made of. The first mesh of a kind takes the colour of the ground, the others have their own.</summary>
+/// <summary>What the ten kinds of grass are made of. The first mesh of a kind takes the colour of the ground, the others have their own; the last are seldom.</summary>
 public static class GrassMeshes
 {
     private static readonly Color shade = new(0.6f, 0.63f, 0.58f);
@@ -58,16 +58,16 @@ public static class GrassMeshes
     /// <summary>By the number of the kind, from 1.</summary>
     public static IReadOnlyList<Mesh> Of(int kind) => kind switch
     {
-        1 => [lawn, Flowers.Daisies],
-        2 => [ragged, Flowers.Cornflowers, clover],
-        3 => [tall, Flowers.Cornflowers, Flowers.Daisies],
-        4 => [lawn, clover],
-        5 => [ragged, Flowers.Poppies],
-        6 => [tall, Flowers.Daisies],
-        7 => [ragged, Flowers.Daisies, Flowers.Poppies],
-        8 => [sparse, ferns, bilberry],
+        1 => [lawn, Flowers.Daisies, MeadowMeshes.Tansy],
+        2 => [ragged, Flowers.Cornflowers, clover, MeadowMeshes.Willowherb],
+        3 => [tall, Flowers.Cornflowers, Flowers.Daisies, MeadowMeshes.Tansy, MeadowMeshes.YoungBirch],
+        4 => [lawn, clover, MeadowMeshes.Willowherb],
+        5 => [ragged, Flowers.Poppies, MeadowMeshes.Tansy],
+        6 => [tall, Flowers.Daisies, MeadowMeshes.Willowherb, Spruce.Young],
+        7 => [ragged, Flowers.Daisies, Flowers.Poppies, MeadowMeshes.Willowherb],
+        8 => [sparse, ferns, bilberry, Spruce.Young],
         9 => [sedge, WaterPlants.Reeds],
-        _ => [sparse, ferns, ferns],
+        _ => [sparse, ferns, ferns, MeadowMeshes.YoungBirch, Spruce.Young],
     };
 
     /// <summary>Blades over a circle. They are nearly white: each place brings the colour of its ground.</summary>

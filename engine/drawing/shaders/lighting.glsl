@@ -1,16 +1,30 @@
 // Sunlight with soft shadows, lamps, and fog.
 
 #include view.glsl
+#include noise.glsl
 
 uniform sampler2DShadow shadowMap;
+
+// The shadows of the clouds wander over the land: 1 between them.
+float sunThroughClouds(vec2 place)
+{
+#ifdef PLAIN
+    return 1.0;
+#else
+    vec2 p = place * 0.013 - vec2(0.020, 0.011) * time;
+    float cover = 0.72 * noise(p) + 0.28 * noise(p * 3.1 + 4.7);
+    return 1.0 - 0.42 * smoothstep(0.52, 0.68, cover) * (1.0 - spirit);
+#endif
+}
 
 // 1 in the light, 0 in the shadow
 float sunReaches(vec3 place, vec3 normal)
 {
     float away = distance(place.xz, eye.xz);
     float fade = smoothstep(shadowShape.z, shadowShape.w, away);
+    float clouds = sunThroughClouds(place.xz);
     if (fade >= 1.0)
-        return 1.0;
+        return clouds;
 
     // Look up a little above the surface, more so where the light grazes it: no striped shadows.
     float lift = 0.05 + 0.06 * (1.0 - abs(dot(normal, sunDirection)));
@@ -25,7 +39,7 @@ float sunReaches(vec3 place, vec3 normal)
     for (int y = -1; y <= 1; y++)
         for (int x = -1; x <= 1; x++)
             lit += texture(shadowMap, vec3(texel.xy + vec2(x, y) * spread, texel.z));
-    return mix(lit / 9.0, 1.0, fade);
+    return mix(lit / 9.0, 1.0, fade) * clouds;
 #endif
 }
 

@@ -13,7 +13,7 @@ vec3 shade(vec3 base, vec3 place, vec3 normal, float leaf, out vec3 light)
 #ifdef PLAIN
     return base * light;
 #else
-    float rim = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
+    float rim = pow(1.0 - clamp(dot(normal, toEye), 0.0, 1.0), 3.0);
     return base * light + rim * skyLight * base * 0.55;
 #endif
 }

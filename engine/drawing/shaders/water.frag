@@ -31,6 +31,9 @@ void main()
     vec3 sky = mix(horizon.rgb, zenith.rgb, 0.86) * 1.35;
     mirrored = mix(mirrored, sky, max(0.55 * smoothstep(0.10, 0.7, mirror), 1.0 - hasReflection));
 
+    // Forest water is brown and green: it swallows the red of a violet sky first.
+    mirrored *= mix(vec3(1), vec3(0.62, 0.92, 0.90), smoothstep(0.0, 0.35, (mirrored.r + mirrored.b - 2.0 * mirrored.g) / (mirrored.g + 0.02)));
+
     float lit = sunReaches(worldPosition, vec3(0, 1, 0));
     vec3 body = mix(vec3(0.16, 0.30, 0.24), vec3(0.015, 0.075, 0.085), smoothstep(0.0, 0.75, depth));
     body *= skyLight * 0.9 + sunLight * 0.30 * lit;

@@ -18,12 +18,16 @@ uniform float faded;
 out vec4 result;
 
 #include surface.glsl
+#include ground.glsl
 
 void main()
 {
     // Multisampling reads past the edge of a triangle, so a colour can come out slightly
     // negative, and pow() of that makes stray black pixels.
-    vec3 base = pow(clamp(colour.rgb, 0.0, 1.3), vec3(2.2));
+    vec3 painted = clamp(colour.rgb, 0.0, 1.3);
+    if (isGround > 0.0)
+        painted = grain(painted, worldPosition);
+    vec3 base = pow(painted, vec3(2.2));
     vec3 normal = normalize(worldNormal);
     if (isGround > 0.0)
     {

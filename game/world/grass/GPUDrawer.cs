@@ -41,12 +41,16 @@ public sealed class GPUDrawer : Component, IGPUDrawer
                 field.Cut(remover);
     }
 
-    protected override void OnUpdate() => lookAround.ProceedOnFixedUpdate();
+    protected override void OnUpdate()
+    {
+        lookAround.ProceedOnFixedUpdate();
+        foreach (var field in fields.Values)
+            field.Rise(Engine.Clock.Delta);
+    }
 
     private static GrassField Grow(GrassField field, List<DrawInstance> patches)
     {
-        foreach (var patch in patches)
-            field.Grow(patch);
+        field.Grow(patches);
         return field;
     }
 

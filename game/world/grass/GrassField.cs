@@ -6,8 +6,18 @@ namespace Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 /// <param name="cuts">Where none is to stand.</param>
 public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
 {
-    /// <summary>Metres around a patch's middle over which its tufts stand.</summary>
-    private const float Spread = 1.4f;
+    /// <summary>Patches along a tile's side, each in a small square of its own.</summary>
+    public const int PatchesAlong = 83;
+
+    /// <summary>Metres that a tuft may stand outside its tile.</summary>
+    private const float Spread = 0.2f;
+
+    /// <summary>Seconds in which new grass comes up around the viewer.</summary>
+    private const float RiseTime = 0.9f;
+
+    /// <summary>Metres at which what is higher than grass has shrunk to nothing, and how high that is.</summary>
+    private const float FarthestTall = 150;
+    private const float Tall = 0.95f;
 
     private const int TuftsOfPatch = 7;
 
@@ -16,6 +26,7 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
 
     private readonly Dictionary<Mesh, InstanceField> fields = [];
     private SceneObject? holder;
+    private float risen;
 
     public bool IsShown => holder is not null;
 
@@ -27,26 +38,50 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
         holder.SetParent(parent, keepWorldPose: false);
     }
 
+    /// <summary>Lets new grass come up from near to far. To be called each frame.</summary>
+    public void Rise(float seconds)
+    {
+        if (risen >= 1 || !IsShown)
+            return;
+        risen = MathF.Min(1, risen + seconds / RiseTime);
+        foreach (var (mesh, field) in fields)
+            field.Farthest = (IsTall(mesh) ? FarthestTall : Farthest) * risen;
+    }
+
     public void Destroy() => holder?.Destroy();
 
-    public void Grow(in DrawInstance patch)
+    /// <summary>Grows all the patches of the tile.</summary>
+    public void Grow(IReadOnlyList<DrawInstance> patches)
     {
-        var random = new SeededRandom((uint)(StableHash.Of(patch.Position.X) * 31 + StableHash.Of(patch.Position.Z)) | 1);
-        for (var i = 0; i < TuftsOfPatch; i++)
-        {
-            var place = patch.Position + new Vector3(random.Spread(Spread), 0, random.Spread(Spread));
-            var (color, cover) = ground.ColorAt(place.X, place.Z);
-            if (random.Next() > cover * 1.25f)
-                continue;
-            place.Y = ground.HeightAt(place.X, place.Z);
-            if (cuts.Contains(place))
-                continue;
-            // Now and then something else than blades: a flower, a seed head.
-            var mesh = patch.Lods[patch.Lods.Count > 1 && random.Next() < 0.085f ? 1 + random.Below(patch.Lods.Count - 1) : 0];
-            var isBlades = mesh == patch.Lods[0];
-            var scale = random.Between(0.8f, 1.25f) * (isBlades ? 0.55f + 0.45f * cover : 1);
-            FieldOf(mesh).Add(new(place, scale, random.Next() * 360, isBlades ? color * (1.03f * (1 + random.Spread(0.06f))) : null));
-        }
+        // One tuft of each patch, then the next of each: weak machines leave out those added last, and are not to see bare squares.
+        for (var number = 0; number < TuftsOfPatch; number++)
+            foreach (var patch in patches)
+                Grow(patch, number);
+    }
+
+    private void Grow(in DrawInstance patch, int number)
+    {
+        var seed = (uint)(StableHash.Of(patch.Position.X) * 31 + StableHash.Of(patch.Position.Z));
+        var random = new SeededRandom(seed * 16 + (uint)number * 2 + 1);
+        var rect = ground.Tile.Rect;
+        var side = rect.Width / PatchesAlong;
+        // These steps spread any number of points evenly over a square, so that no ground stays bare between tufts.
+        var (shareX, shareZ) = ((seed % 97 / 97f + number * 0.7549f) % 1, (seed % 89 / 89f + number * 0.5698f) % 1);
+        var place = new Vector3(
+            rect.X + (MathF.Floor((patch.Position.X - rect.X) / side) + shareX) * side + random.Spread(0.2f), 0,
+            rect.Z + (MathF.Floor((patch.Position.Z - rect.Z) / side) + shareZ) * side + random.Spread(0.2f));
+        var (color, cover) = ground.ColorAt(place.X, place.Z);
+        if (random.Next() > cover * 1.25f)
+            return;
+        place.Y = ground.HeightAt(place.X, place.Z);
+        if (cuts.Contains(place))
+            return;
+        // Now and then something else than blades: a flower, a seed head; seldom what stands last in the list.
+        var others = patch.Lods.Count - 1;
+        var mesh = patch.Lods[others > 0 && random.Next() < 0.085f ? 1 + (int)(MathF.Pow(random.Next(), 3) * others) : 0];
+        var isBlades = mesh == patch.Lods[0];
+        var scale = random.Between(0.8f, 1.25f) * (isBlades ? 0.55f + 0.45f * cover : 1);
+        FieldOf(mesh).Add(new(place, scale, random.Next() * 360, isBlades ? color * (1.03f * (1 + random.Spread(0.06f))) : null));
     }
 
     public void Cut(DrawInstanceRemover remover)
@@ -61,10 +96,13 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
                     field.SetVisible(i, false);
     }
 
+    private static bool IsTall(Mesh mesh) => mesh.Data.High.Y > Tall;
+
     private InstanceField FieldOf(Mesh mesh)
     {
+        var isTall = IsTall(mesh);
         if (!fields.TryGetValue(mesh, out var field))
-            fields.Add(mesh, field = new() { Mesh = mesh, Farthest = Farthest, CastsShadow = false, IsReflected = false, MayThinOut = true });
+            fields.Add(mesh, field = new() { Mesh = mesh, Farthest = 0, CastsShadow = isTall, IsReflected = false, MayThinOut = !isTall });
         return field;
     }
 }
