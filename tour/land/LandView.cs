@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Sky;
+using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.TreesManager;
