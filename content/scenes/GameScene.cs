@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
@@ -89,7 +90,7 @@ public static class GameScene
         .Service<DummyCameraBoundsManager>()
         .Object(nameof(CameraManager), o => o
             .With<CameraManager>(out var manager)
-            .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera))
+            .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera).With<AirLife>())
             .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>())
             .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
 

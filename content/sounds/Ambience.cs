@@ -28,7 +28,7 @@ public sealed class Ambience : Component
         var hour = Renderer.Of(Engine).Day.Hour;
         var day = Maths.SmoothStep(5 - Dusk, 5 + Dusk, hour) * Maths.SmoothStep(21 + Dusk, 21 - Dusk, hour);
         birds.Volume = 0.6f * day;
-        crickets.Volume = 0.3f * (1 - day);
+        crickets.Volume = 0.2f * (1 - day);
         untilCall -= Engine.Clock.Delta;
         if (untilCall > 0)
             return;

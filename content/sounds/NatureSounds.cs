@@ -91,7 +91,7 @@ public static class NatureSounds
             for (var time = 0.05f; time < 8.6f; time += pause * (0.94f + 0.12f * tape.Dice()))
                 for (var pulse = 0; pulse < 4; pulse++)
                     Whistle(tape, time + pulse * 0.036f, 0.024f, height, height * 0.985f, loudness * (0.7f + 0.1f * pulse));
-        return tape.Room(0.5f).Loop(1).Finish(0.25f);
+        return tape.Room(0.5f).Loop(1).Finish(0.35f);
     });
 
     public static readonly Sound Owl = new("Owl", () =>

@@ -102,7 +102,7 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
     {
         var isTall = IsTall(mesh);
         if (!fields.TryGetValue(mesh, out var field))
-            fields.Add(mesh, field = new() { Mesh = mesh, Farthest = 0, CastsShadow = isTall, IsReflected = false, MayThinOut = !isTall });
+            fields.Add(mesh, field = new() { Mesh = mesh, Farthest = 0, CastsShadow = isTall, IsReflected = false, MayThinOut = true });
         return field;
     }
 }

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Content.Effects;
+
+/// <summary>What floats in the air around the camera: seeds in the sunlight, fireflies from dusk on.</summary>
+public sealed class AirLife : Component
+{
+    /// <summary>Metres before the camera around which they float, and how far below it.</summary>
+    private const float Ahead = 10;
+    private const float Below = 1.2f;
+
+    private static readonly ParticleKind seeds = new()
+    {
+        Rate = 6, Life = (7, 11), Size = (0.011f, 0.011f), Start = new(1, 0.97f, 0.9f, 0.85f), End = new(1, 0.97f, 0.9f, 0), Velocity = new(0.22f, 0.03f, 0.12f),
+        Spread = 0.1f, Wander = 0.8f, Box = new(13, 1.4f, 13),
+    };
+
+    private ParticleEmitter day = null!;
+    private ParticleEmitter night = null!;
+
+    protected override void OnCreated()
+    {
+        day = Add("Seeds", seeds);
+        night = Add("Fireflies", Fires.Fireflies);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var hour = Renderer.Of(Engine).Day.Hour;
+        Follow(day, hour is > 7 and < 18.5f);
+        Follow(night, hour is < 4.5f or > 19.5f);
+    }
+
+    private void Follow(ParticleEmitter emitter, bool plays)
+    {
+        // In the world, not in the camera's view: who turns round leaves them where they are.
+        emitter.Transform.SetPose(Transform.Position + Maths.Flat(Transform.Forward) * Ahead - Vector3.UnitY * Below, Quaternion.Identity);
+        if (plays && !emitter.IsPlaying)
+            emitter.Play(emitter.Kind.Life.Most);
+        else if (!plays && emitter.IsPlaying)
+            emitter.Stop();
+    }
+
+    private ParticleEmitter Add(string name, ParticleKind kind)
+    {
+        var holder = new SceneObject(name);
+        holder.SetParent(SceneObject, keepWorldPose: false);
+        return holder.Add<ParticleEmitter>(emitter => (emitter.Kind, emitter.PlaysAtOnce) = (kind, false));
+    }
+}
