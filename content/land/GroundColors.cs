@@ -20,14 +20,15 @@ public static class GroundColors
         var (x, z) = (ground.X, ground.Z);
         var patches = ground.Patches;
         var speckle = LandNoise.Value(seed + 31, x * 0.45f, z * 0.45f);
+        var tufts = LandNoise.Value(seed + 32, x * 0.93f, z * 0.93f);
         var color = Vector3.Lerp(lush, meadow, Maths.SmoothStep(0.28f, 0.62f, patches));
         color = Vector3.Lerp(color, dry, Maths.SmoothStep(0.55f, 0.8f, patches + speckle * 0.12f) * 0.75f);
         color = Vector3.Lerp(color, thicket, Maths.SmoothStep(0.2f, 0.8f, ground.Forest) * 0.85f);
         color = Vector3.Lerp(color, mud, Maths.SmoothStep(0.22f, 0.45f, ground.Pond));
         color = Vector3.Lerp(color, pondBed, Maths.SmoothStep(0.5f, 0.8f, ground.Pond));
-        color = Vector3.Lerp(color, path, Maths.SmoothStep(1.25f, 0.5f, ground.Path + (speckle - 0.5f) * 0.5f) * 0.9f * ground.Dry);
+        color = Vector3.Lerp(color, path, Maths.SmoothStep(1.25f, 0.5f, ground.Path + (speckle - 0.5f) * 0.5f + (tufts - 0.5f) * 0.45f) * 0.9f * ground.Dry);
         color = Vector3.Lerp(color, rock, Maths.SmoothStep(0.84f, 0.7f, flatness));
-        return color * (0.95f + 0.1f * speckle);
+        return color * (0.88f + 0.1f * speckle + 0.14f * tufts);
     }
 
     private static Vector3 Hex(string text) => Color.Hex(text) is var color ? new(color.R, color.G, color.B) : default;
