@@ -50,7 +50,8 @@ public static class GameScreens
     private static void LaterParts(ObjectBuilder o) => o
         .With<BoxManager>().With<BuildingManager>().With<BuildingUIController>().With<BuildApplyView>().With<HouseComfortManager>()
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCSkillManager>()
-        .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>().With<TutorialView>()
+        .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>()
+            .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();
 
     private static void Announce(AnnouncementsManager announcements)

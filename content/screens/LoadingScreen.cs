@@ -38,11 +38,13 @@ public static class LoadingScreen
     {
         view.RootCanvas = screen;
         screen
-            .Element("Background", part => part.Picture(null, Color.Black, isHit: true).Seen(image => view.BackgroundImage = image).With<Curtain>())
+            .Element("Background", part => part.Picture(null, Color.Black, isHit: true).Seen(image => view.BackgroundImage = image)
+                .With<Curtain>())
             .Element("Glow", part => part.Picture(glow))
             .Element("Frame", part => part.Pin(Anchor.Centre, 0, 130, PictureSize + 40, PictureSize + 40)
                 .Picture(new BoxSprite(Dyes.Soot.WithAlpha(0.35f), 300)).Seen(image => view.BackgroundItemImage = image))
-            .Element("Item", part => part.Pin(Anchor.Centre, 0, 130, PictureSize, PictureSize).With<TexturePicture>(picture => view.ItemImage = picture))
+            .Element("Item", part => part.Pin(Anchor.Centre, 0, 130, PictureSize, PictureSize)
+                .With<TexturePicture>(picture => view.ItemImage = picture))
             .Element("Name", part => part.Pin(Anchor.Centre, 0, -215, 1200, 60)
                 .Name("", 46, Dyes.Honey, Anchor.Centre).Label(label => view.ItemNameText = label))
             .Element("About", part => part.Pin(Anchor.Centre, 0, -272, 1200, 40)

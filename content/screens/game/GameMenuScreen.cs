@@ -13,7 +13,8 @@ internal static class GameMenuScreen
         screen.With<GameplayMenuUiController>().With<GameplayMenuView>(out var view).Inactive();
         var parts = view.Parts = new();
         screen
-            .Element("Outside", outside => outside.Picture(new AcrossSprite(Color.Clear, Color.Hex("0E0A07").WithAlpha(0.55f)), isHit: true).With<Button>(button => (button.Clicked, button.Sinks) = (view.ClosePanelButtonClick, 0)))
+            .Element("Outside", outside => outside.Picture(new AcrossSprite(Color.Clear, Color.Hex("0E0A07")
+                .WithAlpha(0.55f)), isHit: true).With<Button>(button => (button.Clicked, button.Sinks) = (view.ClosePanelButtonClick, 0)))
             .Element("Towel", towel =>
             {
                 towel.Towel().Built.Rect().SetAnchors(new(1, 0), new(1, 1));
@@ -21,7 +22,8 @@ internal static class GameMenuScreen
                 towel.With<Entrance>(entrance => entrance.From = new(0, 1000));
                 towel
                     .Element("Title", title => title.Pin(Anchor.Top, 0, 60, 440, 90).Title("Kesh", 84, Dyes.Red, Anchor.Centre))
-                    .Element("Thread", band => band.Pin(Anchor.Top, 0, 158, 360, 6).Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
+                    .Element("Thread", band => band.Pin(Anchor.Top, 0, 158, 360, 6)
+                        .Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
                     .Element("Ways", list => list.Pin(Anchor.Top, 0, 186, 412, 700).Column(gap: 12)
                         .Way("BACK TO GAME", "return-arrow", view.ClosePanelButtonClick, kind: ButtonKind.Red)
                         .Way("INVITE FRIENDS", "three-friends", view.InviteFriendsButtonClick, built => parts.Invite = built)
@@ -40,11 +42,15 @@ internal static class GameMenuScreen
 
     private static ObjectBuilder Way(
         this ObjectBuilder list, string key, string icon, Action clicked, Action<SceneObject>? keep = null, ButtonKind kind = ButtonKind.Outlined) =>
-        list.Element(key, row => row.Size(0, kind == ButtonKind.Red ? 68 : 58).Button(kind, key, icon, 26, clicked).Translated().Kept(keep ?? (static _ => { })));
+        list.Element(key, row => row.Size(0, kind == ButtonKind.Red ? 68 : 58).Button(kind, key, icon, 26, clicked).Translated()
+            .Kept(keep ?? (static _ => { })));
 
-    private static void Code(ObjectBuilder code, GameplayMenuView view, HudParts hud) => code.Size(0, 96).Kept(built => view.Parts.Code = built)
+    private static void Code(ObjectBuilder code, GameplayMenuView view, HudParts hud) => code.Size(0, 96)
+        .Kept(built => view.Parts.Code = built)
         .Element("Hint", text => text.Pin(Anchor.TopLeft, 0, 0, 400, 28).Bold("CODE FOR FRIENDS", 21, Dyes.QuietInk).Translated())
-        .Element("Field", field => field.Pin(Anchor.BottomLeft, 0, 0, 412, 60).Picture(Looks.Field, isHit: true).With<Button>(button => button.Clicked = view.CopyCodeClick)
-            .Element("Text", text => text.Stretch(new Padding(16, 0, 60, 0)).Bold("", 24, Dyes.Ink).Label(label => label.Overflow = Overflow.Cut).Kept<Label>(label => hud.GameId = label))
+        .Element("Field", field => field.Pin(Anchor.BottomLeft, 0, 0, 412, 60).Picture(Looks.Field, isHit: true)
+            .With<Button>(button => button.Clicked = view.CopyCodeClick)
+            .Element("Text", text => text.Stretch(new Padding(16, 0, 60, 0)).Bold("", 24, Dyes.Ink)
+                .Label(label => label.Overflow = Overflow.Cut).Kept<Label>(label => hud.GameId = label))
             .Element("Copy", icon => icon.Pin(Anchor.Right, 14, 0, 32, 32).Icon("papers", Dyes.Red)));
 }

@@ -18,15 +18,19 @@ internal static class HudScreen
         screen
             .Element("Marks", place => place.Kept(built => parts.MarksPlace = built)
                 .Element("Mark", mark => Mark(mark, parts)))
-            .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10).Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Dyes.Cream, 3)))).Kept(built => parts.CrossHair = built))
+            .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10)
+                .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Dyes.Cream, 3))))
+                .Kept(built => parts.CrossHair = built))
             .Element("Vitals", Vitals)
             .Element("Work", Work)
             .Element("Story", part => Story(part, view, parts))
             .Element("Deeds", part => Deeds(part, parts))
             .Element("Finds", Finds)
             .Element("Controls", part => Controls(part, view, parts))
-            .Element("Return", part => part.Pin(Anchor.Top, 0, 150, 900, 60).Title("", 44, Dyes.Cream, Anchor.Centre).OverWorld().Inactive().Kept<Label>(label => parts.ReturnToBattle = label))
-            .Element("Resurrect", part => part.Pin(Anchor.Bottom, 0, 210, 520, 76).Button(out var button, ButtonKind.Red, "RESURRECT", "spark-spirit", 32).Translated().Inactive()
+            .Element("Return", part => part.Pin(Anchor.Top, 0, 150, 900, 60).Title("", 44, Dyes.Cream, Anchor.Centre).OverWorld()
+                .Inactive().Kept<Label>(label => parts.ReturnToBattle = label))
+            .Element("Resurrect", part => part.Pin(Anchor.Bottom, 0, 210, 520, 76)
+                .Button(out var button, ButtonKind.Red, "RESURRECT", "spark-spirit", 32).Translated().Inactive()
                 .Kept(built => (parts.ResurrectButton, button.Clicked) = (built, view.OnResurrectButtonClicked))
                 .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 18, 0, 74, 34)))
             .Element("Debug", part => Debug(part, parts));
@@ -34,7 +38,8 @@ internal static class HudScreen
 
     private static void Mark(ObjectBuilder element, HudParts parts) => element.Size(200, 80).With<DefaultMark>(out var mark).Inactive()
         .Element("Sign", sign => sign.Pin(Anchor.Top, 0, 0, 38, 38).Icon("mark:honey"))
-        .Element("Distance", text => text.Pin(Anchor.Bottom, 0, 6, 200, 30).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => (mark.DistanceText, parts.Mark) = (label, mark)));
+        .Element("Distance", text => text.Pin(Anchor.Bottom, 0, 6, 200, 30).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
+            .Kept<Label>(label => (mark.DistanceText, parts.Mark) = (label, mark)));
 
     private static void Vitals(ObjectBuilder state)
     {
@@ -43,19 +48,23 @@ internal static class HudScreen
         (indicators.HealthHeightSprite, indicators.HealthMediumSprite, indicators.HealthLowSprite) =
             (new LiquidSprite(Color.Hex("D9503F"), Dyes.Red), new LiquidSprite(Color.Hex("E08A3C"), Color.Hex("B45F1E")), new LiquidSprite(Color.Hex("F0503C"), Color.Hex("7E1C16")));
         state
-            .Element("Effects", row => row.Pin(Anchor.BottomLeft, 12, 92, 900, 84).Row(gap: 14).Kept(built => indicators.EffectsHolder = built))
+            .Element("Effects", row => row.Pin(Anchor.BottomLeft, 12, 92, 900, 84).Row(gap: 14)
+                .Kept(built => indicators.EffectsHolder = built))
             .Element("Health", row => row.Pin(Anchor.BottomLeft, 0, 44, 374, 32)
-                .Element("Bar", part => part.Stretch(new Padding(44, 0, 0, 0)).Bar(out var bar, Color.Hex("D9503F"), Dyes.Red).Kept<ValueBar>(_ => indicators.Health = bar))
+                .Element("Bar", part => part.Stretch(new Padding(44, 0, 0, 0)).Bar(out var bar, Color.Hex("D9503F"), Dyes.Red)
+                    .Kept<ValueBar>(_ => indicators.Health = bar))
                 .Element("Icon", part => part.Pin(Anchor.Left, 0, 0, 38, 38).Icon("hearts:red")))
             .Element("Stamina", row => row.Pin(Anchor.BottomLeft, 0, 0, 374, 32).Inactive().Kept(built => indicators.StaminaRow = built)
-                .Element("Bar", part => part.Stretch(new Padding(44, 4, 0, 4)).Bar(out var bar, Color.Hex("EDBE57"), Color.Hex("C98828")).Kept<ValueBar>(_ => indicators.Stamina = bar))
+                .Element("Bar", part => part.Stretch(new Padding(44, 4, 0, 4)).Bar(out var bar, Color.Hex("EDBE57"), Color.Hex("C98828"))
+                    .Kept<ValueBar>(_ => indicators.Stamina = bar))
                 .Element("Icon", part => part.Pin(Anchor.Left, 0, 0, 36, 36).Icon("run:honey")));
     }
 
     /// <summary>How far the work at hand has got.</summary>
     private static void Work(ObjectBuilder place) => place.Pin(Anchor.Bottom, 0, 176, 360, 40).With<GatheringBar>(out var work)
         .Element("Progress", part => part.Inactive()
-            .Element("Line", line => line.Stretch(new Padding(46, 12, 0, 12)).ThinBar(out var bar, Dyes.Honey, Dyes.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => work.Bar = bar))
+            .Element("Line", line => line.Stretch(new Padding(46, 12, 0, 12)).ThinBar(out var bar, Dyes.Honey, Dyes.Soot.WithAlpha(0.8f))
+                .Kept<ValueBar>(_ => work.Bar = bar))
             .Element("Icon", icon => icon.Pin(Anchor.Left, 0, 0, 36, 36).Icon("axe-swing:honey"))
             .Kept(built => work.Row = built));
 
@@ -66,10 +75,13 @@ internal static class HudScreen
         parts.Story = story;
         card.Element("Short", part => part.Fits(Fit.Height).Parchment().Column(padding: new(24, 14)).Kept(built => story.Short = built)
                 .Element("Text", text => text.Fits(Fit.Height).Paragraph("", 24).Kept<Label>(label => story.ShortDescription = label)))
-            .Element("Full", part => part.Fits(Fit.Height).Parchment().Column(gap: 12, padding: new(24, 16)).Kept(built => story.Full = built)
+            .Element("Full", part => part.Fits(Fit.Height).Parchment().Column(gap: 12, padding: new(24, 16))
+                .Kept(built => story.Full = built)
                 .Element("Text", text => text.Fits(Fit.Height).Paragraph("", 24).Kept<Label>(label => story.FullDescription = label))
-                .Element("Target", picture => picture.Size(0, 90).Picture(out var image, null).Kept<Image>(_ => (story.Target, image.KeepsShape) = (image, true)))
-                .Element("Way", button => button.Size(0, 54).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", "compass", 24).Translated().Kept<Button>(_ => story.DirectionButton = way)));
+                .Element("Target", picture => picture.Size(0, 90).Picture(out var image, null)
+                    .Kept<Image>(_ => (story.Target, image.KeepsShape) = (image, true)))
+                .Element("Way", button => button.Size(0, 54).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", "compass", 24)
+                    .Translated().Kept<Button>(_ => story.DirectionButton = way)));
     }
 
     private static void Deeds(ObjectBuilder list, HudParts parts)
@@ -80,7 +92,8 @@ internal static class HudScreen
 
     private static void Finds(ObjectBuilder list)
     {
-        list.Pin(Anchor.BottomRight, 36, 190, 340, 400).Column(gap: 8, align: Anchor.Bottom).With<LootMenuController>().With<LootMenuView>(out var view).Inactive();
+        list.Pin(Anchor.BottomRight, 36, 190, 340, 400).Column(gap: 8, align: Anchor.Bottom).With<LootMenuController>()
+            .With<LootMenuView>(out var view).Inactive();
         (view.OptionsHolder, view.InteractElement) = (list, list.Built.ModelOf<InteractElementView>(HudTemplates.Find));
     }
 
@@ -111,9 +124,13 @@ internal static class HudScreen
         return index < list.Children.Count ? list.Children[index].Get<Button>() : null;
     }
 
-    private static void Debug(ObjectBuilder panel, HudParts parts) => panel.Pin(Anchor.Left, 36, 60, 420, 420).With<DebugOverlay>(out var overlay).Column(gap: 6)
-        .Element("Biome", text => text.Fits(Fit.Height).Paragraph("", 20, color: Dyes.Cream).OverWorld().Kept<Label>(label => overlay.BiomeLabel = label))
-        .Element("Comfort", text => text.Fits(Fit.Height).Paragraph("", 20, color: Dyes.Cream).OverWorld().Kept<Label>(label => overlay.ComfortLabel = label))
-        .Element("Resources", text => text.Fits(Fit.Height).Paragraph("", 20, color: Dyes.Cream).OverWorld().Kept<Label>(label => overlay.ResourcesLabel = label))
+    private static void Debug(ObjectBuilder panel, HudParts parts) => panel.Pin(Anchor.Left, 36, 60, 420, 420)
+        .With<DebugOverlay>(out var overlay).Column(gap: 6)
+        .Element("Biome", text => text.Fits(Fit.Height).Paragraph("", 20, color: Dyes.Cream).OverWorld()
+            .Kept<Label>(label => overlay.BiomeLabel = label))
+        .Element("Comfort", text => text.Fits(Fit.Height).Paragraph("", 20, color: Dyes.Cream).OverWorld()
+            .Kept<Label>(label => overlay.ComfortLabel = label))
+        .Element("Resources", text => text.Fits(Fit.Height).Paragraph("", 20, color: Dyes.Cream).OverWorld()
+            .Kept<Label>(label => overlay.ResourcesLabel = label))
         .Kept(built => parts.Debug = built);
 }

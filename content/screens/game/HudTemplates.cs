@@ -53,20 +53,25 @@ public static class HudTemplates
     public static SceneObject MakeMark(TemplateBuilder t) => Elements(t).Size(60, 70)
         .With<TargetMarkObject>(out var mark)
         .Element("Sign", part => part.Pin(Anchor.Top, 0, 0, 36, 36).Icon("mark:honey"))
-        .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => mark.DistanceText = label));
+        .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
+            .Kept<Label>(label => mark.DistanceText = label));
 
     [Template(HealthMark)]
     public static SceneObject MakeHealthMark(TemplateBuilder t) => Elements(t).Size(120, 80)
         .With<TargetMarkHealthBarObject>(out var mark)
         .Element("Sign", part => part.Pin(Anchor.Top, 0, 0, 36, 36).Icon("mark:honey").Kept<Image>(image => mark.MarkImage = image))
-        .Element("Health", part => part.Pin(Anchor.Bottom, 0, 26, 110, 8).ThinBar(out var bar, Dyes.LightRed, Dyes.Soot).Kept<ValueBar>(_ => mark.HealthBar = bar.Fill))
-        .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => mark.DistanceText = label));
+        .Element("Health", part => part.Pin(Anchor.Bottom, 0, 26, 110, 8).ThinBar(out var bar, Dyes.LightRed, Dyes.Soot)
+            .Kept<ValueBar>(_ => mark.HealthBar = bar.Fill))
+        .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
+            .Kept<Label>(label => mark.DistanceText = label));
 
     [Template(CreatureBar)]
     public static SceneObject MakeCreatureBar(TemplateBuilder t) => Elements(t).Size(180, 50).With<MobHealthBar>(out var creature)
         .Element("Seen", seen => seen.Kept(built => creature.Seen = built)
-            .Element("Name", text => text.Pin(Anchor.Top, 0, 0, 300, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => creature.Title = label))
-            .Element("Health", part => part.Pin(Anchor.Bottom, 0, 4, 150, 12).ThinBar(out var bar, Dyes.LightRed, Dyes.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => creature.Fill = bar)));
+            .Element("Name", text => text.Pin(Anchor.Top, 0, 0, 300, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
+                .Kept<Label>(label => creature.Title = label))
+            .Element("Health", part => part.Pin(Anchor.Bottom, 0, 4, 150, 12)
+                .ThinBar(out var bar, Dyes.LightRed, Dyes.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => creature.Fill = bar)));
 
     [Template(Message)]
     public static SceneObject MakeMessage(TemplateBuilder t) => Floating(t, 32, seconds: 2.4f, speed: 46);
@@ -94,11 +99,15 @@ public static class HudTemplates
         var row = Elements(t).Size(0, height).Picture(deedLook, isHit: true)
             .With<Button>(out var button).With<InteractElementView>(out var view).With<KeyCap>(out var cap);
         (view.InteractButton, cap.Keys) = (button, [.. keys.Select(key => key.Name)]);
-        row.Element("Rarity", part => part.Pin(Anchor.Left, 5, 0, 5, height - 18).Picture(out var rarity, new BoxSprite(Color.White, 2)).Kept<Image>(_ => view.RarityImage = rarity))
-            .Element("Key", part => part.Key("E").Pin(Anchor.Left, 18, 0, 34, 34).Kept(built => cap.Name = built.Find("Name")!.Get<Label>()!))
-            .Element("Icon", part => part.Pin(Anchor.Left, 65, 0, 38, 38).Picture(out var icon, null).Kept<Image>(_ => view.InteractImage = icon))
+        row.Element("Rarity", part => part.Pin(Anchor.Left, 5, 0, 5, height - 18).Picture(out var rarity, new BoxSprite(Color.White, 2))
+            .Kept<Image>(_ => view.RarityImage = rarity))
+            .Element("Key", part => part.Key("E").Pin(Anchor.Left, 18, 0, 34, 34)
+                .Kept(built => cap.Name = built.Find("Name")!.Get<Label>()!))
+            .Element("Icon", part => part.Pin(Anchor.Left, 65, 0, 38, 38).Picture(out var icon, null)
+                .Kept<Image>(_ => view.InteractImage = icon))
             .Element("Name", part => part.Stretch(new Padding(114, 0, 12, 0))
-                .Text(out var label, "", size, Dyes.Cream, Fonts.Bold).Label(text => text.Overflow = Overflow.Shrinks).Kept<Label>(_ => view.InteractText = label));
+                .Text(out var label, "", size, Dyes.Cream, Fonts.Bold).Label(text => text.Overflow = Overflow.Shrinks)
+                    .Kept<Label>(_ => view.InteractText = label));
         return row;
     }
 }

@@ -30,22 +30,27 @@ internal static class HudToolBar
             bar.Fits(Fit.Width).Plate().Row(gap: 8, padding: 14)
                 .Element("Weapon", slot => Tool(slot, null, "Q", Key.None, "open-palm:cream", null, lit, image => parts.WeaponIcon = image))
                 .Element("Inventory", slot => Tool(slot, view.OpenCloseInventory, "I", Key.None, "knapsack:hide", ToolBarButtonsType.Inventory, lit).Kept(built => parts.InventoryButton = built))
-                .Element("Craft", slot => Tool(slot, view.OpenCloseCraft, "C", Key.None, "crafting:wood", ToolBarButtonsType.Craft, lit).Kept(built => parts.CraftButton = built))
+                .Element("Craft", slot => Tool(slot, view.OpenCloseCraft, "C", Key.None, "crafting:wood", ToolBarButtonsType.Craft, lit)
+                    .Kept(built => parts.CraftButton = built))
                 .Element("Build", slot => Tool(slot, view.OpenCloseBuilding, "B", Key.None, "hammer-nails:wood", ToolBarButtonsType.Build, lit).Kept(built => parts.BuildButton = built))
-                .Element("Journal", slot => Tool(slot, view.ToggleQuestButtonPressed, "J", Key.None, "open-book:cream", null, lit).Kept(built => parts.QuestButton = built)
+                .Element("Journal", slot => Tool(slot, view.ToggleQuestButtonPressed, "J", Key.None, "open-book:cream", null, lit)
+                    .Kept(built => parts.QuestButton = built)
                     .Element("Glow", glow => glow.Picture(Looks.Chosen).Inactive().Kept(built => parts.QuestGlow = built)))
                 .Element("Emotes", slot => Tool(slot, view.OpenHideEmotionsPanel, "G", Key.G, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit).Kept(built => parts.EmoteButton = built));
         });
         parts.DefaultWeaponIcon = Icons.Get("open-palm:cream");
         parts.ToolBar = new(lit);
         place.Element("Emote bar", bar => EmoteBar(bar, view, parts))
-            .Element("Reward", part => part.Pin(Anchor.Bottom, 0, 156, 360, 64).Button(ButtonKind.Red, "GET REWARD", "present", clicked: view.GetRewardBtnClick).Translated().Inactive().Kept(built => parts.RewardButton = built));
+            .Element("Reward", part => part.Pin(Anchor.Bottom, 0, 156, 360, 64)
+                .Button(ButtonKind.Red, "GET REWARD", "present", clicked: view.GetRewardBtnClick).Translated().Inactive()
+                .Kept(built => parts.RewardButton = built));
     }
 
     private static ObjectBuilder Tool(
         ObjectBuilder slot, Action? clicked, string keyName, Key key, string icon, ToolBarButtonsType? type, List<ToolBarSpriteContainer> lit, Action<Image>? keep = null)
     {
-        slot.Size(Cell, Cell).Picture(Looks.Slot, isHit: true).With<Button>(out var button, button => (button.Clicked, button.Sinks) = (clicked, 0));
+        slot.Size(Cell, Cell).Picture(Looks.Slot, isHit: true)
+            .With<Button>(out var button, button => (button.Clicked, button.Sinks) = (clicked, 0));
         slot.Element("Icon", part => part.Stretch(16).Picture(out var image, Icons.Get(icon)).Kept<Image>(_ => keep?.Invoke(image)))
             .Element("Lit", part => part.Picture(out var mark, nothing).Kept<Image>(_ =>
             {
@@ -66,7 +71,8 @@ internal static class HudToolBar
         for (var i = 0; i < Emotes; i++)
         {
             var index = i;
-            bar.Element($"{i + 1}", cell => cell.Size(84, 84).Slot(out var slot, "open-palm").Kept<SlotWidget>(widget => widget.Clicked = () => view.Emote(index)).Kept<ItemSlot>(_ => cells.Add(slot)));
+            bar.Element($"{i + 1}", cell => cell.Size(84, 84).Slot(out var slot, "open-palm")
+                .Kept<SlotWidget>(widget => widget.Clicked = () => view.Emote(index)).Kept<ItemSlot>(_ => cells.Add(slot)));
         }
         (emotes.Cells, parts.Emotes) = (cells, emotes);
     }

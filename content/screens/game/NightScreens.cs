@@ -10,22 +10,31 @@ internal static class NightScreens
 {
     public static void Fall(ObjectBuilder screen) => screen.With<BlackoutPanelView>(out var view).Inactive()
         .Element("Dark", dark => dark.Picture(null, Color.Clear, isHit: true).Kept<Image>(image => view.BlinkPanelImg = image))
-        .Element("Text", text => text.Pin(Anchor.Centre, 0, 0, 1400, 200).Title("", 110, Color.Clear, Anchor.Centre).Kept<Label>(label => view.MainText = label));
+        .Element("Text", text => text.Pin(Anchor.Centre, 0, 0, 1400, 200).Title("", 110, Color.Clear, Anchor.Centre)
+            .Kept<Label>(label => view.MainText = label));
 
     /// <param name="hud">Who walks has no free pointer: a key of the game's screen wakes him up.</param>
     public static void Sleep(ObjectBuilder screen, HudParts hud)
     {
         screen.With<SleepUIController>().With<SleepView>(out var view).Inactive()
-            .Element("Night", night => night.Picture(new GradientSprite(Color.Hex("070A14").WithAlpha(0.92f), Color.Hex("1B2136").WithAlpha(0.8f)), isHit: true).Kept(built => view.Background = built))
+            .Element("Night", night => night.Picture(new GradientSprite(Color.Hex("070A14").WithAlpha(0.92f), Color.Hex("1B2136")
+                .WithAlpha(0.8f)), isHit: true).Kept(built => view.Background = built))
             .Element("Sleeping", panel => panel.Pin(Anchor.Centre, 0, 0, 760, 420).Kept(built => view.SleepingPanel = built)
                 .Element("Moon", icon => icon.Pin(Anchor.Top, 0, 0, 110, 110).Icon("night-sleep:frost"))
-                .Element("Title", text => text.Pin(Anchor.Top, 0, 126, 700, 70).Title("SLEEPING", 56, Dyes.Cream, Anchor.Centre).Translated())
-                .Element("Bar", bar => bar.Pin(Anchor.Top, 0, 214, 520, 18).ThinBar(out var made, Dyes.Frost, Dyes.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => view.SleepBar = made))
-                .Element("Comfort", text => text.Pin(Anchor.Top, 0, 250, 700, 34).Text("", 26, Dyes.QuietCream, align: Anchor.Centre).Kept<Label>(label => view.ComfortText = label))
-                .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 20, 320, 68).Button(ButtonKind.Oak, "WAKE UP", "sunrise", clicked: view.WakeUpClick).Translated()))
-            .Element("Among spirits", panel => panel.Pin(Anchor.Top, 0, 40, 620, 130).Picture(Looks.Shade).Kept(built => view.NavWalkingPanel = built)
-                .Element("Text", text => text.Pin(Anchor.Top, 0, 12, 600, 40).Bold("WALKING NAV", 27, Dyes.Cream, Anchor.Centre).Translated())
-                .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 12, 400, 58).Button(ButtonKind.Oak, "WAKE UP", "sunrise", 25, view.WakeUpClick).Translated()
+                .Element("Title", text => text.Pin(Anchor.Top, 0, 126, 700, 70).Title("SLEEPING", 56, Dyes.Cream, Anchor.Centre)
+                    .Translated())
+                .Element("Bar", bar => bar.Pin(Anchor.Top, 0, 214, 520, 18).ThinBar(out var made, Dyes.Frost, Dyes.Soot.WithAlpha(0.8f))
+                    .Kept<ValueBar>(_ => view.SleepBar = made))
+                .Element("Comfort", text => text.Pin(Anchor.Top, 0, 250, 700, 34).Text("", 26, Dyes.QuietCream, align: Anchor.Centre)
+                    .Kept<Label>(label => view.ComfortText = label))
+                .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 20, 320, 68)
+                    .Button(ButtonKind.Oak, "WAKE UP", "sunrise", clicked: view.WakeUpClick).Translated()))
+            .Element("Among spirits", panel => panel.Pin(Anchor.Top, 0, 40, 620, 130).Picture(Looks.Shade)
+                .Kept(built => view.NavWalkingPanel = built)
+                .Element("Text", text => text.Pin(Anchor.Top, 0, 12, 600, 40).Bold("WALKING NAV", 27, Dyes.Cream, Anchor.Centre)
+                    .Translated())
+                .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 12, 400, 58)
+                    .Button(ButtonKind.Oak, "WAKE UP", "sunrise", 25, view.WakeUpClick).Translated()
                     .Kept(built => hud.WakeUpButton = built)
                     .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 14, 0, 74, 34))));
     }

@@ -17,7 +17,8 @@ internal static class FirstLookScreen
             .With<FirstCustomizationView>(out var view).Inactive();
         var rows = new List<CustomizeUiContainer>();
         screen
-            .Element("Evening", shade => shade.Picture(new AcrossSprite(Color.Hex("0B0E0E").WithAlpha(0.1f), Color.Hex("0B0E0E").WithAlpha(0.5f))))
+            .Element("Evening", shade => shade.Picture(new AcrossSprite(Color.Hex("0B0E0E").WithAlpha(0.1f), Color.Hex("0B0E0E")
+                .WithAlpha(0.5f))))
             .Element("Portrait", portrait =>
             {
                 portrait.Built.Rect().SetAnchors(new(0, 0), new(0.56f, 1));
@@ -27,7 +28,8 @@ internal static class FirstLookScreen
                     (InputType.HorizontalMannequin, InputType.VerticalMannequin, InputType.TouchPadPress, 60, true));
             })
             .Element("Name", plate => plate.Pin(Anchor.BottomLeft, 320, 70, 440, 84).Plate()
-                .Element("Field", field => field.Stretch(10).Field(out var input, "YOUR NAME", size: 32).Kept(_ => view.NameInput = input).Kept(built => new ObjectBuilder(built.Find("Hint")!).Translated())))
+                .Element("Field", field => field.Stretch(10).Field(out var input, "YOUR NAME", size: 32).Kept(_ => view.NameInput = input)
+                    .Kept(built => new ObjectBuilder(built.Find("Hint")!).Translated())))
             .Element("Sheet", sheet =>
             {
                 sheet.Built.Rect().SetAnchors(new(0.56f, 0), new(1, 1));
@@ -42,21 +44,28 @@ internal static class FirstLookScreen
                         .Choice("GLASSES", CustomizationSlot.Glasses, view, rows)
                         .Colours("HAIR COLOUR", CustomizationSlot.HairColor, view, rows)
                         .Colours("SKIN", CustomizationSlot.SkinColor, view, rows))
-                    .Element("Dice", button => button.Pin(Anchor.Bottom, -200, 86, 250, 70).Button(ButtonKind.Outlined, "SURPRISE ME", "cubes", 25, view.Randomize).Translated())
-                    .Element("Go", button => button.Pin(Anchor.Bottom, 130, 86, 370, 76).Button(ButtonKind.Red, "ENTER THE WORLD", size: 30, clicked: view.GameStartButtonPressed).Translated())
-                    .Element("Close", button => button.Pin(Anchor.TopRight, 24, 60, 40, 40).IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick).Kept(built => view.CloseButton = built));
+                    .Element("Dice", button => button.Pin(Anchor.Bottom, -200, 86, 250, 70)
+                        .Button(ButtonKind.Outlined, "SURPRISE ME", "cubes", 25, view.Randomize).Translated())
+                    .Element("Go", button => button.Pin(Anchor.Bottom, 130, 86, 370, 76)
+                        .Button(ButtonKind.Red, "ENTER THE WORLD", size: 30, clicked: view.GameStartButtonPressed).Translated())
+                    .Element("Close", button => button.Pin(Anchor.TopRight, 24, 60, 40, 40)
+                        .IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick).Kept(built => view.CloseButton = built));
             });
         view.Rows = rows;
     }
 
-    private static void Band(ObjectBuilder band, System.Numerics.Vector2 edge) => band.Pin(edge, 0, 16, 760, 45).Stitched(Embroidery.Rhombs, 5);
+    private static void Band(ObjectBuilder band, System.Numerics.Vector2 edge) => band.Pin(edge, 0, 16, 760, 45)
+        .Stitched(Embroidery.Rhombs, 5);
 
     private static ObjectBuilder Choice(this ObjectBuilder list, string key, CustomizationSlot slot, FirstCustomizationView view, List<CustomizeUiContainer> rows) =>
         list.Element(key, row => row.Size(0, 84)
             .Element("Hint", text => text.Pin(Anchor.TopLeft, 4, 0, 500, 28).Name(key, 23, Dyes.Red).Translated())
-            .Element("Before", button => button.Pin(Anchor.BottomLeft, 0, 0, 60, 52).Button(ButtonKind.Outlined, "", "previous-button", 26, () => view.Change(slot, -1)))
-            .Element("Next", button => button.Pin(Anchor.BottomRight, 0, 0, 60, 52).Button(ButtonKind.Outlined, "", "next-button", 26, () => view.Change(slot, 1)))
-            .Element("Name", text => text.Pin(Anchor.Bottom, 0, 0, 500, 52).Bold("", 28, Dyes.Ink, Anchor.Centre).Kept<Label>(label => rows.Add(new(slot, label, null)))));
+            .Element("Before", button => button.Pin(Anchor.BottomLeft, 0, 0, 60, 52)
+                .Button(ButtonKind.Outlined, "", "previous-button", 26, () => view.Change(slot, -1)))
+            .Element("Next", button => button.Pin(Anchor.BottomRight, 0, 0, 60, 52)
+                .Button(ButtonKind.Outlined, "", "next-button", 26, () => view.Change(slot, 1)))
+            .Element("Name", text => text.Pin(Anchor.Bottom, 0, 0, 500, 52).Bold("", 28, Dyes.Ink, Anchor.Centre)
+                .Kept<Label>(label => rows.Add(new(slot, label, null)))));
 
     private static ObjectBuilder Colours(this ObjectBuilder list, string key, CustomizationSlot slot, FirstCustomizationView view, List<CustomizeUiContainer> rows) =>
         list.Element(key, row =>
@@ -64,7 +73,9 @@ internal static class FirstLookScreen
             Label name = null!;
             row.Size(0, 96)
                 .Element("Hint", text => text.Pin(Anchor.TopLeft, 4, 0, 300, 28).Name(key, 23, Dyes.Red).Translated())
-                .Element("Name", text => text.Pin(Anchor.TopRight, 4, 0, 300, 28).Text("", 22, Dyes.QuietInk, align: Anchor.Right).Kept<Label>(label => name = label))
-                .Element("Colours", dots => dots.Pin(Anchor.BottomLeft, 8, 0, 600, 52).Row(gap: 22).Kept(built => rows.Add(new(slot, name, built))));
+                .Element("Name", text => text.Pin(Anchor.TopRight, 4, 0, 300, 28).Text("", 22, Dyes.QuietInk, align: Anchor.Right)
+                    .Kept<Label>(label => name = label))
+                .Element("Colours", dots => dots.Pin(Anchor.BottomLeft, 8, 0, 600, 52).Row(gap: 22)
+                    .Kept(built => rows.Add(new(slot, name, built))));
         });
 }

@@ -13,7 +13,8 @@ public static class StartScreen
     public static SceneObject MakeRoom(TemplateBuilder t) => new ObjectBuilder(InterfaceBuilding.Element(t.Built.Name))
         .Size(0, 64).Picture(Looks.Row, isHit: true).With<Button>(out var button).With<LastGamesItem>(out var item)
         .Element("Icon", part => part.Pin(Anchor.Left, 18, 0, 40, 40).Icon("wood-cabin", Dyes.Cream))
-        .Element("Name", part => part.Stretch(new Padding(74, 0, 16, 0)).Bold("", 24, Dyes.Cream).Label(label => label.Overflow = Overflow.Cut)
+        .Element("Name", part => part.Stretch(new Padding(74, 0, 16, 0)).Bold("", 24, Dyes.Cream)
+            .Label(label => label.Overflow = Overflow.Cut)
             .Kept<Label>(label => (item.ButtonText, item.Button) = (label, button)));
 
     /// <summary>Works on while the screen is closed: a start may still wait then.</summary>
@@ -31,8 +32,10 @@ public static class StartScreen
                 towel.With<Entrance>(entrance => (entrance.From, entrance.Duration) = (new(0, 1000), 0.6f));
                 towel
                     .Element("Title", title => title.Pin(Anchor.Top, 0, 110, 480, 150).Title("Kesh", 150, Dyes.Red, Anchor.Centre))
-                    .Element("Subtitle", text => text.Pin(Anchor.Top, 0, 250, 400, 36).Text("SUBTITLE", 27, Dyes.QuietInk, Fonts.Italic, Anchor.Centre).Translated())
-                    .Element("Thread", band => band.Pin(Anchor.Top, 0, 296, 360, 6).Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
+                    .Element("Subtitle", text => text.Pin(Anchor.Top, 0, 250, 400, 36)
+                        .Text("SUBTITLE", 27, Dyes.QuietInk, Fonts.Italic, Anchor.Centre).Translated())
+                    .Element("Thread", band => band.Pin(Anchor.Top, 0, 296, 360, 6)
+                        .Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
                     .Element("Main", list => Main(list, view))
                     .Element("Together", list => Together(list, view));
             })
@@ -40,13 +43,15 @@ public static class StartScreen
                 .Element("Ways", list => Join(list, view))
                 .Element("Rooms", board => Rooms(board, view)))
             .Element("Nickname", plate => Nickname(plate, view))
-            .Element("Version", text => text.Pin(Anchor.BottomRight, 20, 14, 300, 26).Text($"Kesh {screen.Built.Engine.Rooms.AppVersion.Split('+')[0]}", 20, Dyes.Cream.WithAlpha(0.55f), align: Anchor.Right));
+            .Element("Version", text => text.Pin(Anchor.BottomRight, 20, 14, 300, 26)
+                .Text($"Kesh {screen.Built.Engine.Rooms.AppVersion.Split('+')[0]}", 20, Dyes.Cream.WithAlpha(0.55f), align: Anchor.Right));
     }
 
     private static ObjectBuilder List(ObjectBuilder list) => list.Pin(Anchor.Top, 0, 330, 412, 460).Column(gap: 15);
 
     private static ObjectBuilder Way(this ObjectBuilder list, ButtonKind kind, string key, string icon, Action clicked, Action<SceneObject>? keep = null) =>
-        list.Element(key, row => row.Size(0, kind == ButtonKind.Outlined ? 60 : 72).Button(kind, key, icon, kind == ButtonKind.Outlined ? 25 : 31, clicked).Translated().Kept(keep ?? (static _ => { })));
+        list.Element(key, row => row.Size(0, kind == ButtonKind.Outlined ? 60 : 72)
+            .Button(kind, key, icon, kind == ButtonKind.Outlined ? 25 : 31, clicked).Translated().Kept(keep ?? (static _ => { })));
 
     private static void Main(ObjectBuilder list, GameStartView view) => List(list).Kept(built => view.MainPanel = built)
         .Way(ButtonKind.Red, "PLAY ALONE", "campfire", view.StartOfflineButtonClicked, built => view.ContinueButton = built)
@@ -65,7 +70,8 @@ public static class StartScreen
     private static void Join(ObjectBuilder list, GameStartView view) => list.Pin(Anchor.TopLeft, 164, 300, 412, 460).Column(gap: 15)
         .Element("Hint", text => text.Size(0, 28).Bold("CODE OF GAME", 22, Dyes.QuietInk).Translated())
         .Element("Code", row => row.Size(0, 60).Row(gap: 10, stretches: true)
-            .Element("Field", field => field.Size(0, 0).Grows().Field(out var input, "...", size: 24).Kept(_ => (view.LastGameInput, input.Submitted) = (input, _ => view.ConnectClientButtonClicked())))
+            .Element("Field", field => field.Size(0, 0).Grows().Field(out var input, "...", size: 24)
+                .Kept(_ => (view.LastGameInput, input.Submitted) = (input, _ => view.ConnectClientButtonClicked())))
             .Element("Paste", button => button.Size(60, 0).Button(ButtonKind.Outlined, "", "papers", 28, view.InsertCodeButtonClicked)))
         .Way(ButtonKind.Red, "JOIN", "journey", view.ConnectClientButtonClicked)
         .Way(ButtonKind.Outlined, "BACK", "return-arrow", view.OpenMainPanel);
@@ -75,8 +81,11 @@ public static class StartScreen
         board.Pin(Anchor.BottomRight, 120, 84, 640, 380).Board()
             .Element("Title", text => text.Pin(Anchor.TopLeft, 30, 18, 560, 46).Title("RECENT ROOMS", 36).Translated())
             .Element("Thread", band => band.Pin(Anchor.Top, 0, 66, 580, 4).Stitched(Embroidery.Dashes, 3, Color.Hex("C9533F")))
-            .Element("List", list => list.Pin(Anchor.Top, 0, 84, 600, 280).Scrolls(out var content).Kept(_ => view.ConnectClientLastGamesPlace = content))
-            .Element("None", text => text.Stretch(new Padding(40, 40, 40, 90)).Paragraph("NO RECENT ROOMS", 25, color: Dyes.QuietCream, align: Anchor.Centre).Translated().Kept(built => view.NoLastGames = built));
+            .Element("List", list => list.Pin(Anchor.Top, 0, 84, 600, 280).Scrolls(out var content)
+                .Kept(_ => view.ConnectClientLastGamesPlace = content))
+            .Element("None", text => text.Stretch(new Padding(40, 40, 40, 90))
+                .Paragraph("NO RECENT ROOMS", 25, color: Dyes.QuietCream, align: Anchor.Centre).Translated()
+                .Kept(built => view.NoLastGames = built));
     }
 
     private static void Nickname(ObjectBuilder plate, GameStartView view)
@@ -84,11 +93,16 @@ public static class StartScreen
         plate.Pin(Anchor.TopRight, 120, 34, 420, 88).Plate().With<PlayerMenuNicknameHelper>(out var helper);
         view.Nickname = helper;
         plate
-            .Element("Face", face => face.Pin(Anchor.Left, 14, 0, 60, 60).Picture(new BoxSprite(Dyes.Slot)).Element("Icon", icon => icon.Stretch(8).Icon("person:cream")))
+            .Element("Face", face => face.Pin(Anchor.Left, 14, 0, 60, 60).Picture(new BoxSprite(Dyes.Slot))
+                .Element("Icon", icon => icon.Stretch(8).Icon("person:cream")))
             .Element("Hint", text => text.Pin(Anchor.TopLeft, 92, 12, 240, 26).Text("NICKNAME", 20, Dyes.QuietCream).Translated())
-            .Element("Name", text => text.Pin(Anchor.BottomLeft, 92, 10, 250, 40).Name("", 30, Dyes.Cream).Label(label => label.Overflow = Overflow.Shrinks).Kept<Label>(label => helper.PlayerNameText = label))
-            .Element("Field", field => field.Pin(Anchor.BottomLeft, 86, 8, 300, 46).Field(out var input, size: 26).Kept(_ => helper.PlayerNameInputField = input))
-            .Element("Change", icon => icon.Pin(Anchor.Right, 24, 0, 38, 38).IconButton(out var change, "quill-ink", Dyes.Honey, view.ChangeNameButtonClicked).Kept(_ => helper.ChangeNameButton = change))
+            .Element("Name", text => text.Pin(Anchor.BottomLeft, 92, 10, 250, 40).Name("", 30, Dyes.Cream)
+                .Label(label => label.Overflow = Overflow.Shrinks).Kept<Label>(label => helper.PlayerNameText = label))
+            .Element("Field", field => field.Pin(Anchor.BottomLeft, 86, 8, 300, 46).Field(out var input, size: 26)
+                .Kept(_ => helper.PlayerNameInputField = input))
+            .Element("Change", icon => icon.Pin(Anchor.Right, 24, 0, 38, 38)
+                .IconButton(out var change, "quill-ink", Dyes.Honey, view.ChangeNameButtonClicked)
+                .Kept(_ => helper.ChangeNameButton = change))
             .Element("Language", list => list.Pin(Anchor.BottomRight, 0, -66, 300, 54).Choice(out _).With<LanguageChoice>());
     }
 }

@@ -16,13 +16,16 @@ internal static class OptionsScreen
                 .Element("Title", text => text.Pin(Anchor.Top, 0, 30, 700, 70).Title("OPTIONS", 60, Dyes.Red, Anchor.Centre).Translated())
                 .Element("Thread", band => band.Pin(Anchor.Top, 0, 110, 900, 18).Stitched(Embroidery.Zigzag, 4))
                 .Element("World", icon => icon.Pin(Anchor.TopLeft, 44, 40, 38, 38).Icon("world", Dyes.QuietInk))
-                .Element("Language", choice => choice.Pin(Anchor.TopLeft, 92, 32, 210, 54).Choice(out var language).Kept(_ => parts.Language = language))
-                .Element("Close", button => button.Pin(Anchor.TopRight, 26, 26, 44, 44).IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick))
+                .Element("Language", choice => choice.Pin(Anchor.TopLeft, 92, 32, 210, 54).Choice(out var language)
+                    .Kept(_ => parts.Language = language))
+                .Element("Close", button => button.Pin(Anchor.TopRight, 26, 26, 44, 44)
+                    .IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick))
                 .Element("Tabs", tabs => Tabs(tabs, view, parts))
                 .Element("Picture", page => Picture(page, parts))
                 .Element("Sound", page => Sound(page, parts))
                 .Element("Camera", page => Camera(page, parts))
-                .Element("Done", button => button.Pin(Anchor.Bottom, 0, 36, 280, 68).Button(ButtonKind.Red, "DONE", clicked: view.CloseButtonClick).Translated());
+                .Element("Done", button => button.Pin(Anchor.Bottom, 0, 36, 280, 68)
+                    .Button(ButtonKind.Red, "DONE", clicked: view.CloseButtonClick).Translated());
             parts.Tabs = [.. parts.Tabs.Select(tab => tab with { Panel = cloth.Built.Find(tab.TabType switch { TabType.Settings => "Picture", TabType.Volume => "Sound", _ => "Camera" })! })];
         });
     }
@@ -38,12 +41,14 @@ internal static class OptionsScreen
 
         void Tab(ObjectBuilder tab, TabType type, string key, string icon)
         {
-            tab.Size(0, 0).Grows().Picture(null, Color.Clear, isHit: true).With<Button>(button => (button.Clicked, button.Sinks) = (() => view.OpenTab(type), 0));
+            tab.Size(0, 0).Grows().Picture(null, Color.Clear, isHit: true)
+                .With<Button>(button => (button.Clicked, button.Sinks) = (() => view.OpenTab(type), 0));
             Label caption = null!;
             SceneObject mark = null!;
             tab.Element("Face", face => face.Row(gap: 10, align: Anchor.Centre)
                     .Element("Icon", part => part.Size(32, 32).Icon(icon, Dyes.QuietInk))
-                    .Element("Text", part => part.Size(0, 36).Fits(Fit.Width).Bold(key, 27, Dyes.QuietInk).Translated().Kept<Label>(label => caption = label)))
+                    .Element("Text", part => part.Size(0, 36).Fits(Fit.Width).Bold(key, 27, Dyes.QuietInk).Translated()
+                        .Kept<Label>(label => caption = label)))
                 .Element("Mark", part => part.Kept(built => mark = built).Picture(new Inset(new(0, 0, 0, 55), new BoxSprite(Dyes.Red, 2))));
             made.Add(new(type, mark, caption, mark));
         }
@@ -60,7 +65,8 @@ internal static class OptionsScreen
             {
                 row.Size(0, 60).Row(gap: 12, stretches: true);
                 foreach (var key in (string[])["LOW", "MEDIUM", "HIGH", "CUSTOM"])
-                    row.Element(key, button => button.Size(0, 0).Grows().Button(out var made, ButtonKind.Outlined, key, size: 25).Kept(_ => presets.Add(made)).Translated());
+                    row.Element(key, button => button.Size(0, 0).Grows().Button(out var made, ButtonKind.Outlined, key, size: 25)
+                        .Kept(_ => presets.Add(made)).Translated());
             })
             .Line("VIEW DISTANCE", 80, 600, slider => parts.RenderDistance = slider)
             .Line("DETAILS", 0.1f, 2, slider => parts.LodBias = slider)

@@ -12,7 +12,8 @@ internal static class QuestionScreen
         screen.Element("Cloth", cloth => cloth.Pin(Anchor.Centre, 0, 30, 760, 330).Linen()
             .Element("Left", band => band.Pin(Anchor.Left, 18, 0, 45, 270).Stitched(Embroidery.Rhombs, 5))
             .Element("Right", band => band.Pin(Anchor.Right, 18, 0, 45, 270).Stitched(Embroidery.Rhombs, 5))
-            .Element("Message", text => text.Stretch(new Padding(90, 130, 90, 40)).Paragraph("", 32, align: Anchor.Centre).Kept<Label>(label => view.MessageText = label))
+            .Element("Message", text => text.Stretch(new Padding(90, 130, 90, 40)).Paragraph("", 32, align: Anchor.Centre)
+                .Kept<Label>(label => view.MessageText = label))
             .Element("Yes", button => view.FirstButtonStaff = Answer(button.Pin(Anchor.Bottom, -150, 46, 270, 68), Looks.RedButton, Dyes.Cream, view.FirstButtonClick))
             .Element("No", button => view.SecondButtonStaff = Answer(button.Pin(Anchor.Bottom, 150, 46, 270, 68), Looks.OutlinedButton, Dyes.Ink, view.SecondButtonClick)));
     }

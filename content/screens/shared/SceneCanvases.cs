@@ -13,7 +13,8 @@ internal static class SceneCanvases
     /// <param name="build">Puts the screens on it, and returns the one to begin with.</param>
     public static SceneBuilder Canvas(this SceneBuilder s, Func<ObjectBuilder, BaseView> build)
     {
-        var root = new ObjectBuilder(InterfaceBuilding.Element("Screens")).With<Canvas>().With<PanelManager>().With<SceneCanvas>(out var canvas);
+        var root = new ObjectBuilder(InterfaceBuilding.Element("Screens")).With<Canvas>().With<PanelManager>()
+            .With<SceneCanvas>(out var canvas);
         canvas.DefaultView = build(root);
         root.Element("Waiting", panel => Waiting(panel, canvas));
         return s.Beans(root);
@@ -33,7 +34,9 @@ internal static class SceneCanvases
         panel.Dusk(0.8f).Inactive().With<GifAnimator>(out var animator);
         (canvas.WaitingPanel, animator.WaitingPanel) = (panel, panel);
         animator.Sprites = [.. Enumerable.Range(0, 4).Select(size => new Inset(size * 3, Icons.Get("campfire:honey")))];
-        panel.Element("Fire", icon => icon.Pin(Anchor.Centre, 0, 60, 120, 120).Picture(out var image, animator.Sprites[0]).Kept<Image>(_ => animator.TargetImage = image))
-            .Element("Text", text => text.Pin(Anchor.Centre, 0, -50, 1000, 80).Paragraph("", 32, color: Dyes.Cream, align: Anchor.Centre).Kept<Label>(label => canvas.WaitingText = label));
+        panel.Element("Fire", icon => icon.Pin(Anchor.Centre, 0, 60, 120, 120).Picture(out var image, animator.Sprites[0])
+            .Kept<Image>(_ => animator.TargetImage = image))
+            .Element("Text", text => text.Pin(Anchor.Centre, 0, -50, 1000, 80).Paragraph("", 32, color: Dyes.Cream, align: Anchor.Centre)
+                .Kept<Label>(label => canvas.WaitingText = label));
     }
 }
