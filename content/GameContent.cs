@@ -43,5 +43,7 @@ public static class GameContent
         layers.Name(NetworkPlayer.SpiritLayer, "Spirits");
         layers.Name(8, "Terrain");
         layers.Name(9, "Buildings");
+        // What is large and firm enough to stand on and to look round: rocks, wells, piers, fallen giants.
+        layers.Name(10, "Scenery");
     }
 }

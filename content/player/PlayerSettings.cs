@@ -1,3 +1,4 @@
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
 
@@ -7,7 +8,7 @@ namespace Drelan.Kesh.Content.Player;
 public static class PlayerSettings
 {
     /// <summary>The layers that can be stood on. Players are on another: nobody lands on his own head.</summary>
-    public static readonly IReadOnlyList<string> GroundLayers = ["Terrain", "Buildings"];
+    public static readonly IReadOnlyList<string> GroundLayers = ["Terrain", "Buildings", "Scenery"];
 
     public static IReadOnlyList<StaminaEventStat> StaminaCosts =>
     [
@@ -15,6 +16,9 @@ public static class PlayerSettings
         new(PlayerStatType.SprintStaminaCost, StaminaAction.Sprint),
         new(PlayerStatType.JumpStaminaCost, StaminaAction.Jump),
     ];
+
+    /// <summary>Near enough to see his shirt, far enough to see who comes. Left alone, the camera drifts behind him.</summary>
+    public static ThirdPersonCameraConfig View => new("Default") { Distance = 3.8f, RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f };
 
     /// <summary>Feet hold on all slopes that can be climbed.</summary>
     public static PlayerMovementConstants Movement => new() { BigSlopeDetectionAngle = 45 };

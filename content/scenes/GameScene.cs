@@ -86,12 +86,12 @@ public static class GameScene
     });
 
     private static SceneBuilder AddCamera(SceneBuilder s) => s
-        .Object("Camera probe", o => o.With<BoxCameraDummy>(probe => probe.LayerMask = o.Built.Engine.Layers.Mask("Terrain", "Buildings")))
+        .Object("Camera probe", o => o.With<BoxCameraDummy>(probe => probe.LayerMask = o.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
         .Service<DummyCameraBoundsManager>()
         .Object(nameof(CameraManager), o => o
             .With<CameraManager>(out var manager)
             .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera).With<AirLife>())
-            .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>())
+            .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>(view => view.Configs = [PlayerSettings.View]))
             .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
 
     /// <summary>The looks and sounds of the world of the living and of that of the spirits.</summary>

@@ -123,7 +123,7 @@ internal sealed class PlayerGame : IDisposable
             .Child(camera.SceneObject)
             .Child(land)
             .Child(spawn)
-            .Child("Camera probe", o => o.With<BoxCameraDummy>())
-            .Child("Third person", o => o.With<ThirdPersonCameraBehaviour>());
+            .Child("Camera probe", o => o.With<BoxCameraDummy>(probe => probe.LayerMask = beans.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
+            .Child("Third person", o => o.With<ThirdPersonCameraBehaviour>(view => view.Configs = [PlayerSettings.View]));
     }
 }

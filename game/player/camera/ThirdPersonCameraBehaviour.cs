@@ -12,6 +12,9 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     /// <summary>Metres a second at which the camera goes back once nothing is in the way any more.</summary>
     private const float ReleaseSpeed = 5;
 
+    /// <summary>How gently it begins and stops to swing behind the player, in degrees a second for each second.</summary>
+    private const float SwingAcceleration = 60;
+
     private static readonly ThirdPersonCameraConfig defaultConfig = new();
 
     [Inject] private readonly ICameraDummy cameraDummy = null!;
@@ -31,6 +34,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     private float currentAdditionalDistance;
     private float smoothChangeDistanceTimer;
     private float rotationTimeOutTimer;
+    private float swingSpeed;
     private bool change;
     private bool targetUpdated;
 
@@ -105,7 +109,10 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         var moved = position != prevTargetPosition;
         prevTargetPosition = position;
         var hasInput = MathF.Abs(input.X) > InputThreshold || MathF.Abs(input.Y) > InputThreshold;
-        if (!hasInput && !moved && !targetUpdated && obstacleOffset == 0 && interpolationer.IsInterpolationFinish())
+        var swings = config.EnableAutoRotation && moved && !hasInput && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
+        var wanted = swings ? Maths.Angle(postureForReturn.rotation, DefaultRotation()) * config.RotationSpeed : 0;
+        swingSpeed = hasInput ? 0 : Maths.MoveTowards(swingSpeed, wanted, SwingAcceleration * deltaTime);
+        if (!hasInput && !moved && swingSpeed == 0 && !targetUpdated && obstacleOffset == 0 && interpolationer.IsInterpolationFinish())
             return postureToCheck;
         var rotation = hasInput ? RotateByInput(input, deltaTime, useRawInput) : Follow(deltaTime);
         Place(position, rotation, deltaTime);
@@ -149,13 +156,12 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     private Quaternion Follow(float deltaTime)
     {
         (change, targetUpdated) = (true, false);
-        var swings = config.EnableAutoRotation && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
-        return dummyStats.ReqRotation = swings ? SwingBehind(postureForReturn.rotation, deltaTime) : oldRotation;
+        return dummyStats.ReqRotation = swingSpeed > 0 ? SwingBehind(postureForReturn.rotation, deltaTime) : oldRotation;
     }
 
     private Quaternion SwingBehind(Quaternion current, float deltaTime)
     {
-        var turned = Quaternion.Slerp(current, DefaultRotation(), 1 - MathF.Exp(-config.RotationSpeed * deltaTime));
+        var turned = Maths.RotateTowards(current, DefaultRotation(), swingSpeed * deltaTime);
         return Maths.Look(Vector3.Transform(Vector3.UnitZ, turned));
     }
 

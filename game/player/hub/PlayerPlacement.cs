@@ -10,6 +10,9 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
 {
     private const float SkyHeight = 5000;
 
+    /// <summary>Metres over a point from which its floor is looked for.</summary>
+    private const float Headroom = 1.5f;
+
     [Inject] private readonly ITerrainManager terrainManager = null!;
 
     private readonly GameEngine engine = GameEngine.Current;
@@ -29,9 +32,10 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
 
     public Vector3 RespawnPoint() => state.UsedBedsHistory.Count > 0 ? state.UsedBedsHistory.GetAt(state.UsedBedsHistory.Count - 1).Value : SpawnPoint();
 
-    /// <summary>The ground above or below the point; the point itself where there is none.</summary>
+    /// <summary>The floor below the point, so that nobody wakes on the roof over his bed; else the ground above it; else the point itself.</summary>
     public Vector3 OnTerrain(Vector3 point) =>
-        engine.Physics.Raycast(point with { Y = SkyHeight }, -Vector3.UnitY, out var hit, 2 * SkyHeight, groundLayerMask) ? hit.Point : point;
+        engine.Physics.Raycast(point + new Vector3(0, Headroom, 0), -Vector3.UnitY, out var hit, SkyHeight, groundLayerMask)
+        || engine.Physics.Raycast(point with { Y = SkyHeight }, -Vector3.UnitY, out hit, 2 * SkyHeight, groundLayerMask) ? hit.Point : point;
 
     public void PlaceOnTerrain()
     {

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Mission.GameCamera;
+
+namespace Drelan.Kesh.Tests.Player;
+
+public sealed class CameraTests
+{
+    /// <summary>What the player sees of himself while he runs, turns and looks round, however fast the frames come.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(72)]
+    [InlineData(240)]
+    public void The_camera_goes_with_the_drawn_avatar_without_a_jerk(int frameRate)
+    {
+        using var game = new PlayerGame().Land();
+        game.Press(InputType.VerticalMove);
+        Run(0.7f);
+        Record(2);
+        game.Press(InputType.HorizontalMove);
+        Record(3);
+        game.Press(InputType.Horizontal, 0.3f);
+        Run(0.1f);
+        Record(1);
+        game.Press(InputType.Horizontal, 0);
+        Run(0.1f);
+        Record(2);
+        game.Press(InputType.HorizontalMove, 0);
+        game.Press(InputType.VerticalMove, 0);
+        Record(2);
+
+        void Run(float seconds) => game.Game.Step((int)(seconds * frameRate), 1.0 / frameRate);
+
+        void Record(float seconds)
+        {
+            var (before, speed) = (Offset(), float.NaN);
+            for (var frame = 0; frame < seconds * frameRate; frame++)
+            {
+                Run(1.01f / frameRate);
+                var now = Offset();
+                var faster = (now - before).Length() * frameRate - speed;
+                Assert.False(MathF.Abs(faster * frameRate) > 6, $"A jerk of {faster} m/s in frame {frame} of {seconds} s");
+                (before, speed) = (now, (now - before).Length() * frameRate);
+            }
+        }
+
+        Vector3 Offset() => game.Game.In(() => game.Game.Bean<ICameraManager>().GetGameCameraPosition() - game.Player.GetRigidbody().ShownPosition);
+    }
+
+    [Fact]
+    public void The_camera_stays_in_the_room_and_above_the_ground()
+    {
+        using var game = new PlayerGame(scene =>
+        {
+            foreach (var (x, z) in new[] { (2.5f, 0f), (-2.5f, 0f), (0f, 2.5f), (0f, -2.5f) })
+                scene.Object("Wall", o => o.At(x, 2, z).OnLayer("Buildings").With<BoxCollider>(box => box.Size = new(z == 0 ? 0.3f : 5.3f, 5, x == 0 ? 0.3f : 5.3f)));
+            scene.Object("Roof", o => o.At(0, 4, 0).OnLayer("Buildings").With<BoxCollider>(box => box.Size = new(5, 0.3f, 5)));
+        }).Land();
+        game.Game.In(() => game.Manager.TeleportPlayer(new(0, 2, 0)));
+        game.Game.Step(30);
+        game.Press(InputType.Horizontal, 0.4f);
+        foreach (var (look, forward, side) in new[] { (0.2f, 1f, 0f), (-0.2f, 0f, 1f), (-0.4f, -1f, 0f), (0.3f, 0f, -1f) })
+        {
+            game.Press(InputType.Vertical, look);
+            game.Press(InputType.VerticalMove, forward);
+            game.Press(InputType.HorizontalMove, side);
+            for (var frame = 0; frame < 120; frame++)
+            {
+                game.Game.Step(1, 1 / 60.0);
+                var eye = game.Game.In(() => game.Game.Bean<ICameraManager>().GetGameCameraPosition());
+                var touched = new List<Collider>();
+                var mask = game.Game.Engine.Layers.Mask("Terrain", "Buildings");
+                Assert.True(MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"Outside at {eye}");
+                Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)), $"Below the ground at {eye}");
+            }
+        }
+    }
+}
