@@ -33,18 +33,8 @@ public sealed class Skeleton(Rig rig)
     {
         SolveTrunk(pose);
         // The right side first: the left hand may grip the shaft that the right one holds.
-        foreach (var side in (ReadOnlySpan<float>)[1, -1])
-        {
-            switch (Rig.Kind)
-            {
-                case RigKind.FourLegged: SolveFrontLeg(pose, side); break;
-                case RigKind.Winged: SolveWing(pose, side); break;
-                default: SolveArm(pose, side); break;
-            }
-            var hand = side > 0 ? HandR : HandL;
-            Hang(side > 0 ? ItemR : ItemL, hand, Quaternion.Identity);
-            SolveLeg(pose, side);
-        }
+        SolveSide(pose, 1);
+        SolveSide(pose, -1);
         SolveTailAndFace(pose);
     }
 
@@ -89,6 +79,19 @@ public sealed class Skeleton(Rig rig)
 
     /// <summary>Where a bone's joint is when its parent carries it.</summary>
     private Vector3 From(int parent, int bone) => places[parent] + Vector3.Transform(Rig[bone] - Rig[parent], turns[parent]);
+
+    private void SolveSide(ReadOnlySpan<float> pose, float side)
+    {
+        switch (Rig.Kind)
+        {
+            case RigKind.FourLegged: SolveFrontLeg(pose, side); break;
+            case RigKind.Winged: SolveWing(pose, side); break;
+            default: SolveArm(pose, side); break;
+        }
+        var hand = side > 0 ? HandR : HandL;
+        Hang(side > 0 ? ItemR : ItemL, hand, Quaternion.Identity);
+        SolveLeg(pose, side);
+    }
 
     private void SolveTrunk(ReadOnlySpan<float> pose)
     {

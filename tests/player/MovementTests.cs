@@ -25,6 +25,40 @@ public sealed class MovementTests
         Assert.All(ends, end => Assert.True(Vector3.Distance(end, ends[0]) < 0.1f, string.Join(" ", ends)));
     }
 
+    [Fact]
+    public void Who_lands_running_runs_on_and_ordinary_steps_allocate_nothing()
+    {
+        using var game = new PlayerGame().Land();
+        Assert.Equal(0, AllocatedByMostSteps());
+        game.Press(InputType.VerticalMove);
+        game.Game.Step(50);
+        Assert.Equal(0, AllocatedByMostSteps());
+        var ground = game.Position.Y;
+        game.Press(InputType.Jump);
+        game.Game.Until(() => game.Position.Y > ground + 1, 1, "The jump");
+        game.Press(InputType.Jump, 0);
+        for (var step = 0; step < 60; step++)
+        {
+            var before = game.Position;
+            game.Game.Step();
+            Assert.InRange(Maths.Flat(game.Position - before).Length(), 0.07f, 0.12f);
+        }
+        Assert.Equal("Move", game.Player.Animator.CurrentState().Name);
+
+        long AllocatedByMostSteps()
+        {
+            using var inside = game.Game.Engine.Enter();
+            var used = new long[100];
+            for (var i = 0; i < used.Length; i++)
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                game.Game.Engine.Step(GameClock.PhysicsStep);
+                used[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+            }
+            return used.Order().ElementAt(used.Length * 9 / 10);
+        }
+    }
+
     /// <summary>Up a ramp, over a platform, through a doorway, off the edge, round with a jump, a dash and a sprint.</summary>
     private static Vector3 RunCourse(int frameRate)
     {

@@ -17,11 +17,14 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
             return;
         Rlgl.DrawRenderBatchActive();
         if (wanted is { } take)
-        {
-            wanted = null;
-            var picture = Picture.OfWindow(screen);
-            Engine.Log.Guard(null, () => take(picture));
-        }
+            HandOver(take);
         Raylib.EndDrawing();
+    }
+
+    private void HandOver(Action<Picture> take)
+    {
+        wanted = null;
+        var picture = Picture.OfWindow(screen);
+        Engine.Log.Guard(null, () => take(picture));
     }
 }

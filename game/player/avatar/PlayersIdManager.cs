@@ -17,7 +17,7 @@ public interface IPlayersIdManager : IBean
     NetworkPlayer? GetPlayerInstance(RoomPlayer? player);
 
     /// <summary>Everybody who is there. Live: copy it before changing who is.</summary>
-    IReadOnlyCollection<NetworkPlayer> GetAllPlayerInstances();
+    IReadOnlyList<NetworkPlayer> GetAllPlayerInstances();
 }
 
 [Singleton]
@@ -30,7 +30,7 @@ public sealed class PlayersIdManager : Component, IPlayersIdManager, IPostResolv
 
     private readonly Dictionary<Guid, NetworkPlayer> playersById = [];
     private readonly Dictionary<RoomPlayer, NetworkPlayer> playersByNetworkPlayer = [];
-    private readonly HashSet<NetworkPlayer> allPlayerInstances = [];
+    private readonly List<NetworkPlayer> allPlayerInstances = [];
     private Guid localConstGuid;
 
     public void PostResolved() => localConstGuid = preferenceManager.LoadValue(LocalConstIDKey, Guid.NewGuid());
@@ -65,5 +65,5 @@ public sealed class PlayersIdManager : Component, IPlayersIdManager, IPostResolv
     public NetworkPlayer? GetPlayerInstance(RoomPlayer? player) =>
         player is null ? null : playersByNetworkPlayer.GetValueOrDefault(player);
 
-    public IReadOnlyCollection<NetworkPlayer> GetAllPlayerInstances() => allPlayerInstances;
+    public IReadOnlyList<NetworkPlayer> GetAllPlayerInstances() => allPlayerInstances;
 }

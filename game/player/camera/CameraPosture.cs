@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.GameCamera;
 
 /// <summary>Where a camera stands and looks.</summary>
-public sealed class CameraPosture(Vector3 position, Quaternion rotation)
+public struct CameraPosture(Vector3 position, Quaternion rotation)
 {
     public Vector3 position = position;
     public Quaternion rotation = rotation;

@@ -64,11 +64,11 @@ public sealed class ViewFromAboveCameraBehaviour : Component, ICameraBehaviour
         var rotation = LookDown(target);
         var offset = Maths.Flat(Vector3.Transform(Vector3.UnitZ, rotation)) * config.Offset.Z
             + Maths.Flat(Vector3.Transform(Vector3.UnitX, rotation)) * config.Offset.X + Vector3.UnitY * config.Offset.Y;
-        postureToCheck = new(target.Position + offset, rotation);
-        cameraDummy.SetPosture(postureToCheck);
-        if (!cameraDummy.PostureIsClear(postureToCheck.position, out var nearer))
-            postureToCheck.position += Vector3.Transform(Vector3.UnitZ, rotation) * nearer;
-        return postureToCheck;
+        var posture = new CameraPosture(target.Position + offset, rotation);
+        cameraDummy.SetPosture(posture);
+        if (!cameraDummy.PostureIsClear(posture.position, out var nearer))
+            posture.position += Vector3.Transform(Vector3.UnitZ, rotation) * nearer;
+        return postureToCheck = posture;
     }
 
     public void ResetCameraToDefaultPosition()

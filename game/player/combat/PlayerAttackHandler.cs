@@ -17,6 +17,9 @@ public sealed class PlayerAttackHandler(
     private const float MaxGapDuration = 1;
     private const float TargetSearchRadius = 5;
 
+    /// <summary>Metres from the middle of the body to its side.</summary>
+    private const float HalfWidth = 0.3f;
+
     /// <summary>A blow whose animation never comes to its gap ends by itself.</summary>
     private const float LongestBlow = 3;
 
@@ -189,8 +192,26 @@ public sealed class PlayerAttackHandler(
             return;
         var time = Math.Clamp((clock.Time - chaiseStartTime) / attackConstants.ChaiseTime, 0, 1);
         var end = player.Transform.Position + direction * Math.Max(way.Length() - 1, 0);
-        player.Transform.Position = Vector3.Lerp(chaiseStartPosition, end, Math.Clamp(attackConstants.ChaiseCurve.At(time), 0, 1));
-        doChaise = time < 1;
+        var next = Vector3.Lerp(chaiseStartPosition, end, Math.Clamp(attackConstants.ChaiseCurve.At(time), 0, 1));
+        var isFree = IsFree(direction, Vector3.Distance(next, player.Transform.Position));
+        if (isFree)
+            player.Transform.Position = next;
+        doChaise = isFree && time < 1;
+    }
+
+    /// <summary>Whether the body can go that far without touching anything, from its knees to its shoulders.</summary>
+    private bool IsFree(Vector3 direction, float distance)
+    {
+        var right = Vector3.Cross(Vector3.UnitY, direction);
+        for (var side = -1; side <= 1; side++)
+            for (var height = 0.5f; height < 1.5f; height += 0.45f)
+            {
+                // From inside the body's own collider, which is not met so.
+                var start = player.Transform.Position + right * (side * HalfWidth * 0.7f) + new Vector3(0, height, 0);
+                if (player.Engine.Physics.Raycast(start, direction, out _, distance + HalfWidth))
+                    return false;
+            }
+        return true;
     }
 
     private void UpdateGap()

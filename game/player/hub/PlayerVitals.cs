@@ -63,8 +63,10 @@ internal sealed class PlayerVitals : IPostInject
 
     public void TellHealth()
     {
-        foreach (var avatar in playersIdManager.GetAllPlayerInstances())
+        var avatars = playersIdManager.GetAllPlayerInstances();
+        for (var i = avatars.Count - 1; i >= 0; i--)
         {
+            var avatar = avatars[i];
             if (!avatar.PlayerHealth.CheckAndResetHealthChanged(out var maxHp, out var hp))
                 continue;
             var parameters = new PlayerHealthChangedEventParameters(avatar.NetworkObject.Controller, maxHp, hp);

@@ -19,6 +19,9 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     /// <summary>Seconds without ground, as over a step, that do not yet look like a fall.</summary>
     private const float ShortestFall = 0.15f;
 
+    /// <summary>Metres a second, for each second after a leap.</summary>
+    private const float LossOfMomentum = 8;
+
     [Inject] private readonly IInputManager inputManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -48,6 +51,8 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     private float lastJumpTime = float.MinValue;
     private float lastGroundTime;
     private float stickSpeed;
+    private bool isComingDown;
+    private float momentum;
     private Vector3? externalLookDirection;
     private Vector3 normal = Vector3.UnitY;
 
@@ -190,6 +195,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     private void CheckGround()
     {
+        isComingDown |= !OnGround;
         (OnGround, normal) = (false, Vector3.UnitY);
         var feet = player.Transform.Position;
         var origin = feet + Vector3.UnitY * constants.OnGroundStickThreshold;
@@ -204,7 +210,11 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         {
             OnGround = true;
             // As a speed rather than a step of its own, or the body would be seen to jerk.
-            stickSpeed = (hit.Point.Y + constants.StickGroundOffsetY - feet.Y) * constants.StickToGroundPower;
+            var gap = hit.Point.Y + constants.StickGroundOffsetY - feet.Y;
+            stickSpeed = gap * constants.StickToGroundPower;
+            // Who falls goes on falling until his feet are down.
+            if (isComingDown &= gap < -0.02f)
+                stickSpeed = Math.Max(Math.Min(stickSpeed, body.Velocity.Y), gap / clock.Delta);
         }
         if (OnGround)
             lastGroundTime = clock.Time;
@@ -213,11 +223,18 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     private Vector3 Walk(Vector3 velocity)
     {
         (additionalAirControlVelocityAmount, additionalAirControlSpeed) = (0, 0);
-        return isInJumping ? velocity : Maths.OnPlane(velocity, normal) + Vector3.UnitY * stickSpeed;
+        if (isInJumping)
+            return velocity;
+        // The legs take a moment to run again after a leap; the body doesn't stop for that.
+        momentum = HasInput ? momentum - LossOfMomentum * clock.Delta : 0;
+        if (momentum > velocity.Length())
+            velocity = constants.playerForwardDirection * momentum;
+        return Maths.OnPlane(velocity, normal) + Vector3.UnitY * stickSpeed;
     }
 
     private Vector3 Fly()
     {
+        momentum = Maths.Flat(body.Velocity).Length();
         var facing = constants.playerForwardDirection;
         if (!isInJumping && clock.Time - lastGroundTime > constants.PlayerAirControlAdditionalEnableTime)
             additionalAirControlVelocityAmount = Maths.SmoothDamp(
