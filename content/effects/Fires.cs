@@ -34,6 +34,13 @@ public static class Fires
         Brightness = 3.4f, Spread = 0.12f, Wander = 0.9f, Box = new(22, 1, 22),
     };
 
+    /// <summary>What drifts between the worlds.</summary>
+    public static readonly ParticleKind Wisps = new()
+    {
+        Rate = 9, Life = (7, 12), Size = (0.05f, 0.02f), Start = new(0.62f, 1, 0.96f), End = new(0.35f, 0.85f, 1), Shines = true,
+        Brightness = 3, Spread = 0.1f, Wander = 0.7f, Box = new(26, 1.6f, 26),
+    };
+
     /// <summary>A burning fire on the ground.</summary>
     /// <param name="strength">1 is a campfire.</param>
     public static T Burning<T>(this T builder, float strength = 1) where T : ObjectBuilder

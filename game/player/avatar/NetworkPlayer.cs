@@ -1,8 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
-using Drelan.Kesh.Global.Analytics;
-using Drelan.Kesh.Mission.Creatures;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -36,11 +34,9 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
-    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
-    private AnalyticsCounter? deathCounter;
-    private AnalyticsCounter? deathCauseCounter;
+    private DeathCounter? deaths;
     private Animator animator = null!;
     private Body body = null!;
     private AvatarGathering gathering = null!;
@@ -101,11 +97,7 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
 
     public string GetNickname() => NetworkObject.Controller?.Nickname ?? "";
 
-    public void PostInject()
-    {
-        deathCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_PLRDIE, [5, 10, 20]));
-        deathCauseCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_PLRDIE, [], SendDeathCause));
-    }
+    public void PostInject() => deaths = context.InjectDependenciesTo(new DeathCounter());
 
     public void SetFreezeHP(bool value) => PlayerHealth.SetFreeze(value);
 
@@ -233,6 +225,7 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
         else
             Engine.Log.Error("NetworkPlayer: Instantiation data error", this);
         PlayerClothes.Init();
+        looks.ClothesMaterial(spirit: false);
         playerManager.RegisterNetworkPlayer(this);
         Engine.Rooms.AddTarget(this);
         RefreshNicknameLabel();
@@ -255,16 +248,12 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
         animator.Rebind();
         if (!IsMine)
             return;
-        deathCounter?.Event(1, EventProcessType.Sum);
+        deaths?.Count();
         inventoryManager.DropTomb();
         inventoryManager.SetupCurrentWeapon();
     }
 
-    internal void CountDeathCause(string? dealer)
-    {
-        if (!string.IsNullOrEmpty(dealer) && databaseManager.ContainsInfo(dealer) && databaseManager.GetInfo(dealer) is IMobInfo mob)
-            deathCauseCounter?.Event(mob.GetCode(), 1, EventProcessType.Max);
-    }
+    internal void CountDeathCause(string? dealer) => deaths?.CountCause(dealer);
 
     [RemoteCall(SentBy.Owner)]
     private void RPCDie()
@@ -395,7 +384,4 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
         animator.SetBool(AvatarAnimation.PetPoses[pose], true);
         PetCloseInteractActive = true;
     }
-
-    private void SendDeathCause(AnalyticsEventType type, string valueName, float value) =>
-        analyticsManager.SendEvent(type, "", valueName.ToUpperInvariant());
 }

@@ -55,7 +55,7 @@ public sealed class PlayerPropertiesManager : Component, IPlayerPropertiesManage
     public T? GetProperty<T>(Guid playerId, string key) where T : class
     {
         var player = playersIdManager.GetPlayerInstance(playerId)?.NetworkObject.Controller;
-        return player is not null && player.Properties.TryGetValue(key, out var value) ? (T?)value : null;
+        return player is not null && player.Properties.TryGetValue(key, out var value) ? value as T : null;
     }
 
     public void OnPlayerPropertiesChanged(RoomPlayer player, IReadOnlyDictionary<string, object?> changed)

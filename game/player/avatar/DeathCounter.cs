@@ -1,0 +1,35 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Mission.Creatures;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>Counts how often the player dies, and through whom.</summary>
+internal sealed class DeathCounter : IPostInject
+{
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
+    [Inject] private readonly SceneContext context = null!;
+
+    private AnalyticsCounter deaths = null!;
+    private AnalyticsCounter causes = null!;
+
+    public void PostInject()
+    {
+        deaths = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_PLRDIE, [5, 10, 20]));
+        causes = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_PLRDIE, [], SendCause));
+    }
+
+    public void Count() => deaths.Event(1, EventProcessType.Sum);
+
+    /// <param name="dealer">Only creatures count.</param>
+    public void CountCause(string? dealer)
+    {
+        if (!string.IsNullOrEmpty(dealer) && databaseManager.ContainsInfo(dealer) && databaseManager.GetInfo(dealer) is IMobInfo mob)
+            causes.Event(mob.GetCode(), 1, EventProcessType.Max);
+    }
+
+    private void SendCause(AnalyticsEventType type, string valueName, float value) =>
+        analyticsManager.SendEvent(type, "", valueName.ToUpperInvariant());
+}
