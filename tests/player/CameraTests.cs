@@ -59,6 +59,7 @@ public sealed class CameraTests
         game.Game.In(() => game.Manager.TeleportPlayer(new(0, 2, 0)));
         game.Game.Step(30);
         game.Press(InputType.Horizontal, 0.4f);
+        var (clearest, body) = (1f, game.Player.SceneObject.Get<PuppetRenderer>()!);
         foreach (var (look, forward, side) in new[] { (0.2f, 1f, 0f), (-0.2f, 0f, 1f), (-0.4f, -1f, 0f), (0.3f, 0f, -1f) })
         {
             game.Press(InputType.Vertical, look);
@@ -68,11 +69,13 @@ public sealed class CameraTests
             {
                 game.Game.Step(1, 1 / 60.0);
                 var eye = game.Game.In(() => game.Game.Bean<ICameraManager>().GetGameCameraPosition());
-                var touched = new List<Collider>();
+                clearest = Math.Min(clearest, body.Material.Colour.A);
+                Assert.Equal(body.Material.Colour.A < 1, body.Material.Faded);
                 var mask = game.Game.Engine.Layers.Mask("Terrain", "Buildings");
                 Assert.True(MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"Outside at {eye}");
                 Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)), $"Below the ground at {eye}");
             }
         }
+        Assert.True(clearest < 0.9f, $"In a corner the player has to be seen through, but was {clearest}.");
     }
 }
