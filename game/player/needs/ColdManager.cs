@@ -31,12 +31,11 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
 
     private EventController<OnColdnessEvent, OnColdnessEventParameters> eventController = null!;
-    private List<ColdTriggerInfo> coldTriggers = [];
+    private NeedEffect? effect;
     private SlowUpdateProc warmnessAutoSaveProc = null!;
     private SlowUpdateProc environmentCheckProc = null!;
     private WarmnessState warmnessState;
     private float environmentColdnessLevel;
-    private string coldnessEffect = "";
 
     /// <summary>Degrees a second for each degree of cold that gets through.</summary>
     public float FreezeSpeed { get; set; } = 0.02f;
@@ -53,7 +52,9 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
         if (warmnessState.playerWarmLevel == 0)
             ResetPlayerWarmness();
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
-        coldTriggers = [.. databaseManager.GetAllInfoByType<ColdTriggerInfo>().OrderBy(trigger => trigger.WarmnessLevel)];
+        // The colder the body, the worse.
+        effect = new(
+            effectsManager, databaseManager.GetAllInfoByType<ColdTriggerInfo>().Select(trigger => (-trigger.WarmnessLevel, trigger.EffectToApply)), TellEffect);
         warmnessAutoSaveProc = new(SaveWarmnessState, 1);
         environmentCheckProc = new(CheckEnvironment, 5);
     }
@@ -82,7 +83,7 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
         ChangeWarmness(environmentColdnessLevel - playerStatsManager.GetStatValue(PlayerStatType.ColdnessResist), Engine.Clock.Delta);
         warmnessAutoSaveProc.ProceedOnFixedUpdate();
         environmentCheckProc.ProceedOnFixedUpdate();
-        CheckTriggers();
+        effect?.Follow(-warmnessState.playerWarmLevel);
     }
 
     private void ChangeWarmness(float coldness, float seconds)
@@ -101,29 +102,10 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
             environmentColdnessLevel = Engine.Module<Renderer>().Day.IsNight ? biome.GetNightColdnessLevel() : biome.GetDayColdnessLevel();
     }
 
-    /// <summary>The coldest threshold that the body has reached decides which effect it has.</summary>
-    private void CheckTriggers()
+    private void TellEffect(string before, string now, float threshold)
     {
-        foreach (var trigger in coldTriggers)
-        {
-            if (trigger.WarmnessLevel < warmnessState.playerWarmLevel)
-                continue;
-            if (trigger.EffectToApply != coldnessEffect)
-                ChangeEffect(trigger);
-            return;
-        }
-    }
-
-    private void ChangeEffect(ColdTriggerInfo trigger)
-    {
-        if (coldnessEffect.Length > 0)
-        {
-            effectsManager.RemoveEffect(coldnessEffect);
-            eventController.RaiseEvent<OnColdnessEvent>(new(coldnessEffect, trigger.WarmnessLevel, ColdAction.EffectCancelled));
-        }
-        coldnessEffect = trigger.EffectToApply;
-        eventController.RaiseEvent<OnColdnessEvent>(new(coldnessEffect, trigger.WarmnessLevel, ColdAction.EffectApplied));
-        if (coldnessEffect.Length > 0)
-            effectsManager.ApplyEffect(coldnessEffect);
+        if (before.Length > 0)
+            eventController.RaiseEvent<OnColdnessEvent>(new(before, -threshold, ColdAction.EffectCancelled));
+        eventController.RaiseEvent<OnColdnessEvent>(new(now, -threshold, ColdAction.EffectApplied));
     }
 }

@@ -31,10 +31,9 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
     [Inject] private readonly ISleepUIController sleepUIController = null!;
 
     private EventController<OnFatigueEvent, OnFatigueEventParameters> eventController = null!;
-    private List<FatigueTriggerInfo> fatigueTriggers = [];
+    private NeedEffect? effect;
     private SlowUpdateProc fatigueAutoSaveProc = null!;
     private FatigueState? fatigueState;
-    private string fatigueEffect = "";
     private IBed? currentBed;
     private bool isSleeping;
     private bool isNavWalking;
@@ -48,7 +47,8 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
     {
         fatigueState = preferenceManager.LoadValue(PlayerFatigueStatePreferenceKey, new FatigueState());
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
-        fatigueTriggers = [.. databaseManager.GetAllInfoByType<FatigueTriggerInfo>().OrderByDescending(trigger => trigger.FatigueLevel)];
+        effect = new(
+            effectsManager, databaseManager.GetAllInfoByType<FatigueTriggerInfo>().Select(trigger => (trigger.FatigueLevel, trigger.EffectToApply)), TellEffect);
         fatigueAutoSaveProc = new(SaveFatigueState, 1);
     }
 
@@ -63,9 +63,7 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
     public void ResetFatigue()
     {
         fatigueState!.playerFatigueLevel = 0;
-        if (fatigueEffect.Length > 0)
-            effectsManager.RemoveEffect(fatigueEffect);
-        fatigueEffect = "";
+        effect?.End();
         SaveFatigueState();
     }
 
@@ -119,7 +117,7 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
         if (fatigueState is null)
             return;
         fatigueState.playerFatigueLevel += playerStatsManager.GetStatValue(PlayerStatType.FatiguePower) * Engine.Clock.Delta;
-        CheckTriggers();
+        effect?.Follow(fatigueState.playerFatigueLevel);
         fatigueAutoSaveProc.ProceedOnFixedUpdate();
         if (!isSleeping)
             return;
@@ -128,28 +126,9 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
             EndSleeping(freeBed: true);
     }
 
-    /// <summary>The highest threshold that was reached decides which effect the player has.</summary>
-    private void CheckTriggers()
+    private void TellEffect(string before, string now, float threshold)
     {
-        foreach (var trigger in fatigueTriggers)
-        {
-            if (trigger.FatigueLevel > fatigueState!.playerFatigueLevel)
-                continue;
-            if (trigger.EffectToApply != fatigueEffect)
-                ChangeEffect(trigger);
-            return;
-        }
-    }
-
-    private void ChangeEffect(FatigueTriggerInfo trigger)
-    {
-        var before = fatigueEffect;
-        if (before.Length > 0)
-            effectsManager.RemoveEffect(before);
-        fatigueEffect = trigger.EffectToApply;
-        eventController.RaiseEvent<OnFatigueEvent>(new(fatigueEffect, trigger.FatigueLevel, FatigueAction.EffectApplied));
-        eventController.RaiseEvent<OnFatigueEvent>(new(before, trigger.FatigueLevel, FatigueAction.EffectCancelled));
-        if (fatigueEffect.Length > 0)
-            effectsManager.ApplyEffect(fatigueEffect);
+        eventController.RaiseEvent<OnFatigueEvent>(new(now, threshold, FatigueAction.EffectApplied));
+        eventController.RaiseEvent<OnFatigueEvent>(new(before, threshold, FatigueAction.EffectCancelled));
     }
 }
