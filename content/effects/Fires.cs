@@ -37,7 +37,7 @@ public static class Fires
     /// <summary>What drifts between the worlds.</summary>
     public static readonly ParticleKind Wisps = new()
     {
-        Rate = 9, Life = (7, 12), Size = (0.05f, 0.02f), Start = new(0.62f, 1, 0.96f), End = new(0.35f, 0.85f, 1), Shines = true,
+        Rate = 12, Life = (7, 12), Size = (0.11f, 0.05f), Start = new(0.62f, 1, 0.96f), End = new(0.35f, 0.85f, 1), Shines = true,
         Brightness = 3, Spread = 0.1f, Wander = 0.7f, Box = new(26, 1.6f, 26),
     };
 

@@ -9,7 +9,7 @@ public sealed class AvatarLooks : Component, ISubBean
 
     public Material MainMaterial { get; set; } = new();
 
-    public Material SpiritMaterial { get; set; } = new() { Colour = Color.Hex("9FD3E6").WithAlpha(0.55f), Faded = true, Glow = 0.35f };
+    public Material SpiritMaterial { get; set; } = new() { Colour = Color.Hex("9FD3E6").WithAlpha(0.8f), Faded = true, Glow = 0.35f };
 
     /// <summary>Clothes and other wearable things, by their tags.</summary>
     public void DressModel(IEnumerable<string> clothesEquipment) => clothes.Dress(clothesEquipment);
