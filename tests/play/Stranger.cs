@@ -46,9 +46,7 @@ internal sealed class Stranger : IDisposable
 
     /// <summary>Everything that a click would reach now, by its words and the name of its element.</summary>
     public IEnumerable<(string Words, SceneObject Element)> Clickables() =>
-        from scene in Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent)
-        from root in scene.Roots
-        from widget in root.AllBelow<Widget>()
+        from widget in All<Widget>()
         let element = widget.SceneObject
         let hit = Game.Engine.Module<UserInterface>().ElementAt(Middle(element))
         where hit?.GetAbove<Widget>() == widget
@@ -61,9 +59,28 @@ internal sealed class Stranger : IDisposable
         Game.Until(
             () => (found = Clickables().FirstOrDefault(one => one.Words == name || one.Element.Name == name).Element) is not null,
             what: $"Something to click called '{name}'");
-        Hand.Click(Game.In(() => Middle(found!)));
-        Game.Step(5);
+        Click(found!);
     }
+
+    public void Click(SceneObject element)
+    {
+        Hand.Click(Game.In(() => Middle(element)));
+        Game.Step(4);
+    }
+
+    /// <summary>Clicks one after the other of the elements of that name, until these words are to be read.</summary>
+    public SceneObject Find(string name, string words)
+    {
+        foreach (var element in Clickables().Where(one => one.Element.Name == name).Select(one => one.Element).ToArray())
+        {
+            Click(element);
+            if (Words().Contains(words))
+                return element;
+        }
+        throw new KeyNotFoundException($"None of {name} is '{words}'.");
+    }
+
+    public IEnumerable<string> Words() => All<Label>().Select(label => label.Text);
 
     public void Tap(Key key)
     {
@@ -99,6 +116,9 @@ internal sealed class Stranger : IDisposable
     }
 
     public void Dispose() => Game.Dispose();
+
+    private IEnumerable<T> All<T>() where T : class =>
+        Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots).SelectMany(root => root.AllBelow<T>());
 
     private static Vector2 Middle(SceneObject element)
     {

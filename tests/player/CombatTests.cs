@@ -17,7 +17,7 @@ public sealed class CombatTests
         using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
         game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
             "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.WoodenClub }));
-        var man = game.Game.In(() => PlaceStrawMan(game, 2));
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 2));
         for (var blow = 0; blow < 3; blow++)
         {
             game.Press(InputType.Attack);
@@ -40,7 +40,7 @@ public sealed class CombatTests
         using var game = new PlayerGame(scene => scene
             .Object("Targets", o => o.With<StrawMen>())
             .Object("Wall", o => o.At(0, 2, 2).OnLayer("Buildings").With<BoxCollider>(box => box.Size = new(6, 4, 0.2f)))).Land();
-        game.Game.In(() => PlaceStrawMan(game, 4));
+        game.Game.In(() => StrawMan.PutBefore(game.Player, 4));
         game.Press(InputType.Attack);
         game.Game.Step(50);
         Assert.InRange(game.Position.Z, 0.3f, 1.7f);
@@ -100,27 +100,6 @@ public sealed class CombatTests
         game.Game.Step();
         Assert.Equal((false, false, 100f), (game.Player.IsDead(), game.Player.IsSpirit(), game.Player.PlayerHealth.GetHealth()));
         Assert.True(Maths.Flat(game.Position).Length() < 0.5f);
-    }
-
-    /// <summary>That many metres before the player.</summary>
-    private static StrawMan PlaceStrawMan(PlayerGame game, float distance)
-    {
-        game.Game.Engine.Templates.Add("Straw man", t => t
-            .With<NetworkObject>().With<StrawMan>().With<Hittable>()
-            .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Offset) = (0.3f, 1.8f, new(0, 0.9f, 0))));
-        var place = game.Player.Transform.Position + game.Player.Transform.Forward * distance;
-        return game.Game.Engine.Rooms.Spawn("Straw man", place, Quaternion.Identity).Get<StrawMan>()!;
-    }
-
-    /// <summary>Takes blows and remembers them.</summary>
-    internal sealed class StrawMan : Component, IDead, IRPCDamageReceiver
-    {
-        public List<DamageContainer> Hits { get; } = [];
-
-        public bool IsDead() => false;
-
-        [RemoteCall(SentBy.Anyone)]
-        public void RPCApplyDamage(DamageContainer damage) => Hits.Add(damage);
     }
 
     [Singleton]

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Trash;
+using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Tests.Player;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>A whole first life in the forest, lived with nothing but the screen, the keys and the mouse.</summary>
+public sealed class FirstLifeTests : IDisposable
+{
+    private readonly string saves = Directory.CreateTempSubdirectory("kesh").FullName;
+    private Stranger player;
+
+    public FirstLifeTests() => player = new Stranger(new() { SaveFolder = saves });
+
+    private IInventoryManager Bag => player.Game.Bean<IInventoryManager>();
+
+    public void Dispose()
+    {
+        player.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    [Fact]
+    public void A_stranger_gathers_crafts_eats_dies_and_finds_everything_again()
+    {
+        player.PlayAlone();
+        Gather(ResourceType.Stick, 3, TerrainTreeType.Branch);
+        Gather(ResourceType.Stone, 3, TerrainTreeType.PebbleSmall, TerrainTreeType.PebbleMiddle, TerrainTreeType.PebbleBig);
+        Gather(ResourceType.Grass, 5, TerrainTreeType.HighGrass);
+
+        player.Tap(Key.C);
+        Craft("Rope");
+        Craft("Stone axe");
+        Assert.Equal(1, Count(WeaponType.StoneAxe));
+
+        // What is in the bag is used with two clicks.
+        player.Tap(Key.I);
+        player.Game.In(() => Bag.AddToInventory(ConsumableType.Apple, 1, default));
+        Use("Stone axe");
+        Use("Apple");
+        player.Tap(Key.I);
+        Assert.Equal(ToolType.Axe, player.Game.In(() => Bag.GetEquippedTool()?.ToolType));
+        Assert.Equal(0, Count(ConsumableType.Apple));
+        Gather(ResourceType.Log, 1, TerrainTreeType.TreeMiddle);
+
+        var man = player.Game.In(() => StrawMan.PutBefore(player.Avatar!, 1));
+        player.Hand.Press(MouseButton.Left);
+        player.Game.Until(() => man.Hits.Count > 0, 5, "A blow with the axe");
+        player.Hand.Release(MouseButton.Left);
+        player.Game.Until(() => !player.Game.Bean<IPlayerManager>().IsInAttack(), what: "The end of the blow");
+
+        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        player.HoldAlt(true);
+        player.Click("Come back to life");
+        player.HoldAlt(false);
+        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
+
+        var (place, logs) = (player.Position, Count(ResourceType.Log));
+        player.Tap(Key.Escape);
+        player.Click("Leave the world");
+        player.PlayAlone();
+        Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"{place} {player.Position}");
+        Assert.Equal(logs, Count(ResourceType.Log));
+    }
+
+    private void Use(string title) => player.Click(player.Find("ItemCell(Clone)", title));
+
+    private int Count(string item) => player.Game.In(() => Bag.GetItemInventoryCount(item));
+
+    private void Gather(string item, int count, params string[] kinds)
+    {
+        while (Count(item) < count)
+        {
+            var (had, thing) = (Count(item), Nearest(kinds));
+            player.RunTo(thing.WorldPosition);
+            // Something else may lie there too and be offered first.
+            for (var tries = 0; Count(item) == had; tries++)
+            {
+                Assert.True(tries < 8, $"There is no {item} in {thing.TreeTypeId}.");
+                player.Tap(Key.E);
+                player.Game.Step(25);
+                player.Game.Until(() => !player.Avatar!.IsCollecting, what: "The end of the work");
+                player.Game.Step(50);
+            }
+        }
+    }
+
+    private TreeInstanceInfo Nearest(string[] kinds)
+    {
+        var things = new List<TreeInstanceInfo>();
+        player.Game.Until(() =>
+        {
+            player.Game.Bean<ITerrainTreesManager>().GetTreesOfType<TrashInfo>(things);
+            player.Game.Bean<ITerrainTreesManager>().GetTreesOfType<RefreshableSourceInfo>(things);
+            things.RemoveAll(thing => !thing.Enabled || !thing.IsFull || !kinds.Contains(thing.TreeTypeId));
+            return things.Count > 0;
+        }, what: $"A {kinds[0]}");
+        return things.MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
+    }
+
+    private void Craft(string title)
+    {
+        player.Find("RecipeCell(Clone)", title);
+        player.Click("Create");
+        player.Game.Until(() => !player.Words().Contains("Creating..."), what: title);
+    }
+}
