@@ -37,7 +37,7 @@ internal sealed class Stranger : IDisposable
         for (var tries = 0; Game.In(() => !IsIn("GameScene") || Avatar?.GetRigidbody().IsKinematic != false); tries++)
         {
             Assert.True(tries < 400, "The world doesn't open.");
-            if (Clickables().FirstOrDefault(one => onwards.Contains(one.Words)).Element is { } next)
+            if (Clickables().FirstOrDefault(one => onwards.Intersect(one.Words).Any()).Element is { } next)
                 Hand.Click(Middle(next));
             Game.Step(5);
         }
@@ -45,19 +45,19 @@ internal sealed class Stranger : IDisposable
     }
 
     /// <summary>Everything that a click would reach now, by its words and the name of its element.</summary>
-    public IEnumerable<(string Words, SceneObject Element)> Clickables() =>
+    public IEnumerable<(string[] Words, SceneObject Element)> Clickables() =>
         from widget in All<Widget>()
         let element = widget.SceneObject
         let hit = Game.Engine.Module<UserInterface>().ElementAt(Middle(element))
         where hit?.GetAbove<Widget>() == widget
-        select (string.Join(' ', element.AllBelow<Label>().Select(label => label.Text)), element);
+        select (element.AllBelow<Label>().Select(label => label.Text).ToArray(), element);
 
     /// <summary>Clicks what is called so, by its words or by its element's name, as soon as it can be clicked.</summary>
     public void Click(string name)
     {
         SceneObject? found = null;
         Game.Until(
-            () => (found = Clickables().FirstOrDefault(one => one.Words == name || one.Element.Name == name).Element) is not null,
+            () => (found = Clickables().FirstOrDefault(one => one.Words.Contains(name) || one.Element.Name == name).Element) is not null,
             what: $"Something to click called '{name}'");
         Click(found!);
     }
