@@ -1,0 +1,118 @@
+using System.Numerics;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Mission.UI;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>A host and his guests, from the menu on.</summary>
+public sealed class SharedWorldTests : IDisposable
+{
+    private readonly TestRoom room = Companion.NewRoom();
+
+    [Fact]
+    public void Friends_share_one_world_and_keep_what_is_their_own()
+    {
+        var host = new Companion(room);
+        var code = host.Host();
+        var (first, second) = (new Companion(room), new Companion(room));
+        first.Visit(code);
+        var tree = Fell(first);
+        second.Visit(code);
+        Companion[] all = [host, first, second];
+        Assert.All(all, one => Assert.Equal(Renderer.Of(host.Game.Engine).Day.Hour, Renderer.Of(one.Game.Engine).Day.Hour, 0.01f));
+        Assert.All(all, one => Assert.False(Stands(tree, one)));
+        Assert.All(all, one => Assert.Equal(Forest(host), Forest(one)));
+
+        OnePicksUpWhatAnotherDropped(host, first, second);
+        OneTakesWhatAnotherCooked(first, second);
+
+        var (place, logs) = (first.Position, first.Count(ResourceType.Log));
+        first.Leave();
+        Assert.Equal(2, host.Game.Engine.Rooms.Players.Count);
+        first.Click("PLAY TOGETHER", "JOIN GAME", "RecentRoom(Clone)");
+        first.Arrive();
+        Assert.True(Vector3.Distance(place, first.Position) < 0.5f, $"Left at {place}, came back to {first.Position}.");
+        Assert.Equal((logs, 1), (first.Count(ResourceType.Log), first.Count(ConsumableType.FriedFish)));
+
+        host.Leave();
+        foreach (var guest in new[] { first, second })
+            room.Until(() => guest.IsIn("MenuScene") && guest.Read().Contains("The host has left", StringComparison.Ordinal), what: "The guest reads why");
+        first.Click("Ok", "PLAY ALONE");
+        first.Arrive();
+        Assert.True(Stands(tree, first), "His own forest was never touched.");
+        Assert.Equal((logs, 1), (first.Count(ResourceType.Log), first.Count(ConsumableType.FriedFish)));
+
+        // Who waits for the host comes back by himself.
+        Assert.Equal(code, host.Host());
+        second.Arrive();
+        Assert.False(Stands(tree, second));
+    }
+
+    public void Dispose() => room.Dispose();
+
+    private static void Give(Companion one, string item, int count) => one.Game.In(() => one.Bag.AddToInventory(item, count, default));
+
+    private static List<TreeInstanceInfo> Trees(Companion one)
+    {
+        var trees = new List<TreeInstanceInfo>();
+        one.Game.In(() => one.Game.Bean<ITerrainTreesManager>().GetTreesOfType<RefreshableSourceInfo>(trees));
+        return trees;
+    }
+
+    private static HashSet<Vector3> Forest(Companion one) => [.. Trees(one).Select(tree => tree.WorldPosition)];
+
+    private bool Stands(TreeInstanceInfo tree, Companion one)
+    {
+        room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
+        room.Settle();
+        return Trees(one).Single(other => other.Hash == tree.Hash).IsFull;
+    }
+
+    private TreeInstanceInfo Fell(Companion one)
+    {
+        Give(one, WeaponType.StoneAxe, 1);
+        one.Game.In(() => one.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => one.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
+        room.Until(() => Trees(one).Count > 0, what: "The forest");
+        var tree = Trees(one).Where(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle).MinBy(tree => Vector3.Distance(tree.WorldPosition, one.Position));
+        one.Game.In(() => one.Game.Bean<IPlayerManager>().TeleportPlayer(tree.WorldPosition + new Vector3(0, 0, -1.1f)));
+
+        var menu = one.Game.Bean<ICommonGameView>().GetInteractMenuController();
+        InteractOptionData? option = null;
+        room.Until(() => (option = menu.GetElementListByInteractionType(InteractionType.Harvest).Select(pair => pair.Key)
+            .FirstOrDefault(offered => offered.IsAvailable && offered.CallbackData?[0].GetHashCode() == tree.Hash)) is not null, what: "A tree to fell");
+        one.Game.In(() => option!.Callback!(option.CallbackData));
+        room.Until(() => one.Count(ResourceType.Log) > 0, 60, "Logs in the bag");
+        return tree;
+    }
+
+    private void OnePicksUpWhatAnotherDropped(Companion host, params Companion[] guests)
+    {
+        var stack = host.Game.In(() => host.Game.Bean<IWorldInventoryManager>().AddToTerrain(ResourceType.Stone, 3).Single());
+        room.Settle();
+        foreach (var guest in guests)
+        {
+            var ground = guest.Game.Bean<IWorldInventoryManager>();
+            guest.Game.In(() => ground.Pickup(ground.GetLoot(stack)!));
+        }
+        room.Settle();
+        Assert.Equal([0, 3], guests.Select(guest => guest.Count(ResourceType.Stone)).Order());
+    }
+
+    private void OneTakesWhatAnotherCooked(Companion guest, Companion cook)
+    {
+        var (benches, own) = (guest.Game.Bean<IWorkbenchCraftManager>(), cook.Game.Bean<IWorkbenchCraftManager>());
+        var fire = own.GetWorkbenchInstances().First(bench => bench.isCookingPlace).guid;
+        Give(cook, ConsumableType.Fish, 1);
+        cook.Game.In(() => own.AddCraftToQueue(own.GetWorkbenchInstance(fire)!, CraftType.FriedFish, 1));
+        room.Until(() => benches.GetWorkbenchInstance(fire) is { craftQueue.Count: 1 } seen && seen.IsSlotCompleted(0), what: "The fish is done");
+        guest.Game.In(() => benches.ClaimItem(benches.GetWorkbenchInstance(fire)!, 0, default));
+        room.Until(() => guest.Count(ConsumableType.FriedFish) == 1 && own.GetWorkbenchInstance(fire)!.craftQueue.Count == 0, what: "The fish is taken");
+    }
+}
