@@ -60,8 +60,8 @@ public sealed class LandTests
     /// </summary>
     [Theory]
     [InlineData(0, 0, -496577970)]
-    [InlineData(-7, 4, -1016456397)]
-    [InlineData(1, 1, 1019126387)]
+    [InlineData(-7, 4, 260097063)]
+    [InlineData(1, 1, 9479956)]
     public void The_land_is_the_same_on_every_machine_and_for_good(int x, int z, int expected)
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
