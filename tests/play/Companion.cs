@@ -52,15 +52,16 @@ internal sealed class Companion
 
     public void Visit(string code)
     {
-        TryCode(code);
+        Click("PLAY TOGETHER", "JOIN GAME");
+        Paste(code);
+        Click("JOIN");
         Arrive();
     }
 
-    /// <summary>Asks for a game of that code, whatever comes of it.</summary>
-    public void TryCode(string code)
+    public void Paste(string code)
     {
         Game.Engine.Module<InputDevices>().Clipboard = code;
-        Click("PLAY TOGETHER", "JOIN GAME", "Paste", "JOIN");
+        Click("Paste");
     }
 
     public void Leave()

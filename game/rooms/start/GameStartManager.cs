@@ -19,6 +19,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     private const string LastGameType = "LastGameType";
     private const string NicknameKey = "Nickname";
     private const string DefaultNickname = "Player";
+    private const string RoomFullMessageKey = "The room is full.";
     private const string GameVersionNotMatchedMessageKey = "Your game version does not match host";
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
@@ -44,6 +45,9 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
 
     /// <summary>Whatever fails now is not tried elsewhere.</summary>
     private bool allRegionsChecked;
+
+    /// <summary>The room was found, though it is looked for elsewhere too.</summary>
+    private bool foundFull;
     private bool firstGame;
     private bool menuSceneShown;
 
@@ -80,7 +84,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     {
         CancelWaitingForMaster();
         EndHandler(gameStartHandler);
-        allRegionsChecked = false;
+        (allRegionsChecked, foundFull) = (false, false);
         playedRoomName = "";
         currentGameStartType = type;
         loadingUIController.OpenLoading();
@@ -148,8 +152,9 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
 
     public void OnJoinFailed(short code, string message)
     {
+        foundFull |= code == RoomErrors.RoomFull;
         if (allRegionsChecked)
-            SaveError("Cannot join to this room");
+            SaveError(foundFull ? RoomFullMessageKey : "Cannot join to this room");
         if (code == RoomErrors.RoomFull)
             analyticsManager.SendEvent(AnalyticsEventType.NoFreeSlotsToConnect);
     }

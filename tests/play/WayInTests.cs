@@ -1,0 +1,47 @@
+namespace Drelan.Kesh.Tests.Play;
+
+public sealed class WayInTests
+{
+    [Fact]
+    public void Who_cannot_come_in_reads_why_and_may_try_again()
+    {
+        using var room = Companion.NewRoom();
+        var guest = new Companion(room);
+        Open("full", new() { MaxPlayers = 1 });
+        Open("old", new() { Properties = new Dictionary<string, object?> { ["GameVersion"] = "0.1" } });
+
+        guest.Click("PLAY TOGETHER", "JOIN GAME");
+        foreach (var (code, reason) in new[]
+        {
+            ("", "Enter the code"), ("nowhere", "No open world has this code"), ("full", "world is full"), ("old", "different versions"),
+        })
+        {
+            guest.Paste(code);
+            guest.Click("JOIN");
+            Reads(reason);
+        }
+
+        guest.Game.Engine.Rooms.Disconnect();
+        room.Network.Reachable = false;
+        guest.Click("JOIN");
+        Reads("server can't be reached");
+        guest.Click("BACK", "PLAY TOGETHER", "HOST GAME");
+        Reads("server can't be reached");
+        guest.Click("PLAY TOGETHER");
+
+        void Reads(string reason)
+        {
+            room.Until(() => guest.Read().Contains(reason, StringComparison.Ordinal), what: $"'{reason}' on the screen");
+            guest.Click("Ok");
+        }
+
+        void Open(string name, RoomOptions options)
+        {
+            var rooms = room.Add(bare: true).Engine.Rooms;
+            rooms.Connect();
+            room.Settle();
+            rooms.Create(name, options);
+            room.Settle();
+        }
+    }
+}
