@@ -20,8 +20,10 @@ internal sealed class Pace(GameEngine engine, Action step)
 
     private const double StandingSeconds = 10;
 
-    /// <summary>How long the walk goes straight on, so that neither a wall nor the way back holds it for long.</summary>
+    /// <summary>How long the walk goes on in one direction; each leg has a line of its own.</summary>
     private const double SecondsPerLeg = 40;
+
+    private const float LeastMetresPerLeg = 40;
 
     private readonly Process process = Process.GetCurrentProcess();
     private readonly List<long> allocations = [];
@@ -42,12 +44,15 @@ internal sealed class Pace(GameEngine engine, Action step)
         Part("the land settles", After(StandingSeconds));
         Part("standing", After(StandingSeconds));
         var start = Avatar!.Transform.Position;
-        var way = 0.0;
+        var (way, moved) = (0f, LeastMetresPerLeg);
+        var inputs = SceneContext.Instance.GetBean<IInputManager>();
         for (var left = walkingMinutes * 60; left > 0 && engine.Running; left -= SecondsPerLeg)
         {
-            SceneContext.Instance.GetBean<IInputManager>().RaiseInputEvent(InputType.VerticalMove, 1);
+            inputs.RaiseInputEvent(InputType.VerticalMove, 1);
+            // Round whatever is in the way.
+            inputs.RaiseInputEvent(InputType.HorizontalMove, moved < LeastMetresPerLeg ? 0.5f : 0);
             Part($"walking, {way:0} m", After(Math.Min(left, SecondsPerLeg)));
-            way += Vector3.Distance(start, Avatar!.Transform.Position);
+            way += moved = Vector3.Distance(start, Avatar!.Transform.Position);
             start = Avatar.Transform.Position;
         }
 

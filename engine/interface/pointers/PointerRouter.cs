@@ -135,13 +135,18 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         (pointer.IsDragging, pointer.Pressed, pointer.DragTarget) = (false, null, null);
     }
 
-    /// <summary>Tells those the pointer has left, innermost first, and those it has come to.</summary>
     private void PointAt(Pointer pointer, SceneObject? element)
     {
         var before = pointer.Over;
         if (before == element)
             return;
         pointer.Over = element;
+        TellOfMove(pointer, before, element);
+    }
+
+    /// <summary>Tells those the pointer has left, innermost first, and those it has come to.</summary>
+    private void TellOfMove(Pointer pointer, SceneObject? before, SceneObject? element)
+    {
         for (var left = before; left.IsAlive() && !IsAbove(left, element); left = left.Parent)
             foreach (var handler in Handlers<IPointerOver>(left))
                 Tell(handler, () => handler.OnPointerExit(pointer));
