@@ -13,9 +13,9 @@ public static class Flowers
     public static readonly Mesh Poppies = Group(3, Palette.Red, Palette.Char);
 
     private static Mesh Group(uint seed, Color petal, Color heart) =>
-        new(mesh => Build(mesh, petal, heart), seed) { TwoSided = true, Outline = 0 };
+        new((mesh, detail) => Build(mesh, petal, heart, isFar: detail > 0), seed, 15) { TwoSided = true, Outline = 0 };
 
-    private static void Build(MeshBuilder mesh, Color petal, Color heart)
+    private static void Build(MeshBuilder mesh, Color petal, Color heart, bool isFar)
     {
         ref var random = ref mesh.Random;
         for (var i = 0; i < 4; i++)
@@ -25,9 +25,12 @@ public static class Flowers
             var top = root + Vec(random.Spread(0.08f), height, random.Spread(0.08f));
             mesh.Flex = 0.5f;
             mesh.FlexHeight = 0.5f;
-            mesh.Log(root, top, 0.008f, 0.006f, 3, Palette.MeadowLush);
+            if (isFar)
+                mesh.Stalk(root, top, 0.01f, Palette.MeadowLush);
+            else
+                mesh.Log(root, top, 0.008f, 0.006f, 3, Palette.MeadowLush);
             var petals = 6;
-            var size = random.Between(0.04f, 0.055f);
+            var size = random.Between(0.04f, 0.055f) * (isFar ? 1.2f : 1);
             var (across, beside) = Solids.Across(Vector3.Normalize(Vec(random.Spread(0.5f), 1, random.Spread(0.5f) - 0.4f)));
             var normal = Vector3.Cross(beside, across);
             if (normal.Y < 0)
@@ -42,13 +45,24 @@ public static class Flowers
                 mesh.SoftTriangle(
                     top, top + (across * MathF.Cos(after) + beside * MathF.Sin(after)) * size,
                     top + (across * MathF.Cos(before) + beside * MathF.Sin(before)) * size, petal * 0.9f, petal, petal, normal);
+                if (isFar)
+                    continue;
                 mesh.SoftTriangle(
                     top + (across * MathF.Cos(after) + beside * MathF.Sin(after)) * size,
                     top + (across * MathF.Cos(angle) + beside * MathF.Sin(angle)) * size * 1.35f,
                     top + (across * MathF.Cos(before) + beside * MathF.Sin(before)) * size, petal, petal, petal, normal);
             }
             mesh.Glow = 0;
-            mesh.Ball(top + normal * 0.008f, Vec(0.016f, 0.016f, 0.016f), 0, 0, _ => heart);
+            if (isFar)
+                mesh.SoftTriangle(
+                    top + across * 0.02f + normal * 0.008f, top + (beside - across) * 0.016f + normal * 0.008f, top - (beside + across) * 0.016f + normal * 0.008f,
+                    heart, heart, heart, normal);
+            else
+                mesh.Ball(top + normal * 0.008f, Vec(0.016f, 0.016f, 0.016f), 0, 0, _ => heart);
         }
     }
+
+    /// <summary>A stem of one triangle, for flowers that are not looked at closely.</summary>
+    public static void Stalk(this MeshBuilder mesh, Vector3 root, Vector3 top, float half, Color colour) =>
+        mesh.SoftTriangle(root - Vec(half, 0, half), root + Vec(half, 0, half), top, colour * 0.8f, colour * 0.8f, colour, Vec(0, 1, 0));
 }

@@ -63,8 +63,28 @@ internal static class LandView
     private static void Aim(LandGenerator land, Vector2 eye, Vector2 target, float height, float targetHeight)
     {
         var camera = land.Engine.Scenes.Active.Roots.First(root => root.Name == "Tour's camera");
-        camera.Transform.Position = Above(land, eye, height);
+        camera.Transform.Position = Above(land, OutOfTrees(land, eye), height);
         camera.Transform.LookAt(Above(land, target, targetHeight));
+    }
+
+    /// <summary>The place itself, or the nearest one at which no branches hang before the eye.</summary>
+    private static Vector2 OutOfTrees(LandGenerator land, Vector2 place)
+    {
+        const float Room = 4.2f;
+        const int Reach = 9;
+        if (land.FindTile(new Vector3(place.X, 0, place.Y))?.Terrain is not { } ground)
+            return place;
+        var trees = (from tree in ground.Trees
+                     where ground.Prototypes[tree.Prototype].Model.Get<CapsuleCollider>() is { Height: > 3 }
+                     let at = ground.ToWorld(tree)
+                     let flat = new Vector2(at.X, at.Z)
+                     where Vector2.Distance(flat, place) < Reach * 2
+                     select flat).ToArray();
+        return (from x in Enumerable.Range(-Reach, 2 * Reach + 1)
+                from z in Enumerable.Range(-Reach, 2 * Reach + 1)
+                let near = place + new Vector2(x, z)
+                orderby MathF.Max(0, Room - trees.Select(tree => Vector2.Distance(tree, near)).Append(Room).Min()) * 10 + Vector2.Distance(near, place)
+                select near).First();
     }
 
     private static Vector3 Above(LandGenerator land, Vector2 place, float height)

@@ -77,13 +77,13 @@ public static class GrassMeshes
             ref var random = ref mesh.Random;
             (mesh.Flex, mesh.FlexHeight) = (0.8f, 0.5f + height * 0.4f);
             // Further away, fewer and wider ones do.
-            var left = detail == 0 ? count : count / 2;
+            var (left, wide) = detail switch { 0 => (count, 1), 1 => (count / 2, 1.9f), _ => (count / 4, 3) };
             for (var i = 0; i < left; i++)
             {
                 var root = FlowerMeshes.Around(i * 2.4f + random.Spread(0.5f), radius * MathF.Sqrt((i + random.Next()) / left)) - Vec(0, 0.04f, 0);
                 var up = height * random.Between(0.55f, 1.1f);
                 var lean = FlowerMeshes.Around(random.Next() * MathF.Tau, up * random.Between(0.15f, 0.6f));
-                var side = FlowerMeshes.Around(random.Next() * MathF.Tau, random.Between(0.018f, 0.028f) * (detail == 0 ? 1 : 1.9f));
+                var side = FlowerMeshes.Around(random.Next() * MathF.Tau, random.Between(0.018f, 0.028f) * wide);
                 var light = 1 + random.Spread(0.09f);
                 var (dark, half, bright) = (shade * light, Mix(shade, shine, 0.65f) * light, shine * light);
                 var normal = Vector3.Normalize(Vec(lean.X * 0.4f, 1, lean.Z * 0.4f));
@@ -98,7 +98,7 @@ public static class GrassMeshes
                 mesh.SoftTriangle(root - side, middle + side * 0.7f, middle - side * 0.7f, dark, half, half, normal);
             }
         },
-        seed, 18) { TwoSided = true, Outline = 0 };
+        seed, 18, 37) { TwoSided = true, Outline = 0 };
 
     /// <summary>Small leaves close to the ground, with dots of colour.</summary>
     private static Mesh Carpet(uint seed, Color light, Color dark) => new(

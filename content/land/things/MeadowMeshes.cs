@@ -8,8 +8,14 @@ namespace Drelan.Kesh.Content.Land;
 public static class MeadowMeshes
 {
     /// <summary>Flat heads of small yellow buttons.</summary>
-    public static readonly Mesh Tansy = Herb(201, (mesh, top) =>
+    public static readonly Mesh Tansy = Herb(201, (mesh, top, isFar) =>
     {
+        if (isFar)
+        {
+            var (light, dark) = (Palette.Ochre, Color.Hex("CB8C28"));
+            mesh.SoftTriangle(top + FlowerMeshes.Around(0, 0.085f), top + FlowerMeshes.Around(2.09f, 0.085f), top + FlowerMeshes.Around(4.19f, 0.085f), light, dark, light, Vec(0, 1, 0));
+            return;
+        }
         ref var random = ref mesh.Random;
         for (var i = 0; i < 6; i++)
         {
@@ -19,16 +25,16 @@ public static class MeadowMeshes
     });
 
     /// <summary>Rosy spires.</summary>
-    public static readonly Mesh Willowherb = Herb(202, (mesh, top) =>
+    public static readonly Mesh Willowherb = Herb(202, (mesh, top, isFar) =>
     {
-        ref var random = ref mesh.Random;
-        for (var i = 0; i < 22; i++)
+        var blossoms = isFar ? 6 : 22;
+        for (var i = 0; i < blossoms; i++)
         {
-            var share = i / 22f;
+            var share = i / (float)blossoms;
             var place = top + Vec(0, 0.08f - 0.36f * share, 0);
             var reach = 0.012f + 0.06f * share;
             var tip = place + FlowerMeshes.Around(i * 2.4f, reach) + Vec(0, 0.014f, 0);
-            var side = FlowerMeshes.Around(i * 2.4f + 1.57f, 0.008f + 0.017f * share);
+            var side = FlowerMeshes.Around(i * 2.4f + 1.57f, (0.008f + 0.017f * share) * (isFar ? 2 : 1));
             var color = mesh.Vary(Mix(Color.Hex("8E4A78"), Color.Hex("CF7FA6"), share));
             mesh.SoftTriangle(place, tip + side, tip - side, color * 0.7f, color, color * 1.12f, Vec(0, 1, 0));
         }
@@ -42,16 +48,20 @@ public static class MeadowMeshes
             mesh.Leaves(centre, radii, detail == 0 ? 46 : 12, detail == 0 ? 0.15f : 0.32f, Palette.BirchDark, Palette.BirchLight, Vec(0, 1.2f, 0), 0.5f, -1);
     }, 203, 22) { TwoSided = true, Outline = 0.5f };
 
-    private static Mesh Herb(uint seed, Action<MeshBuilder, Vector3> head) => new(mesh =>
+    private static Mesh Herb(uint seed, Action<MeshBuilder, Vector3, bool> head) => new((mesh, detail) =>
     {
+        var isFar = detail > 0;
         ref var random = ref mesh.Random;
         (mesh.Flex, mesh.FlexHeight) = (0.5f, 1);
         for (var i = 0; i < 6; i++)
         {
             var root = FlowerMeshes.Around(i * 2.4f, 0.12f + 0.04f * i);
             var top = root * 1.35f + Vec(0, random.Between(0.62f, 0.95f), 0);
-            mesh.Log(root, top, 0.009f, 0.006f, 3, Palette.MeadowLush);
-            for (var k = 0; k < 9; k++)
+            if (isFar)
+                mesh.Stalk(root, top, 0.016f, Palette.BushLight);
+            else
+                mesh.Log(root, top, 0.009f, 0.006f, 3, Palette.MeadowLush);
+            for (var k = 0; k < 9; k += isFar ? 3 : 1)
             {
                 var place = Vector3.Lerp(root, top, 0.12f + k * 0.085f);
                 var (tip, side) = (FlowerMeshes.Around(k * 2.2f + i, 0.13f - k * 0.009f), FlowerMeshes.Around(k * 2.2f + i + 1.57f, 0.018f));
@@ -59,7 +69,7 @@ public static class MeadowMeshes
                 mesh.SoftTriangle(place, place + tip * 0.5f + side, place + tip - Vec(0, 0.03f, 0), color * 0.8f, color, color * 1.15f, Vec(0, 1, 0));
                 mesh.SoftTriangle(place, place + tip - Vec(0, 0.03f, 0), place + tip * 0.5f - side, color * 0.8f, color * 1.15f, color, Vec(0, 1, 0));
             }
-            head(mesh, top);
+            head(mesh, top, isFar);
         }
-    }, seed) { TwoSided = true, Outline = 0.3f };
+    }, seed, 14) { TwoSided = true, Outline = 0.3f };
 }

@@ -17,7 +17,7 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
 
     /// <summary>Metres at which what is higher than grass has shrunk to nothing, and how high that is.</summary>
     private const float FarthestTall = 150;
-    private const float Tall = 0.95f;
+    private const float Tall = 1.05f;
 
     private const int TuftsOfPatch = 7;
 
