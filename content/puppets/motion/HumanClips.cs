@@ -45,12 +45,12 @@ public static class HumanClips
         new KeyedClip("Leap", 0.3f, """
             0    s hips 0 -.10 0   spine 16 0 0  hands .15 -.75 -.3   head -8 0 0
             .35  o hips 0 .06 .03  spine -6 0 0  hands .35 .1 .75     feet .03 .04 -.08 45 8  head -5 0 0
-            1    s hips 0 .04 0    spine 8 0 0   hands .55 .15 .45    footL .05 .26 .10 15 6  footR .05 .20 -.14 40 6
+            1    s hips 0 .04 0    spine 8 0 0   hands .46 -.22 .40   footL .05 .26 .10 15 6  footR .05 .20 -.14 40 6
             """),
 
         new KeyedClip("Air", 0.8f, """
-            0    s hips 0 .04 0  spine 8 0 0  hands .55 .15 .45  footL .05 .26 .10 15 6  footR .05 .20 -.14 40 6
-            .5   s spine 11 0 0  hands .58 .05 .42  footL .05 .22 .13 10 6  footR .05 .24 -.10 36 6
+            0    s hips 0 .04 0  spine 8 0 0  hands .46 -.22 .40  footL .05 .26 .10 15 6  footR .05 .20 -.14 40 6
+            .5   s spine 13 0 0  hands .54 -.02 .26  footL .05 .17 .02 24 6  footR .05 .25 .0 28 6
             """) { Loops = true },
 
         new KeyedClip("Land", 0.32f, """
