@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
@@ -34,8 +36,14 @@ public sealed class SharedWorldTests : IDisposable
         OneTakesWhatAnotherCooked(first, second);
 
         var (place, logs) = (first.Position, first.Count(ResourceType.Log));
+        var world = WorldOf(first);
         first.Leave();
         Assert.Equal(2, host.Game.Engine.Rooms.Players.Count);
+        room.Step(50);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.False(world.IsAlive, "Something still holds on to the world that was left.");
         first.Click("PLAY TOGETHER", "JOIN GAME", "RecentRoom(Clone)");
         first.Arrive();
         Assert.True(Vector3.Distance(place, first.Position) < 0.5f, $"Left at {place}, came back to {first.Position}.");
@@ -65,6 +73,10 @@ public sealed class SharedWorldTests : IDisposable
         one.Game.In(() => one.Game.Bean<ITerrainTreesManager>().GetTreesOfType<RefreshableSourceInfo>(trees));
         return trees;
     }
+
+    /// <summary>Apart, so that the test itself doesn't hold it.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference WorldOf(Companion one) => new(one.Game.In(() => SceneContext.Instance));
 
     private static HashSet<Vector3> Forest(Companion one) => [.. Trees(one).Select(tree => tree.WorldPosition)];
 

@@ -204,8 +204,12 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     protected override void OnDestroyed()
     {
-        if (lootSync is not null)
-            Engine.Rooms.RemoveTarget(lootSync);
+        if (lootSync is null)
+            return;
+        Engine.Rooms.RemoveTarget(lootSync);
+        // What is saved outlives the scene.
+        foreach (var stack in lootSync.GetCache().Values)
+            stack.gameObject = null;
     }
 
     /// <param name="slot">Where it is to go; another one when that has no room for it.</param>

@@ -223,7 +223,12 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     protected override void OnDestroyed()
     {
         if (workbenchSync is not null)
+        {
             Engine.Rooms.RemoveTarget(workbenchSync);
+            // What is saved outlives the scene.
+            foreach (var bench in workbenchSync.GetCache().Values)
+                bench.gameObject = null;
+        }
         // A host that is lost never answers. What was taken for it goes back to the player.
         foreach (var answer in unanswered.ToArray())
             answer(null);

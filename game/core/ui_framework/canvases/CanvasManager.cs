@@ -64,6 +64,7 @@ public sealed class CanvasManager : Component, ICanvasManager, IPostResolved
 
     private void OnSceneUnloaded(SceneEventParametrs parameters)
     {
+        activePanelManagers.RemoveAll(panelManager => !panelManager.IsAlive());
         if (parameters.Info.ContextType == SceneContextType.Local)
             sceneCanvas = null;
     }
