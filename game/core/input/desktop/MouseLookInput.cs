@@ -9,6 +9,9 @@ namespace Drelan.Kesh.Common.Input.Desktop;
 public sealed class MouseLookInput : DesktopInput
 {
     private Vector2 sent;
+
+    /// <summary>Radians that the hand is ahead of the camera, which turns no faster than at full speed.</summary>
+    private Vector2 ahead;
     private bool holdsCursor;
 
     /// <summary>Frees the cursor while it is held, for the buttons around the world.</summary>
@@ -32,8 +35,17 @@ public sealed class MouseLookInput : DesktopInput
     protected override void OnUpdate()
     {
         Capture(IsListening && !Devices.Keys.IsDown(FreeKey));
-        var delta = Engine.Clock.UnscaledDelta;
-        Send(holdsCursor && delta > 0 ? InputFor(-Devices.MouseDelta * RadiansPerPixel / delta) : default);
+        if (!holdsCursor)
+        {
+            ahead = default;
+            Send(default);
+            return;
+        }
+        ahead -= Devices.MouseDelta * RadiansPerPixel;
+        var most = new Vector2(FullSpeed * Engine.Clock.UnscaledDelta);
+        var turn = Vector2.Clamp(ahead, -most, most);
+        ahead -= turn;
+        Send(turn == default ? default : InputFor(turn / Engine.Clock.UnscaledDelta));
     }
 
     protected override void OnDisabled()
