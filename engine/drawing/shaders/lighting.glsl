@@ -11,9 +11,8 @@ float sunThroughClouds(vec2 place)
 #ifdef PLAIN
     return 1.0;
 #else
-    vec2 p = place * 0.013 - vec2(0.020, 0.011) * time;
-    float cover = 0.72 * noise(p) + 0.28 * noise(p * 3.1 + 4.7);
-    return 1.0 - 0.42 * smoothstep(0.52, 0.68, cover) * (1.0 - spirit);
+    float cover = noise(place * 0.017 - vec2(0.020, 0.011) * time);
+    return 1.0 - 0.42 * smoothstep(0.54, 0.74, cover) * (1.0 - spirit);
 #endif
 }
 
