@@ -4,7 +4,7 @@ namespace Drelan.Kesh.Content.Puppets;
 public static class HumanClips
 {
     /// <summary>Metres a second for amounts of 0, 0.5, 1 (running) and 1.5 (sprinting).</summary>
-    private static readonly float[] pace = [0, 1.7f, 4f, 6.3f];
+    private static readonly float[] pace = [0, 1.8f, 4.5f, 6.5f];
 
     /// <summary>Weapon in the right hand, ready to strike; the start of most blows.</summary>
     internal const string Guard =
