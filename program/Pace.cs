@@ -48,9 +48,9 @@ internal sealed class Pace(GameEngine engine, Action step)
         var inputs = SceneContext.Instance.GetBean<IInputManager>();
         for (var left = walkingMinutes * 60; left > 0 && engine.Running; left -= SecondsPerLeg)
         {
+            if (moved < LeastMetresPerLeg)
+                PassObstacle();
             inputs.RaiseInputEvent(InputType.VerticalMove, 1);
-            // Round whatever is in the way.
-            inputs.RaiseInputEvent(InputType.HorizontalMove, moved < LeastMetresPerLeg ? 0.5f : 0);
             Part($"walking, {way:0} m", After(Math.Min(left, SecondsPerLeg)));
             way += moved = Vector3.Distance(start, Avatar!.Transform.Position);
             start = Avatar.Transform.Position;
@@ -81,6 +81,14 @@ internal sealed class Pace(GameEngine engine, Action step)
         var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
         foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete"])
             preferences.SaveValue(key, true);
+    }
+
+    /// <summary>The walk goes on elsewhere.</summary>
+    private static void PassObstacle()
+    {
+        var players = SceneContext.Instance.GetBean<IPlayerManager>();
+        players.TeleportPlayer(Avatar!.Transform.Position + new Vector3(150, 0, 0));
+        players.PlaceOnTerrain();
     }
 
     private static T? Median<T>(List<T> values) => values.Order().ElementAtOrDefault(values.Count / 2);
