@@ -27,7 +27,7 @@ public sealed record RoomsLimits
 
     public int ValueBytes { get; init; } = 4 << 20;
 
-    /// <summary>All that a room keeps: properties, objects, buffered calls, cached events.</summary>
+    /// <summary>All that a room keeps: its properties and those of its players, objects, buffered calls, cached events.</summary>
     public long RoomBytes { get; init; } = 128 << 20;
 
     public int RoomEntries { get; init; } = 200_000;

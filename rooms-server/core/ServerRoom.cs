@@ -29,8 +29,13 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
 
     public bool IsFull => Members.Length + places.Count >= maxPlayers;
 
-    public bool HasSpaceFor(long bytes) =>
-        Properties.Bytes + Log.Bytes + bytes <= limits.RoomBytes && Properties.Count + Log.Count < limits.RoomEntries;
+    public bool HasSpaceFor(long bytes)
+    {
+        var (kept, entries) = (Properties.Bytes + Log.Bytes, Properties.Count + Log.Count);
+        foreach (var member in Members)
+            (kept, entries) = (kept + member.Properties.Bytes, entries + member.Properties.Count);
+        return kept + bytes <= limits.RoomBytes && entries < limits.RoomEntries;
+    }
 
     public Member? Find(int actor) => Array.Find(Members, member => member.Actor == actor);
 

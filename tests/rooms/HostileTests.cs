@@ -109,6 +109,17 @@ public sealed class HostileTests
     }
 
     [Fact]
+    public void Nobody_fills_the_server_with_properties_of_its_own()
+    {
+        using var room = TestRoom.Start(2, Prepare, new() { RoomBytes = 10_000 });
+        var guest = room[1].Engine.Rooms;
+        for (var i = 0; i < 20; i++)
+            guest.SetPlayer(guest.LocalPlayer.ActorNumber, [new($"{i}", new byte[1000])]);
+        room.Settle();
+        Assert.InRange(room[0].Engine.Rooms.Players[guest.LocalPlayer.ActorNumber].Properties.Count, 5, 10);
+    }
+
+    [Fact]
     public void Nobody_comes_back_as_another()
     {
         using var room = TestRoom.Start(2, Prepare);

@@ -11,7 +11,7 @@ internal static class NetworkTypes
         .. new (Type Type, byte Code)[]
             {
                 (typeof(Guid), 253), (typeof(Dictionary<Guid, Guid>), 252), (typeof(List<string>), 239), (typeof(List<int>), 238),
-                (typeof(Dictionary<int, string>), 229),
+                (typeof(Dictionary<int, string>), 228),
             }
             .Concat(typeof(NetworkTypes).Assembly.GetTypes().SelectMany(Marked))
             .OrderByDescending(known => known.Code),

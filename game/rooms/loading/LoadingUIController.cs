@@ -26,6 +26,7 @@ public sealed class LoadingUIController : BaseUIController, ILoadingUIController
     private int displayedValue;
     private float progressTimer;
     private Routine? closing;
+    private Routine? hints;
 
     /// <summary>May be empty: then <see cref="Preview"/> shows something.</summary>
     public IReadOnlyList<Sprite> BackgroundPictures { get; set; } = [];
@@ -113,7 +114,9 @@ public sealed class LoadingUIController : BaseUIController, ILoadingUIController
     {
         progressTimer = 0;
         Show(2);
-        StartRoutine(ShowHints());
+        // The last time's may still wait for its next hint.
+        hints?.Stop();
+        hints = StartRoutine(ShowHints());
     }
 
     private void Show(int percent)
@@ -124,11 +127,11 @@ public sealed class LoadingUIController : BaseUIController, ILoadingUIController
 
     private IEnumerator ShowHints()
     {
-        var hints = HintKeys.ToList();
-        while (hints.Count > 0 && IsOpened)
+        var keys = HintKeys.ToList();
+        while (keys.Count > 0 && IsOpened)
         {
-            hints.Shuffle();
-            foreach (var hint in hints)
+            keys.Shuffle();
+            foreach (var hint in keys)
             {
                 if (!IsOpened || IsClosing)
                     yield break;

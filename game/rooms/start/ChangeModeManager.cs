@@ -31,12 +31,10 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
     private GameStartType nextGameStartType;
     private bool changeRoomId;
     private ISceneCanvas? sceneCanvas;
-    private string serverShutDown = "";
 
     public void PostResolved()
     {
         loadSceneManager.AddListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
-        serverShutDown = localizationManager.Translate(ServerShutDownTextKey);
         Engine.Rooms.AddTarget(this);
     }
 
@@ -99,7 +97,7 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
     private void ShowShutDown()
     {
         if (sceneCanvas.IsAlive())
-            sceneCanvas.ToggleWaitingPanel(true, serverShutDown, DisconnectTimer);
+            sceneCanvas.ToggleWaitingPanel(true, localizationManager.Translate(ServerShutDownTextKey), DisconnectTimer);
         else
             loadingUiController.OpenLoading();
     }
