@@ -20,7 +20,12 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
 
     public NetworkPlayer? Player { get; set; }
 
-    public void PostInject() => terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
+    public void PostInject()
+    {
+        terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
+        // The land grows around the player, wherever he goes.
+        terrainManager.GetGeneratorRoot().Focus = () => Player.IsAlive() ? Player.Transform.Position : state.Position;
+    }
 
     public void Dispose() => terrainManager.RemoveListener<TileEvent>(OnTile, EventContextType.Scene);
 

@@ -1,0 +1,25 @@
+using System.Numerics;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Tests.Play;
+
+public sealed class WalkTests
+{
+    [Fact]
+    public void The_land_goes_on_wherever_one_walks_and_whenever_one_returns()
+    {
+        using var player = new Stranger();
+        player.PlayAlone();
+        for (var far = 350; far < 1000; far += 300)
+        {
+            player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(new(0, 10, far)));
+            player.Game.Until(() => !player.Avatar!.GetRigidbody().IsKinematic, what: $"Ground at {far} m");
+            player.RunTo(new(0, 0, far + 60), within: 4);
+        }
+        var place = player.Position;
+        player.Tap(Key.Escape);
+        player.Click("Leave the world");
+        player.PlayAlone();
+        Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"{place} {player.Position}");
+    }
+}
