@@ -78,7 +78,9 @@ public sealed class SharedWorldTests : IDisposable
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference WorldOf(Companion one) => new(one.Game.In(() => SceneContext.Instance));
 
-    private static HashSet<Vector3> Forest(Companion one) => [.. Trees(one).Select(tree => tree.WorldPosition)];
+    /// <summary>On the tile where all came into the world: beyond it, each has the land around himself.</summary>
+    private static HashSet<Vector3> Forest(Companion one) =>
+        [.. Trees(one).Where(tree => tree.TerrainCoord == default).Select(tree => tree.WorldPosition)];
 
     private bool Stands(TreeInstanceInfo tree, Companion one)
     {
