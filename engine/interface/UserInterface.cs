@@ -47,9 +47,6 @@ public sealed class UserInterface : EngineModule
 
     public bool IsTyping => Typist is not null;
 
-    /// <summary>Whether the mouse is over an element that takes pointers.</summary>
-    public bool IsPointed => router.Mouse.Over.IsAlive();
-
     /// <summary>The mouse as elements see it.</summary>
     public Pointer Mouse => router.Mouse;
 

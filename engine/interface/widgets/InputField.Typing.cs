@@ -68,7 +68,7 @@ public sealed partial class InputField
         var (start, end) = Selection;
         added = Cleaned(added);
         if (MaxLength > 0)
-            added = added[..Math.Clamp(MaxLength - (text.Length - (end - start)), 0, added.Length)];
+            added = Cut(added, Math.Max(0, MaxLength - (text.Length - (end - start))));
         var changed = text[..start] + added + text[end..];
         // The caret first: whoever hears of the change may move it.
         caret = anchor = start + added.Length;

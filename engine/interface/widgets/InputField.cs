@@ -120,11 +120,12 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
     {
         var kept = value.Where(letter => !char.IsControl(letter) && (Accepts?.Invoke(letter) ?? true));
         var cleaned = string.Concat(Converts is null ? kept : kept.Select(Converts));
-        if (MaxLength <= 0 || cleaned.Length <= MaxLength)
-            return cleaned;
-        // Never half of a letter that takes two places.
-        return cleaned[..(char.IsHighSurrogate(cleaned[MaxLength - 1]) ? MaxLength - 1 : MaxLength)];
+        return MaxLength > 0 ? Cut(cleaned, MaxLength) : cleaned;
     }
+
+    /// <summary>The beginning of a text, without half of a letter that takes two places.</summary>
+    private static string Cut(string value, int length) =>
+        length >= value.Length ? value : value[..(length > 0 && char.IsHighSurrogate(value[length - 1]) ? length - 1 : length)];
 
     private int LetterAt(Vector2 point) => Label?.LetterAt(point) ?? text.Length;
 

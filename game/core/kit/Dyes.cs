@@ -6,7 +6,6 @@ namespace Drelan.Kesh.Common.Kit;
 /// </summary>
 public static class Dyes
 {
-    public static readonly Color NightOak = Color.Hex("1E1712");
     public static readonly Color Soot = Color.Hex("17100B");
     public static readonly Color Slot = Color.Hex("241A13");
     public static readonly Color DarkOak = Color.Hex("3E2D21");

@@ -36,6 +36,9 @@ public sealed class PanelManagerTests : IDisposable
     [InlineData("+C1 +P1 +C2", "C1- C1-")]
     [InlineData("+C1 +N1", "N1+")]
     [InlineData("+C1 +N1 -N1", "N1-")]
+    [InlineData("+C1 +N1 +P1", "C1- P1+")]
+    [InlineData("+C1 +N1 +P1 -P1", "P1- C1+")]
+    [InlineData("+C1 +N1 +T1", "T1+")]
     [InlineData("+C1 +B1", "")]
     [InlineData("+B1 +B2", "B1- B1-")]
     public void Focus_moves_as_views_open_and_close(string steps, string expected)

@@ -39,6 +39,12 @@ public class TextTests
         Press(Key.Enter);
         Assert.Equal(["7Приве7П"], submitted);
         Assert.False(game.Interface.IsTyping);
+
+        game.In(field.Activate);
+        Press(Key.Backspace);
+        game.Hand.Type("🌲");
+        game.Step();
+        Assert.Equal("7Приве7", field.Text);
     }
 
     /// <summary>Scripts that join letters, stack marks, run from right to left or need another typeface.</summary>

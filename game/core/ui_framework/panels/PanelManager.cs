@@ -24,7 +24,8 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
     private bool isUIHided;
     private EventController<UIHideEvent, UIHideEventParameters> eventController = null!;
 
-    private IView? NewestPopUp => openedPopUps.Count > 0 ? openedPopUps[^1] : null;
+    /// <summary>The one that covers the rest. Those that take no focus, such as the list of loot nearby, cover nothing.</summary>
+    private IView? NewestPopUp => openedPopUps.FindLast(static popUp => popUp.IsOverlapFocus());
 
     public void PostResolved()
     {
@@ -70,7 +71,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
 
     public IView? GetOpenedViewByImportance()
     {
-        foreach (var view in (ReadOnlySpan<IView?>)[currentBanner, openedPopUps.FindLast(static popUp => popUp.IsOverlapFocus()), currentContent, currentToolbar])
+        foreach (var view in (ReadOnlySpan<IView?>)[currentBanner, NewestPopUp, currentContent, currentToolbar])
             if (view.IsAlive() && view.IsActive())
                 return view;
         return null;
@@ -79,7 +80,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
     public bool IsUIHidden() => isUIHided;
 
     public bool IsAlone(IView view) =>
-        !isUIHided && currentContent == view && currentToolbar is null && !openedPopUps.Exists(static popUp => popUp.IsOverlapFocus());
+        !isUIHided && currentContent == view && currentToolbar is null && NewestPopUp is null;
 
     public void HideUI(IUIHider hider)
     {
@@ -129,7 +130,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
         }
         currentContent = view;
         canvasManager.OnOpenContentPanel();
-        if (openedPopUps.Count == 0)
+        if (NewestPopUp is null)
             view.OnFocus();
     }
 
@@ -141,7 +142,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
             before.Close();
         }
         currentToolbar = view;
-        if (openedPopUps.Count == 0)
+        if (NewestPopUp is null)
             view.OnFocus();
     }
 
