@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.CommonGameUI;
@@ -29,6 +30,33 @@ public sealed class HudTests : IDisposable
         game.In(() => ((IBackButtonListener)View).BackButtonClicked(false));
         Assert.False(menu.IsActive());
         Assert.True(View.IsActive());
+    }
+
+    [Fact]
+    public void The_first_finger_brings_up_the_controls_and_the_next_one_steers()
+    {
+        game.Step(3);
+        var walked = 0f;
+        game.Bean<IInputManager>().SubscribeToInputEvent(InputType.VerticalMove, value => walked = value);
+        var stick = game.In(() => View.SceneObject.Find("Controls/Hands/Walk")!.Rect().ScreenRect.Centre);
+        var hand = game.Engine.Module<InputDevices>().Script;
+        Push();
+        Assert.Equal(0, walked);
+        Push();
+        Assert.Equal(1, walked, 0.001f);
+        hand.Lift(1);
+        game.Step();
+        Assert.Equal(0, walked);
+
+        void Push()
+        {
+            hand.Lift(1);
+            game.Step();
+            hand.Touch(1, stick);
+            game.Step();
+            hand.Touch(1, stick + new Vector2(0, 300));
+            game.Step();
+        }
     }
 
     [Fact]

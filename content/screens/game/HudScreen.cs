@@ -1,5 +1,3 @@
-using Drelan.Kesh.Common.Input;
-using Drelan.Kesh.Common.Input.Desktop;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -97,31 +95,14 @@ internal static class HudScreen
         (view.OptionsHolder, view.InteractElement) = (list, list.Built.ModelOf<InteractElementView>(HudTemplates.Find));
     }
 
-    /// <summary>Everything that other screens hide, with the sources of keyboard and mouse.</summary>
+    /// <summary>Everything that other screens hide.</summary>
     private static void Controls(ObjectBuilder controls, CommonGameView view, HudParts parts)
     {
         parts.Controls = controls;
         controls
+            .Element("Hands", hands => HudHands.Build(hands, view, parts))
             .Element("Tools", bar => HudToolBar.Build(bar, view, parts))
-            .Element("Corner", corner => HudCorner.Build(corner, view, parts))
-            .Child("Hands", hands =>
-            {
-                hands.With<KeyMoveInput>().With<MouseLookInput>().With<MouseButtonInput>()
-                    .With<KeyButtonInput>(back => (back.Key, back.Target) = (Key.Enter, () => (parts.ResurrectButton.Active ? parts.ResurrectButton : parts.WakeUpButton).Get<Button>()))
-                    .With<KeyAxisInput>(jump => (jump.Type, jump.More) = (InputType.Jump, Key.Space))
-                    .With<KeyAxisInput>(sprint => (sprint.Type, sprint.More) = (InputType.Sprint, Key.LeftShift))
-                    .With<KeyAxisInput>(weapon => (weapon.Type, weapon.More) = (InputType.SwitchWeapon, Key.Q));
-                foreach (var (index, (key, _)) in HudTemplates.DeedKeys.Index())
-                    hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => parts.InteractMenu.GetButton(index)));
-                foreach (var (index, (key, _)) in HudTemplates.FindKeys.Index())
-                    hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => FindButton(view, index)));
-            });
-    }
-
-    private static Button? FindButton(CommonGameView view, int index)
-    {
-        var list = view.SceneObject.Find("Finds")!;
-        return index < list.Children.Count ? list.Children[index].Get<Button>() : null;
+            .Element("Corner", corner => HudCorner.Build(corner, view, parts));
     }
 
     private static void Debug(ObjectBuilder panel, HudParts parts) => panel.Pin(Anchor.Left, 36, 60, 420, 420)

@@ -8,7 +8,7 @@ public sealed class DesktopControls : Component
 {
     private bool isShown;
 
-    /// <summary>For displays that can be touched.</summary>
+    /// <summary>Becomes true with the first finger on the screen.</summary>
     public bool IsShown
     {
         get => isShown;
@@ -20,6 +20,12 @@ public sealed class DesktopControls : Component
     }
 
     protected override void OnCreated() => Show();
+
+    protected override void OnUpdate()
+    {
+        if (!isShown && Engine.Module<InputDevices>().Touches is [{ Id: not Touch.Mouse }, ..])
+            IsShown = true;
+    }
 
     private void Show()
     {
