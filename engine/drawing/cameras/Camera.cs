@@ -51,6 +51,9 @@ public sealed class Camera : Component
 
     public Vector2 PixelSize => Target is { } target ? new(target.Width, target.Height) : Engine.Module<Screen>().Size;
 
+    /// <summary>A place that has to be seen: plants at the eye and on the way there dissolve. None leaves all as it is.</summary>
+    public Vector3? Subject { get; set; }
+
     public Matrix4x4 View => Projections.View(Transform.Position, Transform.Rotation);
 
     public Matrix4x4 Projection

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
@@ -8,8 +9,11 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
     private const uint FirstAttribute = 3;
 
     private readonly WorldShader shader = new("world.vert", "world.frag", quality.Plain);
+    private readonly WorldShader dissolving = new("world.vert", "world.frag", quality.Plain, "DISSOLVES");
     private readonly StreamBuffer<FieldInstance> stream = new();
     private readonly List<Call> calls = [];
+    private readonly List<Call> dissolvingCalls = [];
+    private readonly List<FieldInstance> hiding = [];
     private readonly List<Seen> seen = [];
 
     public int Calls => calls.Count;
@@ -20,25 +24,22 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
     {
         stream.Clear();
         calls.Clear();
+        dissolvingCalls.Clear();
         foreach (var field in fields)
             if (IsWanted(field, sight))
                 Collect(field, sight);
-        if (calls.Count == 0)
+        if (stream.Count == 0)
             return;
         stream.Upload();
-        var program = shader.Use(sight, shadows);
-        program.Set("isGround", 0f);
-        program.Set("faded", 0f);
-        // In previews the same channel tells what is covered.
-        float? outline = sight.Kind == SightKind.Preview ? 1 : null;
-        foreach (var call in calls)
-            Draw(call, program, outline);
+        Draw(calls, shader, sight, shadows);
+        Draw(dissolvingCalls, dissolving, sight, shadows);
         Gl.Enable(GlName.FaceCulling);
     }
 
     public void Dispose()
     {
         shader.Dispose();
+        dissolving.Dispose();
         stream.Dispose();
     }
 
@@ -48,6 +49,20 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
         SightKind.Mirror => field.IsReflected,
         _ => true,
     } && sight.Sees(field.SceneObject) && meshes.IsKnown(field.Mesh);
+
+    private void Draw(List<Call> some, WorldShader with, Sight sight, uint shadows)
+    {
+        if (some.Count == 0)
+            return;
+        var program = with.Use(sight, shadows);
+        program.Set("isGround", 0f);
+        program.Set("faded", 0f);
+        program.Set("subject", sight.Subject ?? default);
+        // In previews the same channel tells what is covered.
+        float? outline = sight.Kind == SightKind.Preview ? 1 : null;
+        foreach (var call in some)
+            Draw(call, program, outline);
+    }
 
     private void Draw(in Call call, ShaderProgram program, float? outline)
     {
@@ -80,11 +95,18 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
             var near = level == least ? 0 : field.Mesh.DetailDistances[level - 1] * quality.DetailDistance;
             var far = level == coarsest ? farthest : field.Mesh.DetailDistances[level] * quality.DetailDistance;
             var first = stream.Count;
+            hiding.Clear();
             foreach (var cell in seen)
                 if (cell.Far >= near && cell.Near < far)
-                    Copy(cell, near, far, sight.Eye, field.MayThinOut ? quality.GrassShare : 1);
-            if (stream.Count > first && meshes.Find(field.Mesh, level) is { } gpu)
-                calls.Add(new(field.Mesh, gpu, first, stream.Count - first, farthest));
+                    Copy(cell, near, far, sight, data, field.MayThinOut ? quality.GrassShare : 1);
+            var count = stream.Count - first;
+            stream.Add(CollectionsMarshal.AsSpan(hiding));
+            if (count + hiding.Count == 0 || meshes.Find(field.Mesh, level) is not { } gpu)
+                continue;
+            if (count > 0)
+                calls.Add(new(field.Mesh, gpu, first, count, farthest));
+            if (hiding.Count > 0)
+                dissolvingCalls.Add(new(field.Mesh, gpu, first + count, hiding.Count, farthest));
         }
     }
 
@@ -98,27 +120,35 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
             var radius = cell.Radius + reach * cell.LargestScale;
             var away = Vector3.Distance(cell.Centre, sight.Eye);
             if (away - cell.Radius < farthest && sight.Frustum.Touches(cell.Centre, radius))
-                seen.Add(new(cell, away - cell.Radius, away + cell.Radius));
+                seen.Add(new(cell, away - cell.Radius, away + cell.Radius, sight.IsHiddenBy(cell.Centre, radius)));
         }
     }
 
-    private void Copy(in Seen seenCell, float near, float far, Vector3 eye, float share)
+    private void Copy(in Seen seenCell, float near, float far, Sight sight, MeshData data, float share)
     {
         var instances = seenCell.Cell.Shown;
         instances = instances[..(int)MathF.Ceiling(instances.Length * share)];
-        if (seenCell.Near >= near && seenCell.Far < far)
+        if (seenCell.Near >= near && seenCell.Far < far && !seenCell.MayHide)
         {
             stream.Add(instances);
             return;
         }
         var (nearSquare, farSquare) = (near * near, far * far);
         foreach (ref readonly var instance in instances)
-            if (Vector3.DistanceSquared(instance.Position, eye) is var square && square >= nearSquare && square < farSquare)
+        {
+            if (Vector3.DistanceSquared(instance.Position, sight.Eye) is var square && (square < nearSquare || square >= farSquare))
+                continue;
+            var middle = instance.Position + Vector3.UnitY * (data.Centre.Y * instance.Scale);
+            if (seenCell.MayHide && sight.IsHiddenBy(middle, data.Radius * instance.Scale))
+                hiding.Add(instance);
+            else
                 stream.Add(instance);
+        }
     }
 
     private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, int First, int Count, float Farthest);
 
     /// <param name="Near">Metres to the nearest instance, or less.</param>
-    private readonly record struct Seen(FieldCell Cell, float Near, float Far);
+    /// <param name="MayHide">Some of them may hide what the picture is about.</param>
+    private readonly record struct Seen(FieldCell Cell, float Near, float Far, bool MayHide);
 }

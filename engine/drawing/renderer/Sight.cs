@@ -13,6 +13,9 @@ internal enum SightKind
 /// <summary>One look at the world: from a camera, from the sun, or mirrored by water.</summary>
 internal sealed class Sight
 {
+    /// <summary>Metres around the eye in which dissolve.glsl takes anything away.</summary>
+    private const float DissolveReach = 2.8f;
+
     public SightKind Kind { get; private set; }
 
     public Matrix4x4 View { get; private set; }
@@ -33,6 +36,9 @@ internal sealed class Sight
 
     public float Far { get; private set; }
 
+    /// <summary>What nothing may hide, see <see cref="Camera.Subject"/>.</summary>
+    public Vector3? Subject { get; private set; }
+
     public void Set(
         SightKind kind, in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, int layerMask, float near, float far, Vector4? clipPlane = null)
     {
@@ -41,10 +47,14 @@ internal sealed class Sight
         ViewProjection = view * projection;
         Frustum = new(ViewProjection);
         ClipPlane = clipPlane ?? Vector4.UnitW;
+        Subject = null;
     }
 
-    public void Set(SightKind kind, Camera camera) =>
+    public void Set(SightKind kind, Camera camera)
+    {
         Set(kind, camera.View, camera.Projection, camera.Transform.Position, camera.LayerMask, camera.Near, camera.Far);
+        Subject = camera.Subject;
+    }
 
     /// <summary>
     /// The levels of detail to choose from. Shadows and mirrored pictures are soft: there, one simple shape will do for all of
@@ -55,6 +65,17 @@ internal sealed class Sight
         var coarsest = mesh.Levels - 1;
         var simple = quality.Plain ? coarsest : Math.Min(1, coarsest);
         return Kind is SightKind.Mirror or SightKind.Sun ? (simple, simple) : (0, coarsest);
+    }
+
+    /// <summary>A ball that may hide the <see cref="Subject"/>, so that it has to dissolve in part.</summary>
+    public bool IsHiddenBy(Vector3 centre, float radius)
+    {
+        if (Subject is not { } subject)
+            return false;
+        var line = subject - Eye;
+        var along = Math.Clamp(Vector3.Dot(centre - Eye, line) / MathF.Max(line.LengthSquared(), 1e-4f), 0, 1);
+        var reach = radius + DissolveReach;
+        return Vector3.DistanceSquared(centre, Eye + line * along) < reach * reach;
     }
 
     public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;

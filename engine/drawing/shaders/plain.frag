@@ -17,8 +17,16 @@ uniform float faded;
 
 out vec4 result;
 
+#ifdef DISSOLVES
+in vec3 worldPosition;
+#include dissolve.glsl
+#endif
+
 void main()
 {
+#ifdef DISSOLVES
+    dissolve(worldPosition);
+#endif
     vec3 base = colour.rgb * colour.rgb;
     float facing = dot(worldNormal, sunDirection);
     float direct = mix(max(facing, 0.0), clamp(facing * 0.62 + 0.38, 0.0, 1.0), min(flex * 3.2, 0.8));

@@ -19,9 +19,15 @@ out vec4 result;
 
 #include surface.glsl
 #include ground.glsl
+#ifdef DISSOLVES
+#include dissolve.glsl
+#endif
 
 void main()
 {
+#ifdef DISSOLVES
+    dissolve(worldPosition);
+#endif
     // Multisampling reads past the edge of a triangle, so a colour can come out slightly
     // negative, and pow() of that makes stray black pixels.
     vec3 painted = clamp(colour.rgb, 0.0, 1.3);

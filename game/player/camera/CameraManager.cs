@@ -95,6 +95,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         transparencyHandler.SetAlpha(1);
         transparencyHandler.ClearMaterials();
         FollowTarget = targetTransform;
+        if (targetTransform is null && SceneCamera.IsAlive())
+            SceneCamera.Subject = null;
         currentBehaviour?.SetNewTarget(targetTransform);
         if (isInterpolateCameraPosition)
             currentBehaviour?.StartInterpolation(1);
@@ -258,6 +260,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         if (cameraBoundsManager.BorderPosition(posture.position, out var nearest))
             currentPosture.position = nearest;
         Lens.Transform.SetPose(currentPosture.position, currentPosture.rotation * additionalRotation);
+        Lens.Subject = FollowTarget.Position + Vector3.UnitY;
         var effect = Math.Clamp((Engine.Clock.Time - hitEffectStartTime) / HitEffectFovDuration, 0, 1);
         Lens.FieldOfView = Maths.Lerp(DefaultFov, HitEffectFov, HitEffectFovCurve.At(effect));
         transparencyHandler.Process(Vector3.Distance(Lens.Transform.Position, FollowTarget.Position + Vector3.UnitY));

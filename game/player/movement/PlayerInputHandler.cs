@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Terrain;
 
@@ -26,6 +27,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly IGPUDrawer grass = null!;
     [Inject] private readonly ILoadingUIController loadingUIController = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
 
@@ -70,7 +72,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     public void PostInject()
     {
-        preloader = new(player, terrainManager, loadingUIController, playerManager);
+        preloader = new(player, terrainManager, grass, loadingUIController, playerManager);
         constants.playerForwardDirection = player.Transform.Forward;
         Subscribe(InputType.HorizontalMove, value => xInput = value);
         Subscribe(InputType.VerticalMove, value => yInput = value);

@@ -1,18 +1,20 @@
 using System.Numerics;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
 /// <summary>Holds the player in place, behind the loading screen, while there is no ground under him.</summary>
 internal sealed class TerrainPreloader(
-    NetworkPlayer player, ITerrainManager terrainManager, ILoadingUIController loadingUIController, IPlayerManager playerManager)
+    NetworkPlayer player, ITerrainManager terrainManager, IGPUDrawer grass, ILoadingUIController loadingUIController, IPlayerManager playerManager)
 {
     /// <summary>Metres beyond the last good tile that still count as on it.</summary>
     private const float TileBorder = 5;
 
     private LandTile? lastTile;
     private bool isPreloading = true;
+    private bool isBehindLoading = true;
 
     public bool IsTerrainLoaded(Vector3 position)
     {
@@ -27,6 +29,12 @@ internal sealed class TerrainPreloader(
         else if (lastTile is not { } last || last.Coord == tile.Coord || !IsNear(last.Rect, position))
             return false;
         Switch(false);
+        // Whoever arrives is to find the land complete.
+        if (isBehindLoading && !grass.IsGrowingAt(position))
+        {
+            isBehindLoading = false;
+            loadingUIController.CloseLoading();
+        }
         return true;
     }
 
@@ -41,11 +49,11 @@ internal sealed class TerrainPreloader(
         isPreloading = preloading;
         player.GetRigidbody().IsKinematic = preloading;
         if (preloading)
-            loadingUIController.OpenLoading();
-        else
         {
-            loadingUIController.CloseLoading();
-            playerManager.PlaceOnTerrain();
+            isBehindLoading = true;
+            loadingUIController.OpenLoading();
         }
+        else
+            playerManager.PlaceOnTerrain();
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
@@ -16,6 +17,9 @@ public sealed class GPUDrawer : Component, IGPUDrawer
     private const float GrowDistance = GrassField.Farthest + 20;
     private const float ForgetDistance = GrowDistance + 30;
 
+    /// <summary>Metres to a tile of which the player sees each tuft at once. Walking, he is never this near to one without grass.</summary>
+    private const float ArrivalDistance = 40;
+
     [Inject] private readonly ITerrainManager terrainManager = null!;
 
     private readonly Dictionary<TileCoord, List<DrawInstance>> patches = [];
@@ -25,7 +29,12 @@ public sealed class GPUDrawer : Component, IGPUDrawer
 
     public GPUDrawer() => lookAround = new(LookAround, 0.25f);
 
+    private Vector3 Player => terrainManager.GetGeneratorRoot()?.Focus() ?? default;
+
     public void AddInstances(TileCoord coord, List<DrawInstance> instances) => patches.TryAdd(coord, instances);
+
+    public bool IsGrowingAt(Vector3 place) =>
+        terrainManager.GetTile(place) is { } tile && fields.GetValueOrDefault(tile.Coord) is not { IsShown: true };
 
     public void RemoveCoord(TileCoord coord)
     {
@@ -56,7 +65,7 @@ public sealed class GPUDrawer : Component, IGPUDrawer
 
     private void LookAround()
     {
-        var player = terrainManager.GetGeneratorRoot()?.Focus() ?? default;
+        var player = Player;
         foreach (var (coord, instances) in patches)
             if (terrainManager.GetTile(coord) is { Terrain: { } ground } tile)
             {
@@ -84,7 +93,11 @@ public sealed class GPUDrawer : Component, IGPUDrawer
         // The tile may be gone again.
         if (!this.IsAlive() || fields.GetValueOrDefault(coord) != field)
             return;
+        var player = Player;
         field.PutOn(SceneObject);
+        // Where the player has just arrived, nobody is to see it come up.
+        if (terrainManager.GetTile(coord)?.Rect.DistanceTo(player.X, player.Z) < ArrivalDistance)
+            field.Rise(GrassField.RiseTime);
         foreach (var remover in removers.Skip(known))
             field.Cut(remover);
     }

@@ -13,7 +13,7 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
     private const float Spread = 0.2f;
 
     /// <summary>Seconds in which new grass comes up around the viewer.</summary>
-    private const float RiseTime = 0.9f;
+    public const float RiseTime = 0.9f;
 
     /// <summary>Metres at which what is higher than grass has shrunk to nothing, and how high that is.</summary>
     private const float FarthestTall = 150;

@@ -17,6 +17,9 @@ public interface IGPUDrawer : IBean
     /// <summary>Lets the grass of a tile grow, a little each frame. Ignored while the tile has grass.</summary>
     void AddInstances(TileCoord coord, List<DrawInstance> instances);
 
+    /// <summary>The grass of the land at that place has still to come up.</summary>
+    bool IsGrowingAt(Vector3 place);
+
     void RemoveCoord(TileCoord coord);
 
     /// <summary>Cuts the grass in a circle, also what grows there later.</summary>
