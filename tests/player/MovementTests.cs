@@ -1,5 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Player;
 
@@ -16,6 +18,25 @@ public sealed class MovementTests
         game.Game.Step(150);
         var run = Maths.Flat(game.Position - start).Length();
         Assert.InRange(run, 9, 14);
+    }
+
+    [Fact]
+    public void Frost_slows_legs_and_arms_until_it_passes()
+    {
+        using var game = new PlayerGame().Land();
+        game.Press(InputType.VerticalMove);
+        game.Game.Step(100);
+        var (run, strike) = Speeds();
+        game.Game.In(() => game.Game.Bean<IEffectsManager>().ApplyEffect(EffectType.VizuvFreeze));
+        game.Game.Step(100);
+        var (frozenRun, frozenStrike) = Speeds();
+        Assert.Equal(0.75f, frozenRun / run, 0.05f);
+        Assert.Equal(0.8f, frozenStrike / strike, 0.01f);
+        game.Game.Step(200);
+        Assert.Equal(strike, Speeds().Strike);
+
+        (float Run, float Strike) Speeds() =>
+            game.Game.In(() => (Maths.Flat(game.Player.GetRigidbody().Velocity).Length(), game.Player.Animator.GetFloat("AttackSpeed")));
     }
 
     [Fact]

@@ -26,4 +26,17 @@ public sealed class NeedTests
         game.Game.Step(3);
         Assert.DoesNotContain(effects.GetActiveEffects(), active => active.Contains("StaminaRegenDebuff"));
     }
+
+    [Fact]
+    public void A_chill_that_passes_leaves_the_weary_as_slow_to_recover()
+    {
+        var saved = new MemoryPreferences();
+        saved.SaveValue("WarmnessState", new WarmnessState { playerWarmLevel = 35.2f });
+        saved.SaveValue("FatigueState", new FatigueState { playerFatigueLevel = 60 });
+        using var game = new PlayerGame(preferences: saved, beans: o => o.With<ColdManager>().With<SleepManager>());
+        game.Game.Step(3);
+        game.Game.In(() => game.Game.Bean<IColdManager>().ResetPlayerWarmness());
+        game.Game.Step(3);
+        Assert.True(game.Game.Bean<IEffectsManager>().IsEffectActive(EffectType.StaminaRegenDebuffMedium));
+    }
 }

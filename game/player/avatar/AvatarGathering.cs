@@ -23,7 +23,7 @@ public sealed class AvatarGathering : Component, ISubBean
     public void Begin(
         Vector3 sourcePosition, ToolItemInfo? tool, int iterationCount, Action callback, Action<int>? tickCallback, Action? onInterrupt)
     {
-        if (tool?.CollectAction is not { } action || iterationCount <= 0)
+        if (tool?.CollectAction is not { OverrideController: not null } action || iterationCount <= 0)
         {
             callback();
             return;

@@ -60,8 +60,8 @@ public sealed class EffectsManager : Component, IEffectsManager, IPostResolved
             if (effect.IsPeriodical())
                 periodicalEffects.TryAdd(effectType, effect.GetTickPeriod());
             Raise(effectType, byItem, isNew ? EffectAction.Applied : EffectAction.Refreshed);
+            SaveEffectsState();
         }
-        SaveEffectsState();
         return started;
     }
 

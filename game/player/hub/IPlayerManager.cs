@@ -57,7 +57,7 @@ public interface IPlayerManager
 
     List<string> GetCustomizations();
 
-    /// <summary>Puts on a look that the player owns, or plays an emote.</summary>
+    /// <summary>Puts on a look or plays an emote that the player owns.</summary>
     void ApplyCustomization(string customization);
 
     string? GetCustomizationInSlot(ModelSubmeshSlot slot);

@@ -193,11 +193,13 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
 
     public void ApplyCustomization(string customization)
     {
+        if (!IsCustomizationUnlocked(customization) || GetCustomizations().Contains(customization) || !databaseManager.ContainsInfo(customization))
+            return;
         var look = state.CustomizationState;
-        var info = databaseManager.ContainsInfo(customization) ? databaseManager.GetInfo(customization) : null;
+        var info = databaseManager.GetInfo(customization);
         if (info is ISocialAnim)
             localPlayer?.Emote(customization);
-        if (info is not ICustomizationItem item || !IsCustomizationUnlocked(customization) || GetCustomizations().Contains(customization))
+        if (info is not ICustomizationItem item)
             return;
         if (!item.IsPaint())
             Wear(item, customization);
@@ -270,6 +272,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         if (!localPlayer.IsAlive() || !localPlayer.IsMine || localPlayer.IsDead())
             return;
         inputHandler!.PerformUpdate();
+        SetAttackSpeed();
         attackHandler!.PerformUpdate();
         var (health, stamina) = (localPlayer.PlayerHealth, localPlayer.PlayerStamina);
         vitals.TellHealth();
@@ -330,7 +333,6 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         attackHandler = context.InjectDependenciesTo(
             new PlayerAttackHandler(localPlayer, combat, PlayerMovementConstants, PlayerAttackConstants, this));
         attackHandler.SetWeaponInfo(dresser.CurrentWeapon);
-        SetAttackSpeed();
         playerCollision = context.InjectDependenciesTo(avatar.Get<PlayerCollision>()!);
     }
 
@@ -359,7 +361,6 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     {
         if (playersIdManager.GetPlayerInstance(parameters.PlayerId) is { } avatar)
             dresser.OnPropertiesChanged(avatar, parameters.Properties);
-        SetAttackSpeed();
     }
 
     private void SetAttackSpeed()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Customization;
@@ -173,7 +174,7 @@ public sealed class PlayerClothesHelper : Component, ISubBean
         if (GetWeaponPoint(slot) is not { } point || !weaponBySlot.TryAdd(slot, item))
             return false;
         item.SetParent(point, keepWorldPose: false);
-        (item.Transform.LocalPosition, item.Transform.LocalRotation) = (default, default);
+        (item.Transform.LocalPosition, item.Transform.LocalRotation) = (default, Quaternion.Identity);
         return true;
     }
 

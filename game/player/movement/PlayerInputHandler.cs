@@ -5,7 +5,9 @@ using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
@@ -30,6 +32,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     [Inject] private readonly IGPUDrawer grass = null!;
     [Inject] private readonly ILoadingUIController loadingUIController = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
 
     private readonly GameClock clock = player.Engine.Clock;
     private readonly Physics physics = player.Engine.Physics;
@@ -106,7 +109,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     /// <summary>One physics step.</summary>
     public void PerformUpdate()
     {
-        var velocity = player.CurrentAnimatorVelocity;
+        var velocity = player.CurrentAnimatorVelocity * playerStatsManager.GetStatValue(PlayerStatType.MovementSpeed);
         if (!player.IsSleeping && !constants.isAttacking)
             ApplyMovementInput(ref velocity);
         if (IsTerrainLoaded(player.Transform.Position))

@@ -17,6 +17,9 @@ internal sealed class NeedEffect(
                 continue;
             if (effect != current)
                 Change(effect, from);
+            else if (effect.Length > 0 && !effectsManager.IsEffectActive(effect))
+                // Death took it away, or another need that had the same one and has passed.
+                effectsManager.ApplyEffect(effect);
             return;
         }
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -78,15 +79,15 @@ public sealed class GatheringTests : IDisposable
         GoTo(tree.WorldPosition + new Vector3(1.2f, 0, 0));
         Assert.False(Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
 
-        inventory.GetEquippedTool().Returns(new ToolItemInfo(WeaponType.StoneAxe) { ToolType = ToolType.Axe, HarvestDamage = 2, CollectAction = new(null, 0.1f) });
+        inventory.GetEquippedTool().Returns(new ToolItemInfo(WeaponType.StoneAxe) { ToolType = ToolType.Axe, HarvestDamage = 2, CollectAction = new(ToolClips.Axe, 0.1f) });
         game.Game.In(() => inventory.ReceivedCalls().SelectMany(call => call.GetArguments()).OfType<Action<OnInventoryItemEventParameters>>().ToList()
             .ForEach(listener => listener(default)));
         game.Game.Step(2);
         Assert.True(Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
 
-        // Without clips for the tool there is no swing to wait for, so the work is handed in by hand.
         Choose(InteractionType.Harvest, tree.Hash);
-        Assert.Equal([1], steps);
+        game.Game.Until(() => Look(tree).EndsWith("Empty", StringComparison.Ordinal), 5, "The stump");
+        Assert.Equal((1, 0), (steps[0], steps[^1]));
     }
 
     [Fact]
