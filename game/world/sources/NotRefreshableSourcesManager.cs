@@ -130,7 +130,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
     {
         near.Clear();
         SourceUnit? nearest = null;
-        if (playerManager.GetLocalPlayer() is not null)
+        if (playerManager.GetLocalPlayer() is { } player && !player.IsSpirit())
         {
             var position = playerManager.GetLocalPlayerPosition();
             looks.Grid.CollectAround(position, near);
