@@ -70,38 +70,19 @@ internal static class Figures
         Place(engine, Creatures.Wild(MobType.Owl), new(3.4f, 0, -0.6f), 190);
     }
 
-    /// <summary>Running, chopping and dying, eight moments each.</summary>
-    public static void Motion(GameEngine engine)
-    {
-        for (var i = 0; i < 8; i++)
-        {
-            var (share, x) = (i / 8f, -4.9f + i * 1.4f);
-            Place(engine, Content.Puppets.People.Player, HumanGraph.All, new(x, 0, 3.4f), 110, animator =>
-            {
-                animator.SetFloat("Forward", 1);
-                animator.Play("Move", 0, share);
-            });
-            Place(engine, Content.Puppets.People.Player, HumanGraph.All, new(x, 0, 1), 130, animator =>
-            {
-                animator.Clips = ToolClips.Axe;
-                animator.SetBool("Collect", true);
-                animator.Play("Collect", 0, share);
-            }, WeaponType.FlintAxe);
-            Place(engine, Content.Puppets.People.Player, HumanGraph.All, new(x, 0, -1.6f), 150, animator => animator.Play("Die", 0, share));
-        }
-    }
-
     private static void Place(GameEngine engine, Creature creature, Vector3 at, float yaw) =>
         Place(engine, creature.Kind, creature.Graph, at, yaw);
 
     /// <summary>Puts a figure there, still in one moment of its movement.</summary>
     public static Puppet Place(
-        GameEngine engine, PuppetKind kind, AnimatorGraph graph, Vector3 at, float yaw, Action<Animator>? pose = null, string? held = null)
+        GameEngine engine, PuppetKind kind, AnimatorGraph graph, Vector3 at, float yaw, Action<Animator>? pose = null, string? held = null,
+        string? shield = null)
     {
         SceneObject figure = new ObjectBuilder(new SceneObject(kind.Name)).Figure(kind, graph).At(at).Turned(yaw)
-            .Hands(out var right, out _);
-        if (held is not null)
-            right.Add<MeshRenderer>(shown => shown.Mesh = HandItems.MeshOf(held));
+            .Hands(out var right, out var left);
+        foreach (var (hand, item) in new[] { (right, held), (left, shield) })
+            if (item is not null && HandItems.MeshOf(item) is { } mesh)
+                hand.Add<MeshRenderer>(shown => shown.Mesh = mesh);
         engine.Scenes.Active.Add(figure);
         var animator = figure.Get<Animator>()!;
         pose?.Invoke(animator);

@@ -28,7 +28,7 @@ internal static class Stops
         Stop.View("portrait", Figures.Lawn, new(0, 1.62f, -1.9f), new(0, 1.5f, 0), Lit(LightSets.Day) + Figures.Portrait, 40),
         Stop.View("folklore", Figures.Lawn, new(0, 1.7f, -8.8f), new(0, 1.3f, 0), Lit(LightSets.Dusk) + Figures.Folklore, 40),
         Stop.View("creatures", Figures.Lawn, new(0, 1.7f, -6.4f), new(0, 0.9f, 0), Lit(LightSets.Day) + Figures.Animals, 42),
-        Stop.View("motion", Figures.Lawn, new(0, 3.2f, -9.4f), new(0, 0.9f, 0.9f), Lit(LightSets.Day) + Figures.Motion, 40),
+        .. MotionStrips.Stops,
         Stop.View("previews", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + PreviewWall.Build) with { Frames = 8 },
         .. LandView.Stops,
         .. GameScreensTour.Stops,

@@ -32,7 +32,7 @@ public static class Pose
     public const int Lids = 42;
     public const int Ears = 43;
 
-    /// <summary>1: the left hand grips the shaft that the right one holds.</summary>
+    /// <summary>The left hand grips the shaft that the right one holds: 1 behind it, -1 before it.</summary>
     public const int BothHands = 44;
 
     /// <summary>0: feet stay on the ground, 1: they go with the body, for lying and flying.</summary>

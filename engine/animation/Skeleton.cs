@@ -167,7 +167,7 @@ public sealed class Skeleton(Rig rig)
             pose[hand + 5] * Maths.ToRadians * side, pose[hand + 4] * Maths.ToRadians, pose[hand + 6] * Maths.ToRadians * side);
 
         var grip = side < 0 ? pose[Pose.BothHands] : 0;
-        if (grip > 0)
+        if (grip != 0)
             ReachShaft(arm, top, target, pole, wrist, grip);
         else
         {
@@ -181,7 +181,8 @@ public sealed class Skeleton(Rig rig)
     private void ReachShaft(int arm, Vector3 top, Vector3 target, Vector3 pole, Quaternion wrist, float grip)
     {
         var palm = Rig[ItemL] - Rig[HandL];
-        var shaft = places[ItemR] + Vector3.Transform(new Vector3(0, 0, -0.20f), turns[ItemR]);
+        var shaft = places[ItemR] + Vector3.Transform(new Vector3(0, 0, grip > 0 ? -0.20f : 0.30f), turns[ItemR]);
+        grip = MathF.Abs(grip);
         target = Vector3.Lerp(target, shaft - Vector3.Transform(palm, turns[ForearmR]), grip);
         for (var round = 0; round < 3; round++)
         {

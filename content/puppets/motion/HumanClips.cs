@@ -37,20 +37,21 @@ public static class HumanClips
 
         new KeyedClip("Dash", 0.45f, """
             0    s spine 5 0 0
-            .20  o hips 0 -.24 .10  tilt 18 0 0  spine 26 10 0  head -34 0 0  handL .25 -.45 .65  handR .2 -.35 -.85  footL .02 0 .38 0 5  footR .04 0 -.52 48 6
-            .65  l hips 0 -.22 .12  tilt 22 0 0
+            .16  o hips 0 -.20 .06  tilt 16 0 0  spine 24 8 0   head -30 0 0  handL .20 -.50 .62  handR .22 -.78 -.40  footL .03 .10 .34 -6 5  footR .04 0 -.50 62 6
+            .45  s hips 0 -.13 .10  tilt 18 0 0  spine 22 12 0  handL .22 -.34 .72  handR .28 -.70 -.52  footL .03 .13 .50 -12 5  footR .04 .17 -.56 72 6
+            .76  s hips 0 -.20 .06  tilt 12 0 0  spine 20 0 0   head -22 0 0  handL .20 -.70 .35  handR .20 -.78 .05  footL .03 0 .30 -8 6  footR .04 .14 -.34 50 8
             1    s hips 0 -.03 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  hands .10 -.95 .12  feet .03 0 0 0 12
             """, new ClipEvent(0.05f, "Swing"), new ClipEvent(0.9f, "Step")) { Travel = new(0, 0, 8.5f) },
 
         new KeyedClip("Leap", 0.3f, """
-            0    s hips 0 -.10 0   spine 16 0 0  hands .15 -.75 -.3   head -8 0 0
-            .35  o hips 0 .06 .03  spine -6 0 0  hands .35 .1 .75     feet .03 .04 -.08 45 8  head -5 0 0
-            1    s hips 0 .04 0    spine 8 0 0   hands .46 -.22 .40   footL .05 .26 .10 15 6  footR .05 .20 -.14 40 6
+            0    s hips 0 -.10 0   spine 16 0 0   head -8 0 0  hands .15 -.75 -.3
+            .35  o hips 0 .06 .03  spine -6 0 0   head -5 0 0  handL .30 .05 .72  handR .36 -.30 .55  footL .04 .14 .10 10 8  footR .03 .03 -.10 50 8
+            1    s hips 0 .04 0    spine 8 6 0    handL .34 -.30 .62  handR .50 -.52 -.22  footL .04 .30 .22 6 6  footR .05 .14 -.26 52 6
             """),
 
         new KeyedClip("Air", 0.8f, """
-            0    s hips 0 .04 0  spine 8 0 0  hands .46 -.22 .40  footL .05 .26 .10 15 6  footR .05 .20 -.14 40 6
-            .5   s spine 13 0 0  hands .54 -.02 .26  footL .05 .17 .02 24 6  footR .05 .25 .0 28 6
+            0    s hips 0 .04 0    spine 8 6 0    handL .34 -.30 .62  handR .50 -.52 -.22  footL .04 .30 .22 6 6  footR .05 .14 -.26 52 6
+            .5   s spine 13 4 0  handL .44 -.18 .50  handR .62 -.34 -.10  footL .05 .20 .14 10 6  footR .05 .18 -.14 40 6
             """) { Loops = true },
 
         new KeyedClip("Land", 0.32f, """

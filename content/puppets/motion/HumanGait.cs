@@ -77,11 +77,13 @@ public sealed class HumanGait(string name, params float[] pace) : Clip(name, 1)
 
     private static void SwingArm(Span<float> pose, int hand, in Gait gait, float swing)
     {
-        var upper = gait.ArmSwing * (swing + 0.15f) * Maths.ToRadians;
-        var lower = upper + gait.ArmBend * (1 + 0.25f * swing) * Maths.ToRadians;
+        var upper = gait.ArmSwing * (swing - 0.1f) * Maths.ToRadians;
+        var lower = upper + gait.ArmBend * (1 + 0.15f * swing) * Maths.ToRadians;
         pose[hand] = 0.12f;
         pose[hand + 1] = -0.52f * MathF.Cos(upper) - 0.48f * MathF.Cos(lower);
         pose[hand + 2] = 0.52f * MathF.Sin(upper) + 0.48f * MathF.Sin(lower);
+        // The elbow of the hand in front hangs, or the arm would look as if it pointed.
+        pose[hand + 3] = -18 * (1 + swing);
     }
 
     private static Gait GaitFor(float speed)

@@ -16,11 +16,11 @@ public static class ToolClips
     public static readonly ClipSet Axe = new("CollectWithAxe")
     {
         ["Collect"] = new KeyedClip("Chop", 1.15f, """
-            0    s hips 0 -.08 0     tilt 0 16 0   spine 14 4 0    head 4 -14 0   handR -.20 -.50 .66 0 25 0 0  two 1  footL .10 0 .18 0 10  footR .12 0 -.14 0 26
-            .20  l hips 0 -.04 -.02  tilt -2 22 0  spine 0 14 0    head 8 -24 0   handR -.26 .12 .74 0 10 0 0
-            .42  o hips 0 -.02 -.05  tilt -4 24 0  spine -16 20 0  head 14 -34 0  handR -.30 .74 .14 0 -5 0 0
-            .54  i hips 0 -.07 .02   tilt 3 10 0   spine 8 6 0     head -4 -12 0  handR -.32 .18 .88 0 20 0 0
-            .63  l hips 0 -.17 .06   tilt 10 -2 0  spine 38 -8 0   head -24 6 0   handR -.34 -.50 .74 0 48 0 0
+            0    s hips 0 -.08 0     tilt 0 16 0   spine 14 4 0    head 4 -14 0   handR -.20 -.50 .66 0 55 5 0  two 1  footL .10 0 .18 0 10  footR .12 0 -.14 0 26
+            .20  l hips 0 -.04 -.02  tilt -2 22 0  spine 0 14 0    head 8 -24 0   handR -.26 .12 .74 0 61 85 0
+            .42  o hips 0 -.02 -.05  tilt -4 24 0  spine -16 20 0  head 14 -34 0  handR -.18 .78 .20 0 4 125 0
+            .54  i hips 0 -.07 .02   tilt 3 10 0   spine 8 6 0     head -4 -12 0  handR -.32 .24 .88 0 46 90 0
+            .63  l hips 0 -.17 .06   tilt 10 -2 0  spine 38 -8 0   head -24 6 0   handR -.34 -.46 .78 0 28 30 0
             .74  o hips 0 -.18 .06
             """, new ClipEvent(0.5f, "Swing"), new ClipEvent(0.61f, "Chop")) { Loops = true },
     };
@@ -28,12 +28,12 @@ public static class ToolClips
     public static readonly ClipSet Pickaxe = new("CollectWithPickaxe")
     {
         ["Collect"] = new KeyedClip("Mine", 1.25f, """
-            0    s hips 0 -.14 0     tilt 4 6 0    spine 24 2 0    head -6 -6 0   handR -.24 -.58 .66 0 30 0 0  two 1  footL .14 0 .16 0 12  footR .14 0 -.12 0 24
-            .22  l hips 0 -.06 -.02  tilt -2 8 0   spine 2 6 0     head 6 -10 0   handR -.28 .10 .76 0 10 0 0
-            .45  o hips 0 -.01 -.06  tilt -8 8 0   spine -20 8 0   head 18 -12 0  handR -.28 .84 .02 0 -15 0 0
-            .57  i hips 0 -.08 .02   tilt 4 4 0    spine 14 4 0    head -8 -6 0   handR -.30 .22 .88 0 20 0 0
-            .66  l hips 0 -.24 .07   tilt 14 0 0   spine 46 0 0    head -30 0 0   handR -.30 -.62 .70 0 55 0 0
-            .78  o hips 0 -.23 .06   spine 42 0 0
+            0    s hips 0 -.14 0     tilt 4 6 0    spine 24 2 0    head -6 -6 0   handR -.24 -.58 .66 0 37 15 0  two 1  footL .14 0 .16 0 12  footR .14 0 -.12 0 24
+            .22  l hips 0 -.06 -.02  tilt -2 8 0   spine 2 6 0     head 6 -10 0   handR -.28 .10 .76 0 58 75 0
+            .45  o hips 0 -.01 -.06  tilt -8 8 0   spine -20 8 0   head 18 -12 0  handR -.18 .82 .18 0 37 110 0
+            .57  i hips 0 -.08 .02   tilt 4 4 0    spine 14 4 0    head -8 -6 0   handR -.30 .28 .88 0 43 95 0
+            .66  l hips 0 -.24 .07   tilt 14 0 0   spine 40 0 0   head -26 0 0   handR -.30 -.36 .86 0 55 45 0
+            .78  o hips 0 -.23 .06   spine 37 0 0
             """, new ClipEvent(0.52f, "Swing"), new ClipEvent(0.64f, "Mine")) { Loops = true },
     };
 

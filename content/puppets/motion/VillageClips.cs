@@ -72,10 +72,10 @@ public static class VillageClips
     };
 
     /// <summary>All the same with a staff that stands upright in the right hand.</summary>
-    public static readonly ClipSet WithStaff = Carrying("WithStaff", WeaponClips.CarrySpear);
+    public static readonly ClipSet WithStaff = Carrying("WithStaff", WeaponClips.CarryRight);
 
     /// <summary>All the same with a bow in the left hand.</summary>
-    public static readonly ClipSet WithBow = Carrying("WithBow", WeaponClips.CarryBow);
+    public static readonly ClipSet WithBow = Carrying("WithBow", WeaponClips.CarryLeft);
 
     private static ClipSet Carrying(string name, PoseFunction carry)
     {

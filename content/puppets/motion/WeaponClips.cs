@@ -34,26 +34,27 @@ public static class WeaponClips
         "Axe",
         (0.75f, $"""
             0    s {Guard}
-            .28  o tilt 0 34 0   spine -6 38 -6   head 0 -58 0  handR .72 .42 -.22 0 -20 0 0  handL .10 -.35 .72
-            .44  i tilt 2 8 0    spine 8 -2 0     head 0 -6 0   handR .42 .02 .88 0 30 0 0
-            .54  l tilt 4 -14 0  spine 24 -42 6   head -6 42 0  handR -.58 -.40 .68 0 46 0 0  handL .45 -.55 -.10
-            .64  o tilt 4 -20 0  spine 26 -50 6   handR -.82 -.55 .35 0 40 0 0
-            1    s tilt 2 -12 0  spine 14 -30 0   head 0 30 0   handR -.70 -.45 .45 0 10 0 0
+            .30  o tilt 0 26 0   spine -6 28 -6  head 0 -48 0  handR .78 .40 0 0 64 0 0  handL .10 -.35 .72
+            .42  i tilt 4 8 0    spine 4 12 0    head 0 -18 0  handR .55 .10 .72 0 61 125 0
+            .50  l tilt 4 -6 0   spine 16 -14 3  head -4 18 0  handR -.10 -.14 .97 0 58 90 0  handL .45 -.55 -.10
+            .62  o tilt 4 -16 0  spine 24 -36 6  head -6 44 0  handR -.62 -.42 .55 0 58 45 0
+            1    s tilt 2 -10 0  spine 12 -22 0  head 0 26 0   handR -.62 -.36 .50 0 40 10 0
             """),
         (0.72f, $"""
-            0    s {Guard} tilt 2 -12 0  spine 14 -30 0  head 0 30 0  handR -.70 -.45 .45 0 10 0 0
-            .24  o tilt 0 -24 0  spine 6 -48 0  head 0 56 0   handR -.82 -.05 .38 0 -10 0 0  handL .3 -.6 -.2
-            .42  i tilt 0 -2 0   spine 10 -8 0  head 0 4 0    handR -.05 -.05 .94 0 34 0 0
-            .54  l tilt 0 20 0   spine 10 34 0  head 0 -44 0  handR .78 -.08 .55 0 44 0 0  handL .2 -.4 .6
-            .66  o tilt 0 28 0   spine 8 44 0   handR .95 -.02 .08 0 34 0 0
-            1    s tilt 0 22 0   spine 2 24 0   head 0 -38 0  handR .60 .10 .30 0 0 0 0
+            0    s {Guard} tilt 2 -10 0  spine 12 -22 0  head 0 26 0  handR -.62 -.36 .50 0 40 10 0
+            .26  o tilt 0 -20 0  spine 4 -34 0  head 0 48 0   handR -.70 .10 .50 0 61 -110 0  handL .3 -.6 -.2
+            .40  i tilt 0 -6 0   spine 8 -10 0  head 0 14 0   handR -.30 .02 .90 0 64 -100 0
+            .50  l tilt 0 8 0    spine 10 10 0  head 0 -16 0  handR .20 -.04 .95 0 64 -40 0
+            .64  o tilt 0 22 0   spine 10 30 0  head 0 -46 0  handR .85 -.08 .35 0 58 -10 0  handL .2 -.4 .6
+            1    s tilt 0 18 0   spine 2 20 0   head 0 -34 0  handR .55 .05 .45 0 34 85 0
             """),
         (0.95f, $"""
-            0    s {Guard} tilt 0 22 0  spine 2 24 0  head 0 -38 0  handR .60 .10 .30 0 0 0 0
-            .34  o tilt -6 8 0   spine -20 8 0  head 12 -8 0  handR -.30 .76 .12 0 -10 0 0  two 1
-            .47  i tilt 4 2 0    spine 10 0 0   head -6 -2 0  handR -.30 .15 .88 0 20 0 0
-            .57  l tilt 12 0 0   spine 42 -6 0  head -30 0 0  handR -.28 -.52 .72 0 52 0 0
-            .72  o spine 44 -6 0
+            0    s {Guard} tilt 0 18 0  spine 2 20 0  head 0 -34 0  handR .55 .05 .45 0 31 85 0
+            .34  o tilt -6 8 0   spine -18 8 0  head 12 -8 0  handR -.18 .80 .20 0 31 115 0  two 1
+            .46  i tilt 4 2 0    spine 8 0 0    head -4 -2 0  handR -.30 .30 .88 0 46 105 0
+            .55  l tilt 12 0 0   spine 36 -4 0  head -26 0 0  handR -.28 -.25 .92 0 40 35 0
+            .66  o tilt 13 0 0   spine 40 -6 0  head -28 0 0  handR -.28 -.34 .88 0 52 50 0
+            .78  s spine 38 -6 0
             1    s {Guard} two 0
             """));
 
@@ -62,23 +63,25 @@ public static class WeaponClips
         "Blade",
         (0.6f, $"""
             0    s {Guard}
-            .28  o tilt 0 28 0   spine 0 30 -4    head 0 -50 0  handR .62 .48 .05 0 -30 0 0
-            .42  i tilt 2 4 0    spine 8 -4 0     head 0 -2 0   handR .28 .10 .90 0 10 0 0
-            .54  l tilt 4 -14 0  spine 18 -36 4   head -4 38 0  handR -.60 -.42 .62 0 30 0 0  handL .45 -.50 .05
-            1    s tilt 2 -10 0  spine 12 -26 0   head 0 26 0   handR -.62 -.38 .48 0 10 0 0
+            .28  o tilt 0 22 0   spine 0 24 -4   head 0 -40 0  handR .66 .46 .10 0 64 0 0
+            .40  i tilt 2 6 0    spine 6 6 0     head 0 -10 0  handR .40 .14 .82 0 52 105 0
+            .50  l tilt 4 -6 0   spine 14 -16 2  head -2 20 0  handR -.12 -.12 .96 0 58 85 0  handL .45 -.50 .05
+            .62  o tilt 4 -14 0  spine 18 -32 4  head -4 38 0  handR -.62 -.42 .58 0 58 40 0
+            1    s tilt 2 -10 0  spine 12 -24 0  head 0 26 0   handR -.60 -.38 .50 0 37 20 0
             """),
         (0.56f, $"""
-            0    s {Guard} tilt 2 -10 0  spine 12 -26 0  head 0 26 0  handR -.62 -.38 .48 0 10 0 0
-            .24  o tilt 0 -20 0  spine 6 -40 0  head 0 48 0   handR -.74 .08 .40 0 -10 0 0
-            .44  i tilt 0 -2 0   spine 8 -6 0   head 0 4 0    handR -.02 .02 .96 0 20 0 0
-            .58  l tilt 0 18 0   spine 8 30 0   head 0 -38 0  handR .76 -.02 .56 0 30 0 0
-            1    s tilt 0 20 0   spine 2 26 0   head 0 -38 0  handR .50 -.10 .16 0 0 0 0
+            0    s {Guard} tilt 2 -10 0  spine 12 -24 0  head 0 26 0  handR -.60 -.38 .50 0 37 20 0
+            .26  o tilt 0 -18 0  spine 6 -32 0  head 0 44 0   handR -.70 .10 .46 0 61 -110 0
+            .40  i tilt 0 -6 0   spine 8 -10 0  head 0 12 0   handR -.32 .04 .88 0 64 -110 0
+            .50  l tilt 0 6 0    spine 8 10 0   head 0 -14 0  handR .18 0 .96 0 64 -45 0
+            .64  o tilt 0 18 0   spine 8 28 0   head 0 -38 0  handR .82 -.04 .40 0 64 -20 0
+            1    s tilt 0 16 0   spine 2 20 0   head 0 -32 0  handR .62 -.30 .30 0 31 -20 0
             """),
         (0.66f, $"""
-            0    s {Guard} tilt 0 20 0  spine 2 26 0  head 0 -38 0  handR .50 -.10 .16 0 0 0 0
-            .34  o tilt 0 34 0    spine -4 34 0   head 0 -62 0  handR .34 -.30 -.24 0 55 0 0  handL .05 -.20 .85
-            .54  i tilt 6 -18 0   spine 20 -32 0  head -10 46 0  handR -.20 -.02 1.0 0 84 0 0  handL .40 -.50 -.10
-            .70  o handR -.20 -.04 .98 0 84 0 0
+            0    s {Guard} tilt 0 16 0  spine 2 20 0  head 0 -32 0  handR .62 -.30 .30 0 31 -20 0
+            .34  o tilt 0 26 0    spine -4 26 0   head 0 -48 0   handR .72 -.30 .22 0 1 -30 0  handL .05 -.20 .85
+            .50  i tilt 6 -16 0   spine 18 -28 0  head -10 42 0  handR -.18 .02 1.0 0 31 100 0  handL .40 -.50 -.10
+            .68  o handR -.20 -.02 .97 0 28 100 0
             1    s {Guard}
             """));
 
@@ -87,74 +90,81 @@ public static class WeaponClips
         "Club",
         (0.85f, $"""
             0    s {Guard}
-            .34  o tilt -4 22 0  spine -14 26 -6  head 8 -44 0  handR .42 .80 -.10 0 -30 0 0  handL .20 -.30 .70
-            .48  i tilt 2 2 0    spine 10 2 0     head -4 -2 0  handR .10 .20 .92 0 20 0 0
-            .58  l tilt 10 -8 0  spine 36 -16 4   head -24 20 0  handR -.20 -.58 .70 0 55 0 0  handL .45 -.55 .05
-            .70  o handR -.26 -.64 .62 0 50 0 0
-            1    s tilt 4 -8 0   spine 20 -20 0   head -8 24 0  handR -.55 -.42 .46 0 20 0 0
+            .34  o tilt -4 18 0  spine -14 18 -6  head 8 -32 0   handR .46 .74 .10 0 64 115 0  handL .20 -.30 .70
+            .46  i tilt 2 4 0    spine 6 4 0      head -2 -6 0   handR .22 .36 .86 0 55 95 0
+            .55  l tilt 8 -6 0   spine 28 -10 4   head -18 14 0  handR -.08 -.30 .90 0 49 65 0  handL .45 -.55 .05
+            .66  o tilt 10 -8 0  spine 38 -16 4   head -26 20 0  handR -.22 -.62 .66 0 43 55 0
+            .76  s spine 36 -16 4
+            1    s tilt 4 -8 0   spine 20 -20 0   head -8 24 0   handR -.50 -.42 .52 0 37 10 0
             """),
         (0.85f, $"""
-            0    s {Guard} tilt 4 -8 0  spine 20 -20 0  head -8 24 0  handR -.55 -.42 .46 0 20 0 0
-            .30  o tilt 0 -26 0  spine 4 -50 0  head 0 58 0   handR -.86 .16 .30 0 -10 0 0  handL .3 -.6 -.1
-            .46  i tilt 0 -2 0   spine 12 -8 0  head 0 4 0    handR -.05 .02 .94 0 34 0 0
-            .58  l tilt 2 22 0   spine 16 38 0  head -4 -46 0  handR .80 -.20 .50 0 44 0 0
-            .70  o handR .95 -.15 .10 0 34 0 0
-            1    s tilt 0 20 0   spine 4 24 0   head 0 -38 0  handR .60 .20 .20 0 0 0 0
+            0    s {Guard} tilt 4 -8 0  spine 20 -20 0  head -8 24 0  handR -.50 -.42 .52 0 37 10 0
+            .32  o tilt 0 -24 0  spine 4 -36 0  head 0 52 0    handR -.72 .16 .46 0 64 -110 0  handL .3 -.6 -.1
+            .45  i tilt 0 -6 0   spine 12 -10 0  head 0 14 0   handR -.30 .04 .90 0 64 -50 0
+            .54  l tilt 2 10 0   spine 14 12 0  head -2 -18 0  handR .20 -.08 .95 0 64 -20 0
+            .68  o tilt 2 26 0   spine 16 34 0  head -4 -52 0  handR .86 -.20 .34 0 43 -5 0
+            1    s tilt 0 18 0   spine 4 20 0   head 0 -34 0   handR .55 .10 .42 0 34 90 0
             """),
         (1.05f, $"""
-            0    s {Guard} tilt 0 20 0  spine 4 24 0  head 0 -38 0  handR .60 .20 .20 0 0 0 0
-            .36  o tilt -10 4 0  spine -24 4 0  head 18 -4 0  handR -.28 .86 -.06 0 -20 0 0  two 1
-            .50  i tilt 4 0 0    spine 12 0 0   head -8 0 0   handR -.30 .18 .88 0 20 0 0
-            .60  l tilt 16 0 0   spine 48 0 0   head -34 0 0  handR -.28 -.62 .68 0 58 0 0
-            .76  o spine 50 0 0
+            0    s {Guard} tilt 0 18 0  spine 4 20 0  head 0 -34 0  handR .55 .10 .42 0 34 90 0
+            .36  o tilt -10 4 0  spine -24 4 0  head 18 -4 0  handR -.18 .84 .14 0 34 120 0  two 1
+            .49  i tilt 4 0 0    spine 8 0 0    head -4 0 0   handR -.30 .32 .88 0 46 105 0
+            .58  l tilt 14 0 0   spine 40 0 0   head -28 0 0  handR -.28 -.28 .90 0 40 30 0
+            .70  o tilt 16 0 0   spine 50 0 0   head -36 0 0  handR -.28 -.38 .86 0 43 30 0
+            .80  s spine 47 0 0
             1    s {Guard} two 0
             """));
 
-    /// <summary>Spears are held with both hands, low, and thrust.</summary>
+    /// <summary>Spears are held low with both hands, the left one leading; it lets go when the right one thrusts.</summary>
     public static readonly ClipSet Spear = Blows(
         "Spear",
         (0.6f, $"""
-            0    s {Guard} handR .18 -.56 .30 0 42 0 0  two 1
-            .34  o tilt 0 36 0    spine 6 26 0    head 0 -56 0   handR .30 -.56 -.10 0 30 0 0
-            .54  i tilt 6 -10 0   spine 22 -22 0  head -12 30 0  handR -.16 -.22 .92 0 78 0 0
-            .66  o handR -.16 -.24 .90 0 78 0 0
-            1    s tilt 0 16 0    spine 10 6 0    head -4 -20 0  handR .16 -.54 .32 0 42 0 0
+            0    s {Guard} {SpearStance}
+            .34  o tilt 0 30 0    spine 6 22 0    head 0 -48 0   handR .55 -.52 .04 0 -11 -35 0
+            .50  i tilt 6 -14 0   spine 22 -24 0  head -12 36 0  handR -.14 -.16 .97 0 34 85 0  two 0  handL .45 -.50 -.15
+            .66  o handR -.14 -.18 .95 0 34 85 0
+            1    s {Guard} {SpearStance}
             """),
         (0.6f, $"""
-            0    s {Guard} handR .16 -.54 .32 0 42 0 0  two 1
-            .34  o tilt 0 34 0    spine -4 28 0   head 4 -58 0   handR .34 -.16 .02 0 84 0 0
-            .54  i tilt 6 -14 0   spine 18 -26 0  head -8 36 0   handR -.14 .12 .95 0 96 0 0
-            .66  o handR -.14 .10 .93 0 96 0 0
-            1    s tilt 0 16 0    spine 10 6 0    head -4 -20 0  handR .16 -.54 .32 0 42 0 0
+            0    s {Guard} {SpearStance}
+            .34  o tilt 0 28 0    spine -4 26 0   head 4 -50 0   handR .62 -.10 .12 0 -5 -25 0
+            .50  i tilt 6 -14 0   spine 18 -26 0  head -8 38 0   handR -.12 .16 .97 0 37 140 0  two 0  handL .45 -.50 -.15
+            .66  o handR -.12 .14 .95 0 31 140 0
+            1    s {Guard} {SpearStance}
             """),
         (0.85f, $"""
-            0    s {Guard} handR .16 -.54 .32 0 42 0 0  two 1
-            .30  o tilt 0 40 0    spine 2 40 0    head 0 -72 0   handR .78 -.16 .06 0 50 0 0
-            .46  i tilt 2 6 0     spine 12 0 0    head -4 -4 0   handR .40 -.08 .85 0 64 0 0
-            .60  l tilt 4 -18 0   spine 16 -40 0  head -6 50 0   handR -.55 -.20 .72 0 64 0 0
-            1    s {Guard} handR .18 -.56 .30 0 42 0 0
-            """)).Carried(CarrySpear, "handR .18 -.56 .30 0 42 0 0  two 1");
+            0    s {Guard} {SpearStance}
+            .32  o tilt 0 26 0    spine 2 26 0    head 0 -48 0   handR .25 -.22 .78 0 28 120 0  two 1
+            .44  i tilt 2 8 0     spine 10 6 0    head -2 -12 0  handR .34 -.18 .84 0 46 125 0
+            .53  l tilt 4 -8 0    spine 14 -16 0  head -4 22 0   handR .34 -.24 .86 0 64 85 0
+            .66  o tilt 4 -18 0   spine 16 -32 0  head -6 46 0   handR -.15 -.32 .82 0 64 40 0
+            1    s {Guard} {SpearStance}
+            """)).Carried(CarryRight, SpearStance);
 
-    /// <summary>The left hand holds the bow upright, the right one draws the string to the cheek and lets go.</summary>
-    public static readonly ClipSet Bow = Blows("Bow", (0.9f, Shot), (0.8f, Shot), (0.75f, Shot))
-        .Carried(CarryBow, "tilt 0 34 0  spine 4 20 0  head 0 -50 0  handL .40 -.25 .76  handR .10 -.45 .45  uprightL 1");
+    /// <summary>The right hand holds the bow upright, the left one draws the string to the cheek and lets go.</summary>
+    public static readonly ClipSet Bow = Blows("Bow", (0.9f, Shot), (0.8f, Shot), (0.75f, Shot)).Carried(
+        CarryRight,
+        "tilt 0 -34 0  spine 4 -20 0  head 0 50 0  handR .72 -.38 .40 0 0 0 0  handL -.05 -.45 .55  upright 1  footL .08 0 -.20 12 34  footR .06 0 .24 0 8");
+
+    private const string SpearStance = "handR .34 -.62 .14 0 19 -15 0  two -1";
 
     private const string Shot = """
-        0    s tilt 0 42 0  spine 2 24 0  head 0 -60 0  handL .62 -.10 .70  handR .10 -.10 .70 0 0 0 0  uprightL 1
-        .24  o spine 0 30 0  handL .30 .02 .96  handR -.30 .04 .78 0 0 0 0
-        .62  o tilt 0 46 0  spine -2 34 0  head 0 -76 0  handL .28 .04 .98  handR .16 .12 .24 0 0 0 0
-        .68  l handR .34 .12 -.02 0 0 0 0
-        1    s tilt 0 42 0  spine 2 24 0  head 0 -62 0  handL .50 -.10 .80  handR .20 -.30 .45 0 0 0 0
+        0    s tilt 0 -42 0  spine 2 -24 0   head 0 62 0  handR .76 -.22 .40  handL -.10 -.20 .60  upright 1
+        .24  o spine 0 -28 0  handR .80 .02 .30  handL -.66 .04 .62
+        .58  o tilt 0 -44 0  spine -4 -32 0  head 0 72 0  handR .95 .06 .28  handL -.34 .26 .18
+        .66  s handR .95 .05 .28
+        .70  l handL .16 .22 -.10
+        1    s tilt 0 -42 0  spine 2 -24 0   head 0 62 0  handR .76 -.22 .40  handL -.10 -.20 .60
         """;
 
-    internal static void CarrySpear(float time, Span<float> pose)
+    internal static void CarryRight(float time, Span<float> pose)
     {
         pose[Pose.Upright] = 1;
         (pose[Pose.HandR], pose[Pose.HandR + 1]) = (0.16f, -0.62f);
         pose[Pose.HandR + 2] = 0.30f + 0.35f * pose[Pose.HandR + 2];
     }
 
-    internal static void CarryBow(float time, Span<float> pose)
+    internal static void CarryLeft(float time, Span<float> pose)
     {
         pose[Pose.Upright + 1] = 1;
         (pose[Pose.HandL], pose[Pose.HandL + 1]) = (0.16f, -0.80f);
