@@ -116,6 +116,25 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
+    public void Who_leaves_before_the_answer_can_go_elsewhere_at_once()
+    {
+        using var room = TestRoom.Start(1, Prepare);
+        var player = room.Add();
+        var rooms = player.Engine.Rooms;
+        rooms.Connect();
+        room.Settle();
+        var witness = Watch(player);
+        rooms.Join("test room");
+        rooms.Leave();
+        rooms.Join("nowhere");
+        rooms.Leave();
+        Assert.True(rooms.Create("own", new()));
+        room.Settle();
+        Assert.Equal(["left", "left", "joined own as 1"], witness.Told);
+        Assert.Single(room[0].Engine.Rooms.Players);
+    }
+
+    [Fact]
     public void A_place_is_kept_for_ten_seconds_and_given_back_to_its_owner_alone()
     {
         using var room = TestRoom.Start(4, Prepare);

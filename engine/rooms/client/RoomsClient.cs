@@ -15,7 +15,9 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     private readonly WireWriter message = new();
     private ServerClock serverClock = null!;
     private ILink? link;
-    private bool leavesOnJoining;
+
+    /// <summary>Answers still to come to what was asked before this player left again.</summary>
+    private int abandoned;
 
     public bool Connected => OfflineMode || ConnectedAndReady;
 
@@ -147,16 +149,14 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
 
     public void Leave()
     {
-        if (InRoom)
-        {
-            Begin(ToServer.Leave);
-            Send(message);
-            ForgetRoom();
-        }
-        else if (Joining)
-            leavesOnJoining = true;
-        else
+        if (!InRoom && !Joining)
             return;
+        if (Joining)
+            abandoned++;
+        Joining = false;
+        Begin(ToServer.Leave);
+        Send(message);
+        ForgetRoom();
         Report<IRoomTarget>(target => target.OnLeftRoom());
     }
 
@@ -256,7 +256,8 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     private void Close()
     {
         ForgetRoom();
-        ConnectedAndReady = Joining = leavesOnJoining = false;
+        ConnectedAndReady = Joining = false;
+        abandoned = 0;
         link?.Dispose();
         link = null;
     }
@@ -330,6 +331,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
             case ToClient.Welcome: Welcomed(wire.Double(), wire.Text()); return;
             case ToClient.Pong: serverClock.Measure(wire.Double(), wire.Double()); return;
             case ToClient.Error: ErrorTold(wire.Text()); return;
+            case ToClient.CreateFailed or ToClient.JoinFailed or ToClient.Joined when abandoned > 0: abandoned--; return;
             case ToClient.CreateFailed or ToClient.JoinFailed: EnteringFailed(kind, wire.Short(), wire.Text()); return;
             case ToClient.Joined: Joined(ref wire); return;
         }
@@ -355,7 +357,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
 
     private void EnteringFailed(ToClient kind, short code, string text)
     {
-        Joining = leavesOnJoining = false;
+        Joining = false;
         if (kind == ToClient.CreateFailed)
             Targets.Tell<IRoomTarget>(target => target.OnCreateFailed(code, text));
         else
@@ -365,13 +367,6 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     private void Joined(ref WireReader wire)
     {
         Joining = false;
-        if (leavesOnJoining)
-        {
-            leavesOnJoining = false;
-            Begin(ToServer.Leave);
-            Send(message);
-            return;
-        }
         var scene = Members.Enter(ref wire);
         for (var left = wire.Items(); left > 0; left--)
             replay.Enqueue(wire.Block());
