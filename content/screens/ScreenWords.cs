@@ -14,20 +14,6 @@ internal static class ScreenWords
         return element;
     }
 
-    /// <summary>Keeps the object, for a view that works with it.</summary>
-    public static ObjectBuilder Kept(this ObjectBuilder element, Action<SceneObject> keep)
-    {
-        keep(element.Built);
-        return element;
-    }
-
-    /// <summary>Keeps a component of the object.</summary>
-    public static ObjectBuilder Kept<T>(this ObjectBuilder element, Action<T> keep) where T : class
-    {
-        keep(element.Built.Get<T>() ?? throw new InvalidOperationException($"{element.Built.Name} has no {typeof(T).Name}."));
-        return element;
-    }
-
     /// <summary>The component of a template, for those that take instances of it from a pool.</summary>
     public static T ModelOf<T>(this SceneObject near, string template) where T : Component => near.Engine.Templates[template].Model.Get<T>()!;
 }

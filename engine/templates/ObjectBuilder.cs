@@ -70,6 +70,20 @@ public class ObjectBuilder(SceneObject built)
         return this;
     }
 
+    /// <summary>Keeps the object, for a component that works with it.</summary>
+    public ObjectBuilder Kept(Action<SceneObject> keep)
+    {
+        keep(Built);
+        return this;
+    }
+
+    /// <summary>Keeps a component of the object.</summary>
+    public ObjectBuilder Kept<T>(Action<T> keep) where T : class
+    {
+        keep(Built.Get<T>() ?? throw new InvalidOperationException($"{Built.Name} has no {typeof(T).Name}."));
+        return this;
+    }
+
     /// <summary>Stays asleep until somebody activates it.</summary>
     public ObjectBuilder Inactive()
     {

@@ -8,14 +8,14 @@ namespace Drelan.Kesh.Common.TestHelpers;
 public static class CommonScenes
 {
     [Scene("EventControllerTestScene")]
-    public static void Events(SceneBuilder s) => With<EventControllerTestManager>(s);
+    public static void Events(SceneBuilder s) => s.Check(o => o.With<EventControllerTestManager>());
 
     [Scene("InputManagerTestScene")]
-    public static void Inputs(SceneBuilder s) => With<InputManager>(s);
+    public static void Inputs(SceneBuilder s) => s.Check(o => o.With<InputManager>());
 
-    /// <summary>One service; whatever it needs is a substitute.</summary>
-    private static void With<T>(SceneBuilder s) where T : Component, new() => s
-        .Object("Beans", o => o.With<T>())
+    /// <summary>The services to check; whatever they need is a substitute.</summary>
+    internal static void Check(this SceneBuilder s, Action<ObjectBuilder> beans) => s
+        .Object("Beans", beans)
         .Object("Context", o => o.With<SceneContext>(context =>
         {
             context.IsTestContext = true;

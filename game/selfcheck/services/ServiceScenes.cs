@@ -1,4 +1,3 @@
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Global.JSON;
 using Drelan.Kesh.Global.Localization;
@@ -84,13 +83,4 @@ public static class ServiceScenes
         t.With<ParticleEmitter>(particles => particles.PlaysAtOnce = false).With<SimplePSController>().With<UIEffectPseudoTag>();
 
     private static Template Template(string name) => GameEngine.Current.Templates[name];
-
-    /// <summary>The services to check; whatever they need is a substitute.</summary>
-    private static void Check(this SceneBuilder s, Action<ObjectBuilder> beans) => s
-        .Object("Beans", beans)
-        .Object("Context", o => o.With<SceneContext>(context =>
-        {
-            context.IsTestContext = true;
-            context.SingletonBeanPresetObjects = [s.Scene.Find("Beans")!];
-        }));
 }

@@ -92,12 +92,6 @@ public static class ChoiceWords
             .Element("Off", face => fill(face.Fits(Fit.Width).Picture(off, isHit: true).Kept(built => made.OffMark = built), false));
     }
 
-    private static ObjectBuilder Kept(this ObjectBuilder element, Action<SceneObject> keep)
-    {
-        keep(element.Built);
-        return element;
-    }
-
     /// <summary>A line of that height through the middle of the parent.</summary>
     private static ObjectBuilder Across(this ObjectBuilder element, float height)
     {

@@ -10,9 +10,7 @@ public static class FieldWords
         element.Picture(Looks.Field, isHit: true).With(out field, field => (field.Text, field.CaretColor) = (text, Dyes.Red));
         var made = field;
         return element
-            .Element("Hint", part => part.Stretch(new Padding(20, 0)).Text(hint, size, Dyes.QuietInk.WithAlpha(0.6f)).Built.Also(hint => made.Hint = hint))
-            .Element("Text", part => part.Stretch(new Padding(20, 0)).Text(out var label, text, size, font: Fonts.Bold).Built.Also(_ => made.Label = label));
+            .Element("Hint", part => part.Stretch(new Padding(20, 0)).Text(hint, size, Dyes.QuietInk.WithAlpha(0.6f)).Kept(built => made.Hint = built))
+            .Element("Text", part => part.Stretch(new Padding(20, 0)).Text(out var label, text, size, font: Fonts.Bold).Kept(_ => made.Label = label));
     }
-
-    private static void Also(this SceneObject built, Action<SceneObject> action) => action(built);
 }

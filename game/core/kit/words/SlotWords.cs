@@ -10,18 +10,18 @@ public static class SlotWords
         element.Picture(Looks.Slot, isHit: true).With<SlotWidget>().With(out slot);
         var made = slot;
         element
-            .Element("Ghost", part => part.Within(0.2f).Picture(out var image, ghost is null ? null : Icons.Get(ghost), Dyes.Cream.WithAlpha(0.16f)).Also(() => made.Ghost = image))
-            .Element("Icon", part => part.Within(0.17f).Picture(out var image, null).Also(() => made.Icon = image))
+            .Element("Ghost", part => part.Within(0.2f).Picture(out var image, ghost is null ? null : Icons.Get(ghost), Dyes.Cream.WithAlpha(0.16f)).Kept(_ => made.Ghost = image))
+            .Element("Icon", part => part.Within(0.17f).Picture(out var image, null).Kept(_ => made.Icon = image))
             .Element("Wear", part =>
             {
                 part.Picture(null, Color.Hex("120C08")).Built.Rect().SetAnchors(new(0.12f, 0), new(0.88f, 0));
                 part.Built.Rect().SetOffsets(new(0, 9), new(0, 14));
-                part.Element("Left", left => left.Picture(out var image, null).Also(() => made.Wear = image));
+                part.Element("Left", left => left.Picture(out var image, null).Kept(_ => made.Wear = image));
             })
             .Element("Count", part => part.Stretch(new Padding(6, 4, 9, 6))
                 .Text(out var label, "", 22, Dyes.Cream, Fonts.Bold, Anchor.BottomRight).Label(text => (text.Outline, text.OutlineColor) = (2, Color.Hex("120C08")))
-                .Also(() => made.Count = label))
-            .Element("Choice", part => part.Picture(out var image, Looks.Chosen).Also(() => made.Choice = image));
+                .Kept(_ => made.Count = label))
+            .Element("Choice", part => part.Picture(out var image, Looks.Chosen).Kept(_ => made.Choice = image));
         made.IsChosen = false;
         made.Clear();
         return element;
@@ -33,9 +33,9 @@ public static class SlotWords
         element.Picture(new BoxSprite(Dyes.Soot.WithAlpha(0.82f), 6)).With(out bar);
         var made = bar;
         element
-            .Element("Fill", part => part.Stretch(4).Picture(out var image, new LiquidSprite(top, bottom)).Also(() => made.Fill = image))
+            .Element("Fill", part => part.Stretch(4).Picture(out var image, new LiquidSprite(top, bottom)).Kept(_ => made.Fill = image))
             .Element("Edge", part => part.Picture(new NotchedFrame()))
-            .Element("Value", part => part.Stretch(new Padding(0, 0, 12, 0)).Text(out var label, "", 20, Dyes.Cream, Fonts.Bold, Anchor.Right).OverWorld().Also(() => made.Text = label));
+            .Element("Value", part => part.Stretch(new Padding(0, 0, 12, 0)).Text(out var label, "", 20, Dyes.Cream, Fonts.Bold, Anchor.Right).OverWorld().Kept(_ => made.Text = label));
         return element;
     }
 
@@ -44,7 +44,7 @@ public static class SlotWords
     {
         element.Picture(new BoxSprite(back, 6)).With(out bar);
         var made = bar;
-        return element.Element("Fill", part => part.Picture(out var image, new BoxSprite(fill, 6)).Also(() => made.Fill = image));
+        return element.Element("Fill", part => part.Picture(out var image, new BoxSprite(fill, 6)).Kept(_ => made.Fill = image));
     }
 
     /// <summary>A key of the keyboard, as wide as its name needs.</summary>
@@ -56,12 +56,6 @@ public static class SlotWords
     {
         element.Built.Rect().SetAnchors(new(share), new(1 - share));
         element.Built.Rect().SetOffsets(default, default);
-        return element;
-    }
-
-    private static ObjectBuilder Also(this ObjectBuilder element, Action action)
-    {
-        action();
         return element;
     }
 }
