@@ -1,10 +1,10 @@
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.UI;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
@@ -8,7 +9,6 @@ using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Mission.TreesManager;
-using Drelan.Kesh.Mission.UI;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;

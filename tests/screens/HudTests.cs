@@ -1,13 +1,16 @@
 using System.Numerics;
 using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
+using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.TargetMark;
-using Drelan.Kesh.Mission.UI;
 using Drelan.SelectiveStrings;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Screens;
 
@@ -77,6 +80,15 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void A_button_that_leads_nowhere_is_not_there() =>
         Assert.All([View.Parts.QuestButton, View.Parts.BuildButton, View.Parts.Purse], button => Assert.False(button.ActiveSelf));
+
+    [Fact]
+    public void An_effect_tells_percents_as_they_count()
+    {
+        var effect = game.Bean<IDatabaseManager>().GetInfo<EffectInfo>(EffectType.StaminaRegenBuff);
+        game.Bean<IEffectsManager>().GetEffectByName(EffectType.StaminaRegenBuff).Returns(effect);
+        game.In(() => game.Bean<IEffectTipUIController>().ShowEffectTip(EffectType.StaminaRegenBuff, default));
+        Assert.StartsWith("+30% ", ((EffectTipView)game.Bean<IEffectTipView>()).DescLabel.Text);
+    }
 
     [Fact]
     public void The_lit_tool_goes_out_at_the_second_press()

@@ -8,9 +8,13 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
     private float value;
     private float min;
     private float max = 1;
+    private float valueBefore;
 
     /// <summary>Told when the value has really changed, also by code.</summary>
     public Action<float>? Changed { get; set; }
+
+    /// <summary>Told when the player has let go of it at another value.</summary>
+    public Action<float>? Settled { get; set; }
 
     /// <summary>Reaches from the left end to the value.</summary>
     public RectTransform? Fill { get; set; }
@@ -63,7 +67,15 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
     public override void OnPointerDown(Pointer pointer)
     {
         base.OnPointerDown(pointer);
+        valueBefore = value;
         OnDrag(pointer);
+    }
+
+    public override void OnPointerUp(Pointer pointer)
+    {
+        base.OnPointerUp(pointer);
+        if (value != valueBefore)
+            Settled?.Invoke(value);
     }
 
     public void OnDrag(Pointer pointer)

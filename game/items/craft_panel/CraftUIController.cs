@@ -2,9 +2,9 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.NPC;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.Craft;
 
@@ -93,7 +93,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     public void CraftSelected() => craftManager.CraftItem(currScheme, 1, default, withdrawComponents: true);
 
     /// <summary>Without the cook, a fire takes one dish at a time.</summary>
-    public int MostAtOnce(ICraftScheme scheme, WorkbenchInstance? workbench) =>
+    public int MostAtOnce(ICraftScheme scheme) =>
         scheme is CulinaryRecipe && !IsCookAtWork ? 1 : craftManager.GetAvailableCraftAmount(scheme.GetName());
 
     /// <summary>Text key of what stands in the way of another batch; empty when nothing does.</summary>

@@ -91,14 +91,17 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 
     public void OnSchemeSelected(string schemeName)
     {
+        var isAnother = schemeName != currScheme;
         currScheme = schemeName;
+        if (isAnother)
+            Amount.Value = 1;
         Recipes.Select(schemeName);
         Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
         var scheme = craftManager.GetCraftSchemeByName(schemeName);
         Card.SceneObject.SetActive(scheme is not null);
         if (scheme is null)
             return;
-        (Amount.Min, Amount.Max) = (1, Math.Max(1, controller.MostAtOnce(scheme, Workbench)));
+        (Amount.Min, Amount.Max) = (1, Math.Max(1, controller.MostAtOnce(scheme)));
         Amount.Interactable = Amount.Max > 1;
         ShowAmount((int)Amount.Value);
     }
@@ -135,6 +138,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     {
         if (Workbench is { } workbench)
             workbenchManager.AddCraftToQueue(workbench, currScheme, amount);
+        Amount.Value = 1;
     }
 
     private void CraftAtOnce()

@@ -5,14 +5,13 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
-using Drelan.Kesh.Mission.Terrain;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
@@ -39,13 +38,12 @@ public sealed class InventoryManager : Component, IInventoryManager
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
-    [Inject] private readonly IBoxManager boxManager = null!;
-    [Inject] private readonly ITerrainManager terrainManager = null!;
 
     private InventoryState state = new();
     private ItemSlots slots = null!;
     private PlayerEquipment equipment = null!;
     private ConsumableUse consumables = null!;
+    private TombExchange tombs = null!;
     private RoomInventories? roomInventories;
     private InventoryNews? news;
 
@@ -72,6 +70,7 @@ public sealed class InventoryManager : Component, IInventoryManager
         slots = new(state.items!, state.size, MaxStackSize);
         equipment = new(state, databaseManager, playerStatsManager);
         consumables = context.InjectDependenciesTo(new ConsumableUse(slots));
+        tombs = context.InjectDependenciesTo(new TombExchange(state, equipment, this));
         equipment.ApplyAllModifiers(true);
         SetupCurrentWeapon();
         PublishEquipment();
@@ -322,31 +321,13 @@ public sealed class InventoryManager : Component, IInventoryManager
             RemoveInventoryItem(food, 1);
     }
 
-    public string? DropTomb()
-    {
-        var place = playerManager.GetLocalPlayerPosition();
-        if (terrainManager.TryGetPointOnTerrain(place, out var ground))
-            place = ground;
-        var rotation = playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity;
-        // Without a tomb, nothing may be taken from the player.
-        if (boxManager.NewTomb(state, place, rotation, Guid.Empty) is not { Length: > 0 } tomb)
-            return null;
-        equipment.ApplyAllModifiers(false);
-        state.items!.Clear();
-        state.equippedItems!.Clear();
-        state.savedWeapons = [.. new string?[PlayerEquipment.Tabs]];
-        SetupCurrentWeapon();
-        SaveInventoryState();
-        return tomb;
-    }
+    public string? DropTomb() => tombs.Drop();
 
-    public bool CanTakeTomb(BoxInstance tomb) => slots.FreeCount >= Open(tomb).SlotsNeeded;
+    public bool CanTakeTomb(BoxInstance tomb) => slots.FreeCount >= tombs.SlotsNeeded(tomb);
 
     public void TakeTomb(BoxInstance tomb)
     {
-        Open(tomb).TakeAll(this);
-        SetupCurrentWeapon();
-        SaveInventoryState();
+        tombs.Take(tomb);
         news!.Tell(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate);
         playerManager.GetLocalPlayer()?.SceneObject.Get<AvatarLooks>()?.ClothesMaterial(false);
         playerManager.RefreshCustomizations();
@@ -385,8 +366,6 @@ public sealed class InventoryManager : Component, IInventoryManager
 
     private void PublishEquipment() =>
         playerPropertiesManager.SetProperty(EquipmentStatePreferenceKey, new Dictionary<int, string>(state.equippedItems!));
-
-    private TombExchange Open(BoxInstance tomb) => context.InjectDependenciesTo(new TombExchange(state, equipment, tomb));
 
     private int MaxStackSize(string item) => GetMaxStackSize(Find(item));
 

@@ -1,57 +1,80 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>What a tomb holds, as it would come back to this player now.</summary>
-internal sealed class TombExchange(InventoryState state, PlayerEquipment equipment, BoxInstance tomb) : ISubBean
+/// <summary>Leaves all that the player has in a tomb, and brings back what a tomb holds.</summary>
+internal sealed class TombExchange(InventoryState state, PlayerEquipment equipment, IInventoryManager inventory) : ISubBean
 {
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
 
-    private List<string?> SavedWeapons => tomb.savedWeapons ?? [];
-
-    public IEnumerable<InventoryItem> Carried => Items.Where(item => !item.equipped);
-
-    /// <summary>Clothes, accessories and shields, by whether their place is free.</summary>
-    public EquipmentItemBase[] Worn(bool fitting) => [.. Items
-        .Where(item => item.equipped && !SavedWeapons.Contains(item.id))
-        .Select(item => databaseManager.GetInfo<EquipmentItemBase>(item.itemId)).OfType<EquipmentItemBase>()
-        .Where(item => equipment.IsFree(item.GetSlotType()) == fitting)];
-
-    /// <summary>The weapons of the tabs, by whether their tab is empty.</summary>
-    public (int Tab, WeaponInfo Weapon)[] Weapons(bool fitting) => [..
-        from saved in SavedWeapons.Take(PlayerEquipment.Tabs).Index()
-        where saved.Item is not null && state.savedWeapons![saved.Index] is null == fitting
-        let item = Items.FirstOrDefault(item => item.id == saved.Item)
-        where item is not null
-        let weapon = databaseManager.GetInfo<WeaponInfo>(item.itemId)
-        where weapon is not null
-        select (saved.Index, weapon)];
+    /// <returns>The tomb's id, or null when there is none.</returns>
+    public string? Drop()
+    {
+        var place = playerManager.GetLocalPlayerPosition();
+        if (terrainManager.TryGetPointOnTerrain(place, out var ground))
+            place = ground;
+        var rotation = playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity;
+        // Without a tomb, nothing may be taken from the player.
+        if (boxManager.NewTomb(state, place, rotation, Guid.Empty) is not { Length: > 0 } tomb)
+            return null;
+        equipment.ApplyAllModifiers(false);
+        state.items!.Clear();
+        state.equippedItems!.Clear();
+        state.savedWeapons = [.. new string?[PlayerEquipment.Tabs]];
+        inventory.SetupCurrentWeapon();
+        inventory.SaveInventoryState();
+        return tomb;
+    }
 
     /// <summary>Slots needed for all that does not go back to where it was.</summary>
-    public int SlotsNeeded => Carried.Count() + Worn(fitting: false).Length + Weapons(fitting: false).Length;
+    public int SlotsNeeded(BoxInstance tomb) =>
+        Carried(tomb).Count() + Worn(tomb, fitting: false).Length + Weapons(tomb, fitting: false).Length;
 
     /// <summary>Weapons go into their tabs, clothes on the body, all else into the inventory or on the ground.</summary>
-    public void TakeAll(IInventoryManager inventory)
+    public void Take(BoxInstance tomb)
     {
-        foreach (var (_, weapon) in Weapons(fitting: false))
+        foreach (var (_, weapon) in Weapons(tomb, fitting: false))
             inventory.AddOrDrop(weapon, 1, tomb.position);
-        foreach (var (tab, weapon) in Weapons(fitting: true))
+        foreach (var (tab, weapon) in Weapons(tomb, fitting: true))
             if (tab == state.currentWeapon)
                 inventory.EquipItem(weapon);
             else
                 state.savedWeapons![tab] = weapon.GetName();
-        foreach (var item in Worn(fitting: false))
+        foreach (var item in Worn(tomb, fitting: false))
             inventory.AddOrDrop(item, 1, tomb.position);
-        foreach (var item in Worn(fitting: true))
+        foreach (var item in Worn(tomb, fitting: true))
             inventory.EquipItem(item);
-        foreach (var stack in Carried.ToArray())
+        foreach (var stack in Carried(tomb).ToArray())
             if (databaseManager.GetInfo<IItemInfo>(stack.itemId) is { } item)
                 inventory.AddOrDrop(item, stack.stackSize, tomb.position);
+        inventory.SetupCurrentWeapon();
+        inventory.SaveInventoryState();
     }
 
-    private IEnumerable<InventoryItem> Items => boxManager.GetBoxItems(tomb.id);
+    private IEnumerable<InventoryItem> Carried(BoxInstance tomb) => boxManager.GetBoxItems(tomb.id).Where(item => !item.equipped);
+
+    /// <summary>Clothes, accessories and shields, by whether their place is free.</summary>
+    private EquipmentItemBase[] Worn(BoxInstance tomb, bool fitting) => [.. boxManager.GetBoxItems(tomb.id)
+        .Where(item => item.equipped && tomb.savedWeapons?.Contains(item.id) != true)
+        .Select(item => databaseManager.GetInfo<EquipmentItemBase>(item.itemId)).OfType<EquipmentItemBase>()
+        .Where(item => equipment.IsFree(item.GetSlotType()) == fitting)];
+
+    /// <summary>The weapons of the tabs, by whether their tab is empty.</summary>
+    private (int Tab, WeaponInfo Weapon)[] Weapons(BoxInstance tomb, bool fitting) => [..
+        from saved in (tomb.savedWeapons ?? []).Take(PlayerEquipment.Tabs).Index()
+        where saved.Item is not null && state.savedWeapons![saved.Index] is null == fitting
+        let item = boxManager.GetBoxItems(tomb.id).FirstOrDefault(item => item.id == saved.Item)
+        where item is not null
+        let weapon = databaseManager.GetInfo<WeaponInfo>(item.itemId)
+        where weapon is not null
+        select (saved.Index, weapon)];
 }

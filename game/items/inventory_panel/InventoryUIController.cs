@@ -1,19 +1,21 @@
 using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Mannequin;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.PlayerStats;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
 [Singleton]
-[PostResolveDependency(typeof(IInventoryManager))]
+[PostResolveDependency(typeof(IInventoryManager), typeof(IEffectsManager))]
 public sealed class InventoryUIController : ItemGridPanel, IInventoryUIController, IPostResolved
 {
     /// <summary>Locked cells behind the last slot, as long as there can be more.</summary>
@@ -29,6 +31,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
+    [Inject] private readonly IEffectsManager effectsManager = null!;
 
     private ItemStats stats = null!;
     private EquipmentUISlot? draggingEquipment;
@@ -37,14 +40,13 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
 
     protected override ItemGrid Bag => view.Bag;
 
-    protected override float LongTapTime => 0.5f;
-
     public void PostResolved()
     {
         stats = context.InjectDependenciesTo(new ItemStats());
         foreach (var slot in view.EquipmentSlots)
             slot.Controller = this;
         Listen();
+        effectsManager.AddListener<OnEffectEvent>(OnEffect, EventContextType.Scene);
     }
 
     public void OpenCloseInventory()
@@ -164,6 +166,12 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     {
         var place = Bag.Cells[SelectedSlot].Transform.Position;
         announcementsManager.ShowAnnouncement(text, color, place, false);
+    }
+
+    private void OnEffect(OnEffectEventParameters parameters)
+    {
+        if (IsOpened)
+            ShowStats();
     }
 
     private void SetUpMannequin()

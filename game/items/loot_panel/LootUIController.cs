@@ -19,8 +19,6 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
 
     protected override ItemGrid Bag => view.Bag;
 
-    protected override float LongTapTime => 0.5f;
-
     public void PostResolved()
     {
         Listen();

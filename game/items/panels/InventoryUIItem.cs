@@ -1,4 +1,3 @@
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.Inventory;
 

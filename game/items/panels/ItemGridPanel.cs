@@ -16,6 +16,9 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 {
     private const string BurntFood = "Items/Consumables/BurntFood00";
 
+    /// <summary>Seconds until a held cell tells about its item.</summary>
+    private const float LongTapTime = 0.5f;
+
     [Inject] protected readonly IInventoryManager InventoryManager = null!;
     [Inject] protected readonly IDatabaseManager DatabaseManager = null!;
     [Inject] protected readonly IPlayerManager PlayerManager = null!;
@@ -29,15 +32,9 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     /// <summary>The cells of the player's own slots.</summary>
     protected abstract ItemGrid Bag { get; }
 
-    /// <summary>Seconds until a held cell tells about its item.</summary>
-    protected abstract float LongTapTime { get; }
-
     protected int SelectedSlot { get; private set; } = -1;
 
     protected ItemUISlot? DraggingSlot { get; private set; }
-
-    /// <summary>0 to 1, while a cell is being held.</summary>
-    protected float HeldShare => Math.Min(1, heldFor / LongTapTime);
 
     public InventoryItem? GetSelectedItem() => InventoryManager.GetSlotItem(SelectedSlot);
 

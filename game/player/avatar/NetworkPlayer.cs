@@ -1,13 +1,14 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.SpiritManager;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 

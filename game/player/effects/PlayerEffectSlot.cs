@@ -1,7 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Clock;
-using Drelan.Kesh.Mission.UI;
+using Drelan.Kesh.Mission.CommonGameUI;
 
 namespace Drelan.Kesh.Mission.Effects;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.PanelManager.UI;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 

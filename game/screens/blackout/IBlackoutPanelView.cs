@@ -1,6 +1,6 @@
 using Drelan.Kesh.Global.PanelManager.UI;
 
-namespace Drelan.Kesh.Mission.UI;
+namespace Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 
 /// <summary>A panel that fades the game to black with a message.</summary>
 public interface IBlackoutPanelView : IView

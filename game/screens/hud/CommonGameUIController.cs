@@ -15,7 +15,6 @@ using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.TargetMark;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 

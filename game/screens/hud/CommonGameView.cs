@@ -26,7 +26,6 @@ using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.TargetMark;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 

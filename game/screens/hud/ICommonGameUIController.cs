@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.TargetMark;
 
-namespace Drelan.Kesh.Mission.UI;
+namespace Drelan.Kesh.Mission.CommonGameUI;
 
 /// <summary>The screen over the running game.</summary>
 public interface ICommonGameUIController : IUIController

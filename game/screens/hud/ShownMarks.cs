@@ -1,6 +1,5 @@
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Mission.TargetMark;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 

@@ -13,9 +13,6 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
 
     private IGameStartView? gameStartView;
 
-    /// <summary>Whether a moved slider means that the player moved it.</summary>
-    private bool canChangeSettings = true;
-
     public OptionsParts Parts { get; set; } = null!;
 
     public override IUIController GetCurrentController() => controller;
@@ -31,11 +28,12 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         Parts.VoicesVolume.Changed = controller.SetVoicesVolume;
         Parts.CameraSensitivity.Changed = controller.SetCameraMoveSpeed;
         Parts.BowCameraAiming.Changed = controller.SetBowShootingCameraSpeed;
-        Parts.RenderDistance.Changed = value => Pass(value, controller.SetCameraRenderDistance);
-        Parts.ScaleResolution.Changed = value => Pass(value, controller.SetResolutionScale);
-        Parts.FrameRate.Changed = value => Pass(value, controller.SetScreenFps);
-        Parts.GrassRate.Changed = value => Pass(value, controller.SetGrassLevel);
-        Parts.LodBias.Changed = value => Pass(value, controller.SetLodBias);
+        // Each of these makes the whole picture anew: once is enough.
+        Parts.RenderDistance.Settled = controller.SetCameraRenderDistance;
+        Parts.ScaleResolution.Settled = controller.SetResolutionScale;
+        Parts.FrameRate.Settled = controller.SetScreenFps;
+        Parts.GrassRate.Settled = controller.SetGrassLevel;
+        Parts.LodBias.Settled = controller.SetLodBias;
         foreach (var (index, button) in Parts.GraphicButtons.Index())
             button.Clicked = () => SetGraphicsPreset(index);
     }
@@ -43,7 +41,6 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
     public override void Open()
     {
         base.Open();
-        canChangeSettings = true;
         SetGraphicsPreset(controller.GetGraphicsQualityIndex());
         foreach (var (index, button) in Parts.GraphicButtons.Index())
             button.Interactable = index >= controller.GetQualityConfigsCount() || index <= controller.GetMaximumQualityIndex();
@@ -85,14 +82,12 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
 
     public void SetGraphicsQuality(string header, float distance, float lodBias, float grassRate, float frameRate, float scale)
     {
-        canChangeSettings = false;
         SetHeaderQualityText(header);
         SetRenderDistanceSlider(distance);
         SetLodBiasSlider(lodBias);
         SetGrassLevelSlider(grassRate);
         SetFrameRateSlider(frameRate);
         SetScaleResolutionSlider(scale);
-        canChangeSettings = true;
     }
 
     public void SetHeaderQualityText(string header) => Parts.Header.Text = header;
@@ -118,11 +113,5 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         for (var i = 0; i < uiContainers.Length && i < Parts.GraphicButtons.Count; i++)
             if (Parts.GraphicButtons[i].Caption() is { } caption)
                 caption.Text = uiContainers[i].ConfigName;
-    }
-
-    private void Pass(float value, Action<float> set)
-    {
-        if (canChangeSettings)
-            set(value);
     }
 }

@@ -8,7 +8,6 @@ using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
@@ -51,7 +50,7 @@ public sealed class EffectTipUIController : BaseUIController, IEffectTipUIContro
             return;
         }
         var sign = value >= 0 ? "+" : "";
-        text.Append(invariant, $"{sign}{Short(isShare ? value * 100 : value)}{(isShare ? "%" : "")} {localizationManager.Translate(info.GetStatName())}\n");
+        text.Append(invariant, $"{sign}{Short(value)}{(isShare ? "%" : "")} {localizationManager.Translate(info.GetStatName())}\n");
     }
 
     private static string Short(float value) => value.ToString("0.##", CultureInfo.InvariantCulture);

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Global.PanelManager.UI;
 
-namespace Drelan.Kesh.Mission.UI;
+namespace Drelan.Kesh.Mission.CommonGameUI;
 
 /// <summary>Explains a thing.</summary>
 public interface IItemTipUIController : IUIController

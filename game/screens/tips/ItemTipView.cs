@@ -3,7 +3,6 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.PanelManager.UI;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.Sources;
 

@@ -6,6 +6,7 @@ using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -15,7 +16,6 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Mission.TreesManager;
-using Drelan.Kesh.Mission.UI;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Sources;

@@ -1,10 +1,10 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.Sources;
-using Drelan.Kesh.Mission.UI;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Trash;

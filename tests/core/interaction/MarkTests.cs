@@ -1,10 +1,10 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.TargetMark;
-using Drelan.Kesh.Mission.UI;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Core.Interaction;

@@ -8,9 +8,9 @@ using Drelan.Kesh.Global.CanvasManager;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.YesNoView;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.UI;
 using Drelan.SelectiveStrings;
 using NSubstitute;
 

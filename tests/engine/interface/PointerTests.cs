@@ -79,6 +79,24 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_slider_tells_each_step_and_once_where_it_was_left()
+    {
+        var (steps, left) = (new List<float>(), new List<float>());
+        using var game = new InterfaceGame(canvas => canvas.Element("Slider", e => e.Pin(Anchor.BottomLeft, 0, 0, 100, 50).With<Image>()
+            .With<Slider>(slider => (slider.Changed, slider.Settled) = (steps.Add, left.Add))));
+
+        game.MoveTo(20, 20);
+        game.Press();
+        game.MoveTo(50, 20);
+        game.MoveTo(80, 300);
+        game.Release();
+        game.Press();
+        game.Release();
+        Assert.Equal([0.2f, 0.5f, 0.8f], steps);
+        Assert.Equal([0.8f], left);
+    }
+
+    [Fact]
     public void A_drop_down_lies_above_everything_while_it_is_open()
     {
         var chosen = new List<int>();

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.TargetMark;
 

@@ -1,7 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
