@@ -3,6 +3,7 @@ using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Loot;
+using NSubstitute;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
 namespace Drelan.Kesh.Tests.Items;
@@ -71,6 +72,22 @@ public sealed class CraftTests
             ], told);
 
         WorkbenchInstance Place() => game.In(() => benches.GetWorkbenchInstances()[0]);
+    }
+
+    [Fact]
+    public void Who_left_the_game_at_a_workbench_comes_back_away_from_it()
+    {
+        using var game = new TestGame().OpenItems();
+        game.In(() =>
+        {
+            var benches = game.Bean<IWorkbenchCraftManager>();
+            benches.NewWorkbench(Fire, default, default);
+            game.Bean<ICraftUIController>().IsWorkbenchOpen().Returns(true);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            Assert.Single(benches.GetWorkbenchInstances()[0].interactingPlayers);
+        });
+        game.OpenItems();
+        Assert.Empty(Assert.Single(game.In(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances)).interactingPlayers);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Craft;
@@ -15,13 +16,12 @@ public sealed class CraftPartSlot : Component
 
     public SlotWidget Widget { get; set; } = null!;
 
-    /// <param name="tell">Tells more about the thing.</param>
-    public void SetData(IItemInfo item, string name, int needed, int held, Action<IItemInfo> tell)
+    public void SetData(IItemInfo item, string name, int needed, int held, IItemTipUIController tips)
     {
         Face.Show(Icons.Get(item.GetIcon()));
         Name.Text = name;
         Amount.Text = string.Create(CultureInfo.InvariantCulture, $"{held}/{needed}");
         Amount.Color = held < needed ? Dyes.Red : Dyes.Ink;
-        Widget.Clicked = () => tell(item);
+        Widget.Clicked = () => tips.ShowItemTip(item.GetName(), new(Transform.Position.X, Transform.Position.Y), true, needed);
     }
 }

@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.Craft;
@@ -14,6 +15,7 @@ public sealed class RecipeCard : Component, ISubBean
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IItemInfoView itemInfoView = null!;
+    [Inject] private readonly IItemTipUIController itemTips = null!;
 
     private readonly List<CraftPartSlot> parts = [];
 
@@ -45,7 +47,7 @@ public sealed class RecipeCard : Component, ISubBean
             parts[i].SceneObject.SetActive(i < needed.Count);
             if (i < needed.Count)
                 parts[i].SetData(needed[i].Item, localizationManager.Translate(needed[i].Item.GetTitle()), needed[i].NeededAmount * amount,
-                    inventoryManager.GetItemInventoryCount(needed[i].Item), itemInfoView.OpenItemInfo);
+                    inventoryManager.GetItemInventoryCount(needed[i].Item), itemTips);
         }
     }
 

@@ -52,6 +52,10 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         builtCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
         workbenchSync = new(this, "wb", WorkbenchQueueStatePreferenceKey, Engine.Rooms.IsMaster ? WorkbenchCloudKey : null);
         context.InjectDependenciesTo(workbenchSync);
+        // Whoever left the game with a panel open comes back without it.
+        foreach (var workbench in GetWorkbenchInstances())
+            if (workbench.interactingPlayers.Contains(playersIdManager.GetLocalPlayerId()))
+                AbandonWorkbench(workbench);
     }
 
     public void AddListener<TA>(Action<OnWorkbenchEventParameters> action, EventContextType eventContextType) where TA : OnWorkbenchEvent =>
