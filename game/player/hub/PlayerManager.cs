@@ -1,12 +1,10 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
-using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
@@ -14,7 +12,6 @@ using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
-using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -27,14 +24,12 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IPlayerWeaponHandler
 {
     private const string PlayerStatePreferenceKey = "PlayerState";
-    private const string FirstStartPlayerStateKey = "FirstStartPlayerState";
     private const string DeathCountPreferenceKey = "DeathCountPreferenceKey";
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IPlayerPropertiesManager playerPropertiesManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
-    [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IEffectsManager effectsManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -46,6 +41,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     private PlayerVitals vitals = null!;
     private PlayerPlacement placement = null!;
     private PlayerDresser dresser = null!;
+    private ChosenLook look = null!;
     private PlayerJourney journey = null!;
     private NetworkPlayer? localPlayer;
     private PlayerInputHandler? inputHandler;
@@ -80,7 +76,8 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
 
     public void PostResolved()
     {
-        LoadPlayerState();
+        state = preferenceManager.LoadValue(PlayerStatePreferenceKey, new PlayerState());
+        look = context.InjectDependenciesTo(new ChosenLook(state.CustomizationState, SavePlayerState));
         var ground = Engine.Layers.Mask([.. GroundLayers]);
         vitals = context.InjectDependenciesTo(new PlayerVitals());
         vitals.SetCosts(StaminaEventStatList);
@@ -183,34 +180,15 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
 
     public void SetLocalPlayerLookDirection(Vector3 direction) => inputHandler?.SetExternalLookDirection(direction);
 
-    public int GetSkinColor() => state.CustomizationState.SkinColor;
+    public int GetSkinColor() => look.State.SkinColor;
 
-    public string? GetHairColor() => state.CustomizationState.HairColor;
+    public string? GetHairColor() => look.State.HairColor;
 
-    public string? GetFaceVegetationColor() => state.CustomizationState.FaceVegetationColor;
+    public string? GetFaceVegetationColor() => look.State.FaceVegetationColor;
 
-    public List<string> GetCustomizations() => [.. (state.CustomizationState.Customizations ?? []).Values];
+    public List<string> GetCustomizations() => look.Worn;
 
-    public void ApplyCustomization(string customization)
-    {
-        if (!IsCustomizationUnlocked(customization) || GetCustomizations().Contains(customization) || !databaseManager.ContainsInfo(customization))
-            return;
-        var look = state.CustomizationState;
-        var info = databaseManager.GetInfo(customization);
-        if (info is ISocialAnim)
-            localPlayer?.Emote(customization);
-        if (info is not ICustomizationItem item)
-            return;
-        if (!item.IsPaint())
-            Wear(item, customization);
-        else if (item.GetSlot() == ModelSubmeshSlot.Hair)
-            look.HairColor = customization;
-        else if (item.GetSlot() == ModelSubmeshSlot.FaceVegetation)
-            look.FaceVegetationColor = customization;
-        SavePlayerState();
-        preferenceManager.EmergencySave();
-        PublishLook();
-    }
+    public void ApplyCustomization(string customization) => look.Apply(customization, localPlayer);
 
     public string? GetCustomizationInSlot(ModelSubmeshSlot slot) => GetCustomizations()
         .Find(customization => localPlayer?.PlayerClothes.GetCustomizationSlots(customization)?.Contains(slot) == true);
@@ -228,16 +206,9 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
                 dresser.RefreshLook(avatar);
     }
 
-    public bool IsCustomizationUnlocked(string customization) => state.CustomizationState.UnlockedCustomizations.Contains(customization);
+    public bool IsCustomizationUnlocked(string customization) => look.Owns(customization);
 
-    public void UnlockCustomization(string customization)
-    {
-        if (IsCustomizationUnlocked(customization))
-            return;
-        state.CustomizationState.UnlockedCustomizations.Add(customization);
-        SavePlayerState();
-        PublishLook();
-    }
+    public void UnlockCustomization(string customization) => look.Unlock(customization);
 
     public PlayerCollision? GetPlayerCollisionComponent() => playerCollision;
 
@@ -300,22 +271,6 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         attackHandler?.Dispose();
     }
 
-    private void LoadPlayerState()
-    {
-        state = preferenceManager.LoadValue(PlayerStatePreferenceKey, new PlayerState());
-        if (preferenceManager.LoadValue<CustomizationState?>(FirstStartPlayerStateKey, null) is { } chosen)
-        {
-            var look = state.CustomizationState;
-            (look.HairColor, look.FaceVegetationColor, look.SkinColor) = (chosen.HairColor, chosen.FaceVegetationColor, chosen.SkinColor);
-            look.Customizations ??= [];
-            foreach (var (slot, customization) in chosen.Customizations ?? [])
-                look.Customizations[slot] = customization;
-            SavePlayerState();
-            preferenceManager.SaveValue<CustomizationState?>(FirstStartPlayerStateKey, null);
-        }
-        PublishLook();
-    }
-
     private void Spawn(int ground)
     {
         var (position, rotation) = state.IsFreshState ? (placement.SpawnPoint(), Quaternion.Identity) : (state.Position, state.Rotation);
@@ -337,18 +292,6 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     }
 
     private void SavePlayerState() => preferenceManager.SaveValue(PlayerStatePreferenceKey, state);
-
-    private void PublishLook() => playerPropertiesManager.SetProperty(PlayerDresser.CustomizationProperty, state.CustomizationState);
-
-    private void Wear(ICustomizationItem item, string customization)
-    {
-        var worn = state.CustomizationState.Customizations ??= [];
-        worn[item.GetSlot()] = customization;
-        var displaced = localPlayer?.PlayerClothes.ToggleCustomization(customization) ?? [];
-        foreach (var (slot, other) in worn.ToArray())
-            if (displaced.Contains(other))
-                worn.Remove(slot);
-    }
 
     private void UpdateSlowly()
     {

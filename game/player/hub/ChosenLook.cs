@@ -1,0 +1,85 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.PlayerPropertiesManager;
+using Drelan.Kesh.Mission.SocialAnims;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>What the local player owns to look like, and what he has chosen of it. Everybody is told of each change.</summary>
+/// <param name="save">Keeps the state that the look is part of.</param>
+internal sealed class ChosenLook(CustomizationState state, Action save) : IPostInject
+{
+    private const string FirstStartPlayerStateKey = "FirstStartPlayerState";
+
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IPlayerPropertiesManager playerPropertiesManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+
+    public CustomizationState State => state;
+
+    public List<string> Worn => [.. (state.Customizations ?? []).Values];
+
+    public void PostInject()
+    {
+        TakeFirstChoice();
+        Publish();
+    }
+
+    public bool Owns(string customization) => state.UnlockedCustomizations.Contains(customization);
+
+    public void Unlock(string customization)
+    {
+        if (Owns(customization))
+            return;
+        state.UnlockedCustomizations.Add(customization);
+        save();
+        Publish();
+    }
+
+    public void Apply(string customization, NetworkPlayer? player)
+    {
+        if (!Owns(customization) || Worn.Contains(customization) || !databaseManager.ContainsInfo(customization))
+            return;
+        var info = databaseManager.GetInfo(customization);
+        if (info is ISocialAnim)
+            player?.Emote(customization);
+        if (info is not ICustomizationItem item)
+            return;
+        if (!item.IsPaint())
+            Wear(item.GetSlot(), customization, player);
+        else if (item.GetSlot() == ModelSubmeshSlot.Hair)
+            state.HairColor = customization;
+        else if (item.GetSlot() == ModelSubmeshSlot.FaceVegetation)
+            state.FaceVegetationColor = customization;
+        save();
+        preferenceManager.EmergencySave();
+        Publish();
+    }
+
+    private void Publish() => playerPropertiesManager.SetProperty(PlayerDresser.CustomizationProperty, state);
+
+    /// <summary>What was chosen before the first game, once.</summary>
+    private void TakeFirstChoice()
+    {
+        if (preferenceManager.LoadValue<CustomizationState?>(FirstStartPlayerStateKey, null) is not { } chosen)
+            return;
+        (state.HairColor, state.FaceVegetationColor, state.SkinColor) = (chosen.HairColor, chosen.FaceVegetationColor, chosen.SkinColor);
+        state.Customizations ??= [];
+        foreach (var (slot, customization) in chosen.Customizations ?? [])
+            state.Customizations[slot] = customization;
+        save();
+        preferenceManager.SaveValue<CustomizationState?>(FirstStartPlayerStateKey, null);
+    }
+
+    private void Wear(ModelSubmeshSlot slot, string customization, NetworkPlayer? player)
+    {
+        var worn = state.Customizations ??= [];
+        worn[slot] = customization;
+        var displaced = player?.PlayerClothes.ToggleCustomization(customization) ?? [];
+        foreach (var (other, its) in worn.ToArray())
+            if (displaced.Contains(its))
+                worn.Remove(other);
+    }
+}
