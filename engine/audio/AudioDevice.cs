@@ -22,7 +22,7 @@ internal sealed class AudioDevice : IDisposable
 
     public static AudioDevice? Open(Mixer mixer)
     {
-        if (Volatile.Read(ref heard) is not null)
+        if (Volatile.Read(ref heard) is not null || !HasSound())
             return null;
         Raylib.InitAudioDevice();
         return Raylib.IsAudioDeviceReady() ? new(mixer) : null;
@@ -33,6 +33,17 @@ internal sealed class AudioDevice : IDisposable
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
         Volatile.Write(ref heard, null);
+    }
+
+    /// <summary>Linux prints pages of complaints when a machine without sound is asked for some.</summary>
+    private static bool HasSound()
+    {
+        const string Cards = "/proc/asound/cards";
+        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null)
+            return true;
+        if (Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } own && Directory.Exists(Path.Combine(own, "pulse")))
+            return true;
+        return File.Exists(Cards) && !File.ReadAllText(Cards).Contains("no soundcards", StringComparison.Ordinal);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
