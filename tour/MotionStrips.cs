@@ -28,7 +28,7 @@ internal static class MotionStrips
         Strip("bow", Blows(WeaponType.QualityBow)),
         Strip("gather", new("Collect", WeaponType.FlintAxe, ToolClips.Axe), new("Collect", WeaponType.Pick, ToolClips.Pickaxe),
             new("Collect", WeaponType.FlintKnife, ToolClips.Knife)),
-        Strip("rest", new("Collect", Clips: ToolClips.ByHand), new("Sleep"), new("Die")),
+        Strip("rest", new("Collect", Clips: ToolClips.ByHand), new("Sleep", Yaw: 180), new("Die")),
         Strip("guard", new("FightIdle", WeaponType.Sword, Shield: true), new("Move", WeaponType.FlintSpear, Forward: 1),
             new("Move", WeaponType.QualityBow, Forward: 1)),
     ];
@@ -48,13 +48,13 @@ internal static class MotionStrips
                     Show(engine, rows[row], i / (float)Moments, new((i - (Moments - 1) / 2f) * Apart, height, depth));
             }
         },
-        fieldOfView: 13.6f);
+        fieldOfView: 14.2f);
 
     private static void Show(GameEngine engine, Row row, float share, Vector3 at)
     {
         var states = row.States.Split(' ');
         var (state, time) = (states[(int)(share * states.Length)], share * states.Length % 1);
-        Figures.Place(engine, People.Player, HumanGraph.All, at, 115, animator =>
+        Figures.Place(engine, People.Player, HumanGraph.All, at, row.Yaw, animator =>
         {
             animator.Clips = row.Clips ?? HandItems.ClipsOf(row.Held);
             animator.SetFloat("Forward", row.Forward);
@@ -68,5 +68,6 @@ internal static class MotionStrips
     }
 
     /// <param name="States">What the avatar does, one after the other.</param>
-    private sealed record Row(string States, string Held = WeaponType.Fist, ClipSet? Clips = null, float Forward = 0, bool Shield = false);
+    private sealed record Row(string States, string Held = WeaponType.Fist, ClipSet? Clips = null, float Forward = 0, bool Shield = false,
+        float Yaw = 115);
 }

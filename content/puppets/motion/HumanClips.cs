@@ -64,7 +64,7 @@ public static class HumanClips
 
         // On the side, as on the broad bench of the first bed.
         new KeyedClip("Sleep", 5, """
-            0    s lie 1 hips 0 -.88 0  tilt 0 0 -88  spine 22 0 6  head 14 0 10  lid 1  footL -.04 .22 .30 10 0  footR .0 .30 .18 20 0  handL -.10 -.10 .60  handR -.25 .20 .62
+            0    s lie 1 hips 0 -.88 0  tilt 0 0 -88  spine 22 0 6  head 14 0 10  lid 1  footL -.04 .30 .06 35 0  footR .0 .38 -.04 45 0  handL -.10 -.10 .60  handR -.25 .20 .62
             .5   s spine 25 0 6  head 16 0 10
             """) { Loops = true },
 

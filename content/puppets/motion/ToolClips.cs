@@ -6,10 +6,10 @@ public static class ToolClips
     public static readonly ClipSet ByHand = new("CollectByHand")
     {
         ["Collect"] = new KeyedClip("Collect", 1.3f, """
-            0    s hips 0 -.50 .03  tilt 12 0 0  spine 42 16 0  head 8 0 0  footL .06 0 .26 0 8  footR .04 0 -.30 62 4  handL .10 -.55 .60  handR -.05 -.78 .72 0 -25 0 0
-            .25  s spine 38 4 0   handR -.25 -.78 .62 0 -10 0 0
-            .50  s spine 42 18 0  handR .05 -.78 .72 0 -25 0 0
-            .75  s spine 34 6 0   handR -.28 -.52 .55 0 -10 0 0  handL .04 -.52 .60
+            0    s hips 0 -.55 .03  tilt 14 0 0  spine 46 12 0  head 2 0 0  footL .08 0 .28 0 10  footR .04 0 -.30 62 4  handL .08 -.50 .55  handR .05 -.50 .86 0 10 -25 0
+            .25  s spine 44 4 0   handR -.22 -.48 .84 0 10 -10 0
+            .50  s spine 47 14 0  handR .08 -.52 .84 0 10 -25 0
+            .75  s spine 32 4 0   handR -.28 -.34 .52 0 0 -10 0  handL .00 -.46 .58
             """, new ClipEvent(0.3f, "Pick")) { Loops = true },
     };
 
@@ -40,10 +40,10 @@ public static class ToolClips
     public static readonly ClipSet Knife = new("CollectWithKnife")
     {
         ["Collect"] = new KeyedClip("Cut", 1, """
-            0    s hips 0 -.52 .03  tilt 12 0 0  spine 40 6 0  head 10 4 0  footL .06 0 .26 0 8  footR .04 0 -.30 62 4  handL -.20 -.66 .68  handR .20 -.70 .66 0 -15 20 0
-            .35  o spine 42 -4 0  handR -.26 -.72 .66 0 -15 -20 0
-            .55  s spine 40 2 0   handR -.05 -.74 .58 0 -20 0 0
-            .75  s spine 38 8 0   handR .22 -.70 .64 0 -15 20 0  handL -.16 -.58 .66
+            0    s hips 0 -.55 .03  tilt 14 0 0  spine 42 6 0  head 4 4 0  footL .08 0 .28 0 10  footR .04 0 -.30 62 4  handL -.20 -.46 .80  handR .20 -.46 .82 0 20 20 0
+            .35  o spine 45 -4 0  handR -.18 -.50 .80 0 20 -20 0
+            .55  s spine 42 2 0   handR -.02 -.44 .70 0 15 0 0
+            .75  s spine 39 8 0   handR .24 -.44 .76 0 20 20 0  handL -.16 -.38 .74
             """, new ClipEvent(0.25f, "Pick")) { Loops = true },
     };
 }
