@@ -9,7 +9,7 @@ public static class GroundColors
     private static readonly Vector3 lush = Hex("4A7840");
     private static readonly Vector3 dry = Hex("979C5A");
     private static readonly Vector3 thicket = Hex("4B5B36");
-    private static readonly Vector3 path = Hex("A98A62");
+    private static readonly Vector3 path = Hex("A58D6E");
     private static readonly Vector3 mud = Hex("6B5A42");
     private static readonly Vector3 pondBed = Hex("3C4A42");
     private static readonly Vector3 rock = Hex("8B8378");

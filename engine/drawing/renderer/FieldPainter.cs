@@ -120,7 +120,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
             var radius = cell.Radius + reach * cell.LargestScale;
             var away = Vector3.Distance(cell.Centre, sight.Eye);
             if (away - cell.Radius < farthest && sight.Frustum.Touches(cell.Centre, radius))
-                seen.Add(new(cell, away - cell.Radius, away + cell.Radius, sight.IsHiddenBy(cell.Centre, radius)));
+                seen.Add(new(cell, away - cell.Radius, away + cell.Radius, !field.MayThinOut && sight.IsHiddenBy(cell.Centre, radius)));
         }
     }
 

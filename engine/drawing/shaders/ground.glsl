@@ -21,5 +21,11 @@ vec3 grain(vec3 colour, vec3 place)
     // Where no blades stand any more, their light and shade are painted.
     float tufts = (middle - 0.5) * mix(0.30, 0.10, near) + (fine - 0.5) * 0.13 + (broad - 0.5) * 0.14;
     float trodden = (broad - 0.5) * 0.08 + (fine - 0.5) * 0.10;
-    return clamp(colour * (1.0 + mix(tufts, trodden, earth)), 0.0, 1.0);
+    float shade = mix(tufts, trodden, earth);
+
+    // At the feet, grit on the earth and single blades between the real ones.
+    float feet = smoothstep(13.0, 4.0, away);
+    if (feet > 0.0)
+        shade += (noise(p * (earth > 0.5 ? vec2(31.0, 34.0) : vec2(47.0, 16.0))) - 0.5) * mix(0.28, 0.2, earth) * feet;
+    return clamp(colour * (1.0 + shade), 0.0, 1.0);
 }

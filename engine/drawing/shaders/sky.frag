@@ -7,6 +7,8 @@
 in vec2 uv;
 out vec4 result;
 
+// No forest edge is higher.
+const float highestRidge = 0.21;
 
 float randomAt(float n)
 {
@@ -97,7 +99,8 @@ void main()
     // The glow around the disc, then the disc itself. The moon has dark seas.
     colour += sunLight * (pow(towardsSun, 40.0) * 0.05 + pow(towardsSun, 380.0) * 0.22) * (1.0 - 0.5 * fogAtSunAndMoon.w);
     vec3 disc = sunLight * 3.2 + 0.4;
-    if (fogAtSunAndMoon.w > 0.0)
+    float onIt = smoothstep(groundLightAndDisc.w, groundLightAndDisc.w + (1.0 - groundLightAndDisc.w) * 0.10, towardsSun);
+    if (fogAtSunAndMoon.w > 0.0 && onIt > 0.0)
     {
         vec3 right = normalize(cross(vec3(0, 1, 0), sunDirection));
         vec2 onDisc = vec2(dot(direction, right), dot(direction, cross(sunDirection, right)));
@@ -106,12 +109,14 @@ void main()
         vec3 moon = vec3(0.95, 1.05, 1.05) * (1.05 - 0.42 * seas) * (1.0 - 0.25 * dot(onDisc, onDisc));
         disc = mix(disc, moon, fogAtSunAndMoon.w);
     }
-    float onIt = smoothstep(groundLightAndDisc.w, groundLightAndDisc.w + (1.0 - groundLightAndDisc.w) * 0.10, towardsSun);
     colour = mix(colour, disc, onIt * smoothstep(-0.02, 0.01, height));
 
+    float blur = fwidth(height) * 0.9 + 1e-5;
+    result = vec4(colour, 1);
+    if (height > highestRidge + blur)
+        return;
     float azimuth = atan(direction.x, direction.z) / 6.2831853 + 0.5;
     vec2 around = normalize(direction.xz + 1e-5);
-    float blur = fwidth(height) * 0.9 + 1e-5;
     vec3 fog = mix(fogColour, fogColourAtSun, pow(towardsSun, 5.0) * 0.85);
     float farRidge = ridge(azimuth, around, 0.055, 0.085, 150.0, 0.010);
     float middleRidge = ridge(azimuth, around * 1.3 + 4.0, 0.030, 0.060, 230.0, 0.016);
@@ -121,5 +126,5 @@ void main()
     colour = mix(colour, mix(fog, dark, 0.38), smoothstep(middleRidge + blur, middleRidge - blur, height));
     colour = mix(colour, mix(fog, dark, 0.58), smoothstep(nearRidge + blur, nearRidge - blur, height));
     colour = mix(colour, fog, smoothstep(0.075, -0.02, height) * 0.80);
-    result = vec4(colour, 1);
+    result.rgb = colour;
 }

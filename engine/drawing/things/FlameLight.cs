@@ -10,7 +10,7 @@ public sealed class FlameLight : Component
     /// <summary>Metres it reaches.</summary>
     public float Radius { get; set; } = 13;
 
-    public Color Colour { get; set; } = new(1, 0.66f, 0.38f);
+    public Color Colour { get; set; } = new(1, 0.69f, 0.45f);
 
     /// <summary>1 is a campfire.</summary>
     public float Strength { get; set; } = 1;
