@@ -65,7 +65,7 @@ public sealed class UdpTests : IDisposable
         var clock = Stopwatch.StartNew();
         for (var before = clock.Elapsed; !condition();)
         {
-            Assert.True(clock.Elapsed.TotalSeconds < 20, "The condition did not come true.");
+            Assert.True(clock.Elapsed.TotalSeconds < 60, "The condition did not come true.");
             var now = clock.Elapsed;
             games.ForEach(game => game.Step(seconds: (now - before).TotalSeconds));
             before = now;

@@ -69,11 +69,16 @@ public sealed class RequestTests
 
     private static string Serve(TcpListener service, string answer)
     {
-        using var connection = service.AcceptTcpClient();
         var buffer = new byte[4096];
-        var request = Encoding.ASCII.GetString(buffer, 0, connection.GetStream().Read(buffer));
-        connection.GetStream().Write(Encoding.ASCII.GetBytes(answer));
-        return request;
+        while (true)
+        {
+            using var connection = service.AcceptTcpClient();
+            // A connection that was opened in advance and never needed brings nothing.
+            if (connection.GetStream().Read(buffer) is not (> 0 and var length))
+                continue;
+            connection.GetStream().Write(Encoding.ASCII.GetBytes(answer));
+            return Encoding.ASCII.GetString(buffer, 0, length);
+        }
     }
 
     private sealed class HandClock : TimeProvider
