@@ -18,8 +18,6 @@ public sealed class FirstLifeTests : IDisposable
 
     public FirstLifeTests() => player = new Stranger(new() { SaveFolder = saves });
 
-    private IInventoryManager Bag => player.Game.Bean<IInventoryManager>();
-
     public void Dispose()
     {
         player.Dispose();
@@ -37,16 +35,16 @@ public sealed class FirstLifeTests : IDisposable
         player.Tap(Key.C);
         Craft("Rope");
         Craft("Stone axe");
-        Assert.Equal(1, Count(WeaponType.StoneAxe));
+        Assert.Equal(1, player.Count(WeaponType.StoneAxe));
 
         // What is in the bag is used with two clicks.
         player.Tap(Key.I);
-        player.Game.In(() => Bag.AddToInventory(ConsumableType.Apple, 1, default));
+        player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Apple, 1, default));
         Use("Stone axe");
         Use("Apple");
         player.Tap(Key.I);
-        Assert.Equal(ToolType.Axe, player.Game.In(() => Bag.GetEquippedTool()?.ToolType));
-        Assert.Equal(0, Count(ConsumableType.Apple));
+        Assert.Equal(ToolType.Axe, player.Game.In(() => player.Bag.GetEquippedTool()?.ToolType));
+        Assert.Equal(0, player.Count(ConsumableType.Apple));
         Gather(ResourceType.Log, 1, TerrainTreeType.TreeMiddle);
 
         var man = player.Game.In(() => StrawMan.PutBefore(player.Avatar!, 1));
@@ -61,26 +59,23 @@ public sealed class FirstLifeTests : IDisposable
         player.HoldAlt(false);
         player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
 
-        var (place, logs) = (player.Position, Count(ResourceType.Log));
-        player.Tap(Key.Escape);
-        player.Click("Leave the world");
+        var (place, logs) = (player.Position, player.Count(ResourceType.Log));
+        player.Leave();
         player.PlayAlone();
         Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"{place} {player.Position}");
-        Assert.Equal(logs, Count(ResourceType.Log));
+        Assert.Equal(logs, player.Count(ResourceType.Log));
     }
 
     private void Use(string title) => player.Click(player.Find("ItemCell(Clone)", title));
 
-    private int Count(string item) => player.Game.In(() => Bag.GetItemInventoryCount(item));
-
     private void Gather(string item, int count, params string[] kinds)
     {
-        while (Count(item) < count)
+        while (player.Count(item) < count)
         {
-            var (had, thing) = (Count(item), Nearest(kinds));
+            var (had, thing) = (player.Count(item), Nearest(kinds));
             player.RunTo(thing.WorldPosition);
             // Something else may lie there too and be offered first.
-            for (var tries = 0; Count(item) == had; tries++)
+            for (var tries = 0; player.Count(item) == had; tries++)
             {
                 Assert.True(tries < 8, $"There is no {item} in {thing.TreeTypeId}.");
                 player.Tap(Key.E);

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Input;
-using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.GameStart;
-using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Tests.Rooms;
 
@@ -13,7 +11,7 @@ internal sealed class Friends : IDisposable
 {
     public Friends(int players)
     {
-        Room = TestRoom.Apart(0, GameContent.AddTo);
+        Room = Companion.NewRoom();
         for (var i = 0; i < players; i++)
             Join();
     }
@@ -26,21 +24,14 @@ internal sealed class Friends : IDisposable
     /// <param name="returning">The id of somebody who was here before.</param>
     public TestGame Join(Guid? returning = null)
     {
-        var game = Room.Add();
-        game.In(() => game.Engine.Scenes.Load("GlobalContext"));
-        Room.Step();
-        // Who has played before goes straight to the menu.
-        foreach (var key in new[] { "FirstGameStart", "FirstCustomizationComplete" })
-            game.Global<IPreferenceManager>().SaveValue(key, true);
-        if (returning is { } id)
-            game.Global<IPreferenceManager>().SaveValue("local-const-id", id);
-        Room.Until(() => IsIn(game, "MenuScene"), what: "The menu");
+        var friend = new Companion(Room, returning);
+        var game = friend.Game;
         Room.Step(20);
         if (Room.Count == 1)
             game.Start(GameStartType.Master);
         else
             game.Start(GameStartType.Client, Room[0].Global<IGameIdManager>().GetCurrentGameId());
-        Room.Until(() => IsIn(game, "GameScene") && AvatarOf(game)?.GetRigidbody().IsKinematic == false, 90, "The player on the ground");
+        friend.Arrive();
         return game;
     }
 
@@ -53,6 +44,4 @@ internal sealed class Friends : IDisposable
     public static void Press(TestGame game, InputType input, float value = 1) => game.In(() => game.Bean<IInputManager>().RaiseInputEvent(input, value));
 
     public void Dispose() => Room.Dispose();
-
-    private static bool IsIn(TestGame game, string scene) => game.Engine.Scenes.Active is { IsLoaded: true } active && active.Name == scene;
 }

@@ -17,8 +17,7 @@ public sealed class WalkTests
             player.RunTo(new(0, 0, far + 60), within: 4);
         }
         var place = player.Position;
-        player.Tap(Key.Escape);
-        player.Click("Leave the world");
+        player.Leave();
         player.PlayAlone();
         Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"{place} {player.Position}");
     }

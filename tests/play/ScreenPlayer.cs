@@ -1,0 +1,101 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>What everybody has who plays the real game: eyes for what is on the screen, and a hand for mouse and keys.</summary>
+internal abstract class ScreenPlayer(TestGame game)
+{
+    public TestGame Game { get; } = game;
+
+    public InputScript Hand => Game.Engine.Module<InputDevices>().Script;
+
+    public NetworkPlayer? Avatar => Game.In(() => SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer());
+
+    public Vector3 Position => Game.In(() => Avatar!.Transform.Position);
+
+    public IInventoryManager Bag => Game.Bean<IInventoryManager>();
+
+    protected bool StandsInWorld => Game.In(() => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false);
+
+    /// <summary>How many of them are in the bag.</summary>
+    public int Count(string item) => Game.In(() => Bag.GetItemInventoryCount(item));
+
+    public bool IsIn(string scene) => Game.Engine.Scenes.Active is { IsLoaded: true } active && active.Name == scene;
+
+    /// <summary>Everything that can be read on the screen.</summary>
+    public IEnumerable<string> Words() => All<Label>().Select(label => label.Text);
+
+    /// <summary>Clicks what is called so, by its words or by its element's name, one after the other, each as soon as a click reaches it.</summary>
+    public void Click(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            var (found, place) = (default(SceneObject), Vector2.Zero);
+            Until(
+                () =>
+                {
+                    // Screens glide in: what still moves would be missed.
+                    var before = place;
+                    found = Clickables().FirstOrDefault(one => one.Words.Contains(name) || one.Element.Name == name).Element;
+                    return found is not null && (place = Middle(found)) == before;
+                }, $"Something to click called '{name}'");
+            Click(found!);
+        }
+    }
+
+    public void Click(SceneObject element)
+    {
+        Hand.Click(Game.In(() => Middle(element)));
+        Step(4);
+    }
+
+    /// <summary>Clicks one after the other of the elements of that name, until these words are to be read.</summary>
+    public SceneObject Find(string name, string words)
+    {
+        foreach (var element in Clickables().Where(one => one.Element.Name == name).Select(one => one.Element).ToArray())
+        {
+            Click(element);
+            if (Words().Contains(words))
+                return element;
+        }
+        throw new KeyNotFoundException($"None of {name} is '{words}'.");
+    }
+
+    public void Tap(Key key)
+    {
+        Hand.Tap(key);
+        Step(3);
+    }
+
+    /// <summary>Goes back to the menu.</summary>
+    public void Leave()
+    {
+        Tap(Key.Escape);
+        Click("LEAVE GAME", "Yes");
+        Until(() => IsIn("MenuScene"), "The menu again");
+    }
+
+    /// <summary>Everything that a click would reach now, by its words and the name of its element.</summary>
+    protected IEnumerable<(string[] Words, SceneObject Element)> Clickables() =>
+        from widget in All<Widget>()
+        let element = widget.SceneObject
+        let hit = Game.Engine.Module<UserInterface>().ElementAt(Middle(element))
+        where hit?.GetAbove<Widget>() == widget
+        select (element.AllBelow<Label>().Select(label => label.Text).ToArray(), element);
+
+    protected abstract void Step(int frames);
+
+    protected abstract void Until(Func<bool> condition, string what, double seconds = 30);
+
+    private IEnumerable<T> All<T>() where T : class =>
+        Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots).SelectMany(root => root.AllBelow<T>());
+
+    private static Vector2 Middle(SceneObject element)
+    {
+        var place = element.Rect().ScreenRect;
+        return new(place.X + place.Width / 2, place.Y + place.Height / 2);
+    }
+}
