@@ -35,6 +35,31 @@ public sealed class GameStartTests
     }
 
     [Fact]
+    public void What_the_owner_writes_while_it_is_told_holds_and_is_saved()
+    {
+        using var room = InMenu(1);
+        room[0].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[0]) is not null);
+        var crates = CratesOf(room[0])!;
+        crates.Then["+a 1"] = () => crates.Sync.Remove("c", false);
+        crates.Then["+b 1"] = () => crates.Sync.Update(new() { id = "b", apples = 2 }, false);
+        crates.Then["-d 1"] = () => crates.Sync.Remove("f", false);
+        room[0].In(() =>
+        {
+            crates.Sync.AddAll("abcdefg".Select(id => new Crate { id = $"{id}", apples = 1 }), false);
+            crates.Sync.RemoveAll(["d", "e"], false);
+        });
+        Assert.Equal(["+a 1", "+b 1", "b 1->2", "+d 1", "+e 1", "+f 1", "+g 1", "-d 1", "-f 1", "-e 1"], crates.Told);
+        Assert.Equal(["a 1", "b 2", "g 1"], crates.Sync.GetCache().Values.Select(crate => $"{crate.id} {crate.apples}").Order());
+
+        room[0].In(room[0].Global<IGameStartManager>().ExitGame);
+        room.Until(() => IsInMenu(room[0]));
+        room[0].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[0]) is not null);
+        Assert.Equal(["+a 1", "+b 2", "+g 1"], CratesOf(room[0])!.Told.Order());
+    }
+
+    [Fact]
     public void Guests_find_the_host_by_its_code_and_take_each_thing_once()
     {
         using var room = InMenu(3);

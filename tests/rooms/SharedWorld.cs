@@ -66,6 +66,9 @@ public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSyn
 
     public List<string> Told { get; } = [];
 
+    /// <summary>What the owner does as soon as it is told that.</summary>
+    public Dictionary<string, Action> Then { get; } = [];
+
     public void PostResolved()
     {
         BinarySerializer.RegisterCustomNetworkType<Crate>(200);
@@ -73,9 +76,9 @@ public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSyn
         context.InjectDependenciesTo(Sync);
     }
 
-    public void PostConstruct(Crate t) => Told.Add($"+{t.id} {t.apples}");
+    public void PostConstruct(Crate t) => Note($"+{t.id} {t.apples}");
 
-    public void PreDestroy(Crate t) => Told.Add($"-{t.id} {t.apples}");
+    public void PreDestroy(Crate t) => Note($"-{t.id} {t.apples}");
 
     public void UpdateExists(Crate oldT, Crate newT) => Told.Add($"{newT.id} {oldT.apples}->{newT.apples}");
 
@@ -87,4 +90,10 @@ public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSyn
     /// <summary>Asks the host for the apples of a crate.</summary>
     public void Take(string id, Action<bool> answer) =>
         Sync.ConcurrentChange([Sync.GetCache()[id]], [new Crate { id = id, isVoid = true }], answer);
+
+    private void Note(string what)
+    {
+        Told.Add(what);
+        Then.GetValueOrDefault(what)?.Invoke();
+    }
 }

@@ -30,6 +30,11 @@ public sealed class RoomPropertiesMultySync<T>(
 
     private readonly Dictionary<string, T> syncCache = [];
     private readonly Dictionary<string, T> localCache = [];
+
+    /// <summary>What the owner was last told, and the ids of which it has yet to hear.</summary>
+    private readonly Dictionary<string, T> told = [];
+    private readonly HashSet<string> untold = [];
+
     private readonly Dictionary<string, Action<bool>?> clientResponseHandlers = [];
     private readonly IRoomsClient rooms = GameEngine.Current.Rooms;
     private SavedCollection<T> saved = null!;
@@ -148,23 +153,30 @@ public sealed class RoomPropertiesMultySync<T>(
                 changed.Add((key[propertyPrefix.Length..], (T?)value));
         if (changed.Count == 0)
             return;
-        foreach (var (_, value) in changed)
-            Inject(value);
-        saved.Save(syncCache, changed, asHost: rooms.IsMaster);
+        // All of it holds before the owner hears of any: what a callback writes is newer than the whole report.
         foreach (var (id, value) in changed)
-            Receive(id, value);
+        {
+            Inject(value);
+            Put(syncCache, id, value);
+            untold.Add(id);
+        }
+        saved.Save(syncCache, asHost: rooms.IsMaster);
+        foreach (var (id, _) in changed)
+            Tell(id);
     }
 
-    private void Receive(string id, T? value)
+    private void Tell(string id)
     {
-        var old = syncCache.GetValueOrDefault(id);
-        Put(syncCache, id, value);
+        if (!untold.Remove(id))
+            return;
+        var (old, value) = (told.GetValueOrDefault(id), syncCache.GetValueOrDefault(id));
+        Put(told, id, value);
         if (old is null && value is null)
             return;
         GameEngine.Current.Log.Guard(synchronizer, () => Tell(old, value));
         // A newer write of this client is still on its way round, and this client goes by it already.
         if (!rooms.IsOwnWritePending(propertyPrefix + id))
-            SetLocally(id, value);
+            SetLocally(id, syncCache.GetValueOrDefault(id));
     }
 
     private void Tell(T? old, T? value)

@@ -19,17 +19,11 @@ internal sealed class SavedCollection<T>(
         return loaded;
     }
 
-    /// <summary>Saves the confirmed elements as they will be when all changes are made.</summary>
-    public void Save(Dictionary<string, T> confirmed, List<(string Id, T? Value)> changed, bool asHost)
+    public void Save(Dictionary<string, T> confirmed, bool asHost)
     {
         if (preferenceKey is null && cloudKey is null)
             return;
         var copy = confirmed.Where(pair => pair.Value.IsPrefSave()).ToDictionary();
-        foreach (var (id, value) in changed)
-            if (value is not null && value.IsPrefSave())
-                copy[id] = value;
-            else
-                copy.Remove(id);
         if (cloudKey is not null)
             cloud.SaveValue(cloudKey, copy);
         if (preferenceKey is null)
