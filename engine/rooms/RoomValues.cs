@@ -248,11 +248,15 @@ public sealed class RoomValues(Log log)
     private Array ReadCustomArray(ref WireReader wire)
     {
         var custom = Find(wire.Byte());
-        var items = Array.CreateInstance(custom.Type, wire.Items());
-        for (var i = 0; i < items.Length; i++)
-            if (wire.BlockOrNone() is { } bytes)
-                items.SetValue(ReadCustom(custom, bytes), i);
-        return items;
+        // A list first: the array may be many times as large as the bytes that it is said to come in.
+        var items = new List<object?>();
+        for (var left = wire.Items(); left > 0; left--)
+            items.Add(wire.BlockOrNone() is { } bytes ? ReadCustom(custom, bytes)
+                : custom.Type.IsValueType ? throw new WireException($"A {custom.Type.Name} is missing in an array of them.")
+                : null);
+        var array = Array.CreateInstance(custom.Type, items.Count);
+        Array.Copy(items.ToArray(), array, array.Length);
+        return array;
     }
 
     private Custom Find(byte code) => byCode[code] ?? throw new WireException($"No type is registered under code {code}.");

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Network;
+using Drelan.Rooms;
 
 namespace Drelan.Kesh.Tests.Rooms;
 
@@ -85,6 +86,23 @@ public sealed class CodecTests
         Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<Piece>(bytes));
         Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<FinePart>(BinarySerializer.Serialize<FinePart>(new FinePart { shine = float.NaN })));
         Assert.ThrowsAny<InvalidCastException>(() => BinarySerializer.Serialize<Part>("text"));
+    }
+
+    [Fact]
+    public void A_few_bytes_that_stand_for_millions_of_gaps_are_refused()
+    {
+        // Header, an array of texts that says its length, as many gaps, end.
+        byte[] length = [0x80, 0xF0, 0xFA, 0x02];
+        byte[] stream = [0, 1, 0, 0, 0, 255, 255, 255, 255, 1, 0, 0, 0, 0, 0, 0, 0, 17, 1, 0, 0, 0, .. length, 14, .. length, 11];
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Throws<InvalidDataException>(() => BinarySerializer.Deserialize<string[]>(stream));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
+
+        // A byte for each hit or place that isn't there.
+        var values = new RoomValues(new());
+        values.Register(typeof(Guid), 9, id => ((Guid)id).ToByteArray(), bytes => new Guid(bytes));
+        var none = values.Encode(Array.Empty<Guid>());
+        Assert.Throws<WireException>(() => values.Decode([.. none[..^1], 1, 0]));
     }
 
     [Fact]

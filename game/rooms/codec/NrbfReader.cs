@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Global.Network;
 /// Builds an object from an [MS-NRBF] stream. The types to build are those that the fields ask for, never those a stream
 /// names; only where a field can hold several, the name chooses among those of the game.
 /// </summary>
-internal sealed class NrbfReader
+internal sealed class NrbfReader(int streamLength)
 {
     private const int DeepestObject = 24;
 
@@ -20,7 +20,7 @@ internal sealed class NrbfReader
             return value;
         using var stream = new MemoryStream(data, writable: false);
         var record = NrbfDecoder.Decode(stream);
-        return new NrbfReader().Build(root, record, 0);
+        return new NrbfReader(data.Length).Build(root, record, 0);
     }
 
     private object? Build(Type type, object? value, int depth)
@@ -70,6 +70,9 @@ internal sealed class NrbfReader
         // An array that many refer to is built once, or a small stream could grow without end.
         if (built.TryGetValue(record.Id, out var known))
             return Checked(type, known);
+        // The format counts gaps in five bytes, however many there are. Our own streams spend a byte on each item.
+        if (record.Lengths is not [var length] || length > streamLength)
+            throw new InvalidDataException("An array is longer than its stream.");
         if (record is SZArrayRecord<SerializationRecord> or SZArrayRecord<object> or SZArrayRecord<string>)
             return BuildItems(type.GetElementType() ?? typeof(object), record, depth);
         if (!type.IsArray || !record.TypeNameMatches(type))
