@@ -28,11 +28,12 @@ public sealed class CodecTests
         public Guid id;
         public Vector3 position;
         public Quaternion rotation;
-        public List<Part> parts = [];
+        public List<Part?> parts = [];
         public Dictionary<string, int[]> counts = [];
         public Part? same;
         public object? anything;
-        public string[] words = [];
+        public string?[] words = [];
+        public List<string> names = [];
         public long[]? numbers;
 
         [NonSerialized]
@@ -50,8 +51,8 @@ public sealed class CodecTests
         var part = new FinePart { name = "hinge", mood = Mood.Calm, shine = 0.5f };
         var piece = new Piece
         {
-            id = Guid.NewGuid(), position = new(1, 2, 3), rotation = new(0, 1, 0, 0), parts = [part, new Part(), null!], same = part,
-            counts = { ["a"] = [1, 2], ["b"] = [] }, anything = 7, words = ["x", null!], numbers = [long.MaxValue], Ready = true,
+            id = Guid.NewGuid(), position = new(1, 2, 3), rotation = new(0, 1, 0, 0), parts = [part, new Part(), null], same = part,
+            counts = { ["a"] = [1, 2], ["b"] = [] }, anything = 7, words = ["x", null], numbers = [long.MaxValue], Ready = true,
             model = "not sent",
         };
         var bytes = BinarySerializer.Serialize<Piece>(piece);
@@ -86,6 +87,13 @@ public sealed class CodecTests
         Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<Piece>(bytes));
         Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<FinePart>(BinarySerializer.Serialize<FinePart>(new FinePart { shine = float.NaN })));
         Assert.ThrowsAny<InvalidCastException>(() => BinarySerializer.Serialize<Part>("text"));
+    }
+
+    [Fact]
+    public void A_record_with_a_gap_where_its_declaration_allows_none_is_refused()
+    {
+        foreach (var damaged in new Piece[] { new() { parts = null! }, new() { names = ["x", null!] }, new() { names = null! } })
+            Assert.Throws<InvalidDataException>(() => BinarySerializer.Deserialize<Piece>(BinarySerializer.Serialize<Piece>(damaged)));
     }
 
     [Fact]

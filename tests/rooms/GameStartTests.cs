@@ -83,6 +83,17 @@ public sealed class GameStartTests
     }
 
     [Fact]
+    public void A_record_under_the_name_of_another_is_left_out()
+    {
+        using var room = InMenu(2);
+        room[1].Start(GameStartType.Client, Host(room[0], room));
+        room.Until(() => CratesOf(room[1]) is not null);
+        room[1].Engine.Rooms.SetRoom([new("crb", new Crate { id = "a", apples = 1 }), new("crc", new Crate { id = "c", apples = 1 })]);
+        room.Settle();
+        Assert.Equal(["+c 1"], CratesOf(room[0])!.Told);
+    }
+
+    [Fact]
     public void A_joined_world_never_becomes_the_own_one()
     {
         using var room = InMenu(2);

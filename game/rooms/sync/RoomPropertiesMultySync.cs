@@ -149,8 +149,9 @@ public sealed class RoomPropertiesMultySync<T>(
         // A copy: callbacks may write, and the table is the live one when a client starts.
         var changed = new List<(string Id, T? Value)>();
         foreach (var (key, value) in properties)
-            if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && value is null or T)
-                changed.Add((key[propertyPrefix.Length..], (T?)value));
+            if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
+                && (value is null || (value is T record && record.GetId() == id)))
+                changed.Add((id, (T?)value));
         if (changed.Count == 0)
             return;
         // All of it holds before the owner hears of any: what a callback writes is newer than the whole report.

@@ -12,6 +12,7 @@ internal sealed class RecordShape : Shape
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private readonly Action<object, object?>[] setters;
+    private readonly NullRule[] rules;
     private readonly Func<object> create;
 
     public RecordShape(Type type) : this(type, [.. FieldsOf(type)]) { }
@@ -20,6 +21,7 @@ internal sealed class RecordShape : Shape
         : base(type, Array.ConvertAll(fields, field => new ShapeMember(NameOf(field), field.FieldType, Getter(field))))
     {
         setters = Array.ConvertAll(fields, Setter);
+        rules = Array.ConvertAll(fields, NullRule.Of);
         var constructor = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
         // What does not travel keeps the value the constructor gives it.
         create = constructor is null || type.IsValueType
@@ -32,7 +34,11 @@ internal sealed class RecordShape : Shape
     public override object Fill(object made, ReadOnlySpan<object?> values)
     {
         for (var i = 0; i < setters.Length; i++)
+        {
+            if (!rules[i].Allows(values[i]))
+                throw new InvalidDataException($"A {Type.Name} has gaps in its {Members[i].Name}.");
             setters[i](made, values[i]);
+        }
         return made;
     }
 

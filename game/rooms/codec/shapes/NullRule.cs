@@ -1,0 +1,23 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Drelan.Kesh.Global.Network;
+
+/// <summary>What the declaration of a field says about gaps: whether it may be empty, and whether its items may.</summary>
+internal sealed class NullRule
+{
+    private readonly bool mayBeNull;
+    private readonly bool mayHoldNull;
+
+    private NullRule(NullabilityInfo field)
+    {
+        mayBeNull = field.WriteState != NullabilityState.NotNull;
+        var item = field.ElementType ?? (field.GenericTypeArguments is [var only] ? only : null);
+        mayHoldNull = item is null || item.Type.IsValueType || item.WriteState != NullabilityState.NotNull;
+    }
+
+    public static NullRule Of(FieldInfo field) => new(new NullabilityInfoContext().Create(field));
+
+    public bool Allows(object? value) =>
+        value is null ? mayBeNull : mayHoldNull || value is not IEnumerable items || !items.Cast<object?>().Contains(null);
+}
