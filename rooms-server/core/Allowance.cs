@@ -1,10 +1,10 @@
 namespace Drelan.Rooms;
 
-/// <summary>An amount that fills up with time and is used up by messages.</summary>
-internal struct Allowance(double perSecond, double burst)
+/// <summary>An amount that fills up with time and is used up by messages. It begins low, or a new line would be worth more than waiting.</summary>
+internal struct Allowance(double perSecond, double burst, double now)
 {
-    private double left = perSecond * burst;
-    private double filledAt;
+    private double left = perSecond * Math.Min(burst, 2);
+    private double filledAt = now;
 
     public bool Take(double amount, double now)
     {

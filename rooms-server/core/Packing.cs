@@ -18,9 +18,9 @@ public static class Packing
             : message;
     }
 
-    /// <summary>How many bytes the message unfolds to, as it claims itself.</summary>
+    /// <summary>How many bytes the message unfolds to, as it claims itself; 0 when it is cut off before it says so.</summary>
     public static int UnpackedLength(ArraySegment<byte> message) =>
-        message.Count < 5 || message[0] != Packed ? message.Count : BitConverter.ToInt32(message.AsSpan(1));
+        message.Count == 0 || message[0] != Packed ? message.Count : message.Count < 5 ? 0 : BitConverter.ToInt32(message.AsSpan(1));
 
     public static ArraySegment<byte> Unpack(ArraySegment<byte> message)
     {

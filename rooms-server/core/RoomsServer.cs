@@ -7,6 +7,9 @@ namespace Drelan.Rooms;
 /// <param name="now">A clock in seconds that never goes back; all players share it.</param>
 public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
 {
+    /// <summary>Bytes of the first message, which says only who somebody is.</summary>
+    private const int LongestHello = 1000;
+
     private readonly RoomsLimits limits = limits ?? new();
     private readonly Dictionary<(string Region, string Name), ServerRoom> rooms = [];
     private readonly WireWriter wire = new();
@@ -27,7 +30,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         if (Players >= limits.Sessions)
             return null;
         Players++;
-        return new Session(peer, limits);
+        return new Session(peer, limits, now());
     }
 
     /// <summary>A game has gone, or is sent away.</summary>
@@ -48,7 +51,8 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         if (session.Ended)
             return;
         Messages++;
-        if (!session.MaySend(Packing.UnpackedLength(message), now()))
+        var length = Packing.UnpackedLength(message);
+        if (length < 1 || (!session.Greeted && length > LongestHello) || !session.MaySend(length, now()))
         {
             Complain(session, "sends too much");
             Disconnect(session, "Too many messages.");
@@ -158,6 +162,8 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
             Fail(session, ToClient.JoinFailed, ErrorCodes.RoomFull, "The room is full.");
         else if (room.Members.Length == 0)
             Fail(session, ToClient.JoinFailed, ErrorCodes.NoSuchRoom, "There is no such room.");
+        else if (!session.MaySend(Math.Min(room.Bytes, limits.BytesPerSecond), now()))
+            Disconnect(session, "Too many messages.");
         else
             room.Add(session);
     }

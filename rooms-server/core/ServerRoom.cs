@@ -29,9 +29,12 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
 
     public bool IsFull => Members.Length + places.Count >= maxPlayers;
 
+    /// <summary>What everybody who joins is sent, but for the players' own properties.</summary>
+    public long Bytes => Properties.Bytes + Log.Bytes;
+
     public bool HasSpaceFor(long bytes)
     {
-        var (kept, entries) = (Properties.Bytes + Log.Bytes, Properties.Count + Log.Count);
+        var (kept, entries) = (Bytes, Properties.Count + Log.Count);
         foreach (var member in Members)
             (kept, entries) = (kept + member.Properties.Bytes, entries + member.Properties.Count);
         return kept + bytes <= limits.RoomBytes && entries < limits.RoomEntries;

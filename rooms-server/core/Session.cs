@@ -8,11 +8,11 @@ public sealed class Session
     private Allowance messages;
     private Allowance bytes;
 
-    internal Session(IPeer peer, RoomsLimits limits)
+    internal Session(IPeer peer, RoomsLimits limits, double now)
     {
         Peer = peer;
-        messages = new(limits.MessagesPerSecond, limits.Burst);
-        bytes = new(limits.BytesPerSecond, limits.Burst);
+        messages = new(limits.MessagesPerSecond, limits.Burst, now);
+        bytes = new(limits.BytesPerSecond, limits.Burst, now);
     }
 
     internal IPeer Peer { get; }
@@ -40,5 +40,5 @@ public sealed class Session
         Greeted = true;
     }
 
-    internal bool MaySend(int length, double now) => messages.Take(1, now) && bytes.Take(length, now);
+    internal bool MaySend(double length, double now) => messages.Take(1, now) && bytes.Take(length, now);
 }

@@ -105,6 +105,32 @@ public sealed class HostileTests
         enemy = Enter(room);
         enemy.Send(Packing.Pack(new byte[40_000_000]), reliable: true);
         Assert.NotNull(enemy.Ended);
+
+        // One that says it unfolds to less than nothing, which would leave more to spend.
+        enemy = Enter(room);
+        enemy.Send([255, 0, 0, 0, 255, 1], reliable: true);
+        Assert.NotNull(enemy.Ended);
+
+        // A large one from somebody who hasn't said who he is.
+        enemy = (LocalLink)room.Network.Connect(mayHost: false);
+        enemy.Send(Packing.Pack([(byte)ToServer.Ping, .. new byte[10_000]]), reliable: true);
+        Assert.NotNull(enemy.Ended);
+        StillWorks(room);
+    }
+
+    [Fact]
+    public void Who_joins_over_and_over_pays_for_what_he_is_sent()
+    {
+        using var room = TestRoom.Start(2, Prepare, new() { BytesPerSecond = 100_000 });
+        room[0].Engine.Rooms.SetRoom([new("large", new byte[30_000])]);
+        room.Settle();
+        var enemy = Enter(room);
+        for (var i = 0; i < 20; i++)
+        {
+            Say(enemy, ToServer.Leave, _ => { });
+            Say(enemy, ToServer.Join, wire => wire.Text(RoomName));
+        }
+        Assert.NotNull(enemy.Ended);
         StillWorks(room);
     }
 
