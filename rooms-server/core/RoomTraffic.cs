@@ -67,7 +67,7 @@ internal static class RoomTraffic
         }
         if (table is null || !holds)
             return;
-        if (!room.HasSpaceFor(bytes) || (actor != 0 && actor != sender.Actor && !IsMaster(room, sender)))
+        if (!room.HasSpaceFor(bytes) || !MayWrite(room, sender, actor, Array.ConvertAll(entries, entry => entry.Key)))
         {
             // Its own table shows the write already: tell it what really holds.
             for (var i = 0; i < count; i++)
@@ -77,10 +77,14 @@ internal static class RoomTraffic
             return;
         }
         foreach (var (key, value) in entries)
-            table.Set(key, value);
+            table.Set(key, value, sender.Actor);
         WriteProperties(room, sender, actor, write, entries);
         room.SendToAll();
     }
+
+    /// <summary>The host may write everything; a guest its own table, and of the room's what is new or was last written by it.</summary>
+    private static bool MayWrite(ServerRoom room, Member sender, int actor, string[] keys) => IsMaster(room, sender)
+        || (actor == 0 ? Array.TrueForAll(keys, key => room.Properties.IsFreeFor(key, sender.Actor)) : actor == sender.Actor);
 
     private static void WriteProperties(ServerRoom room, Member sender, int actor, int write, (string Key, byte[]? Value)[] entries)
     {

@@ -131,7 +131,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         maxPlayers = Math.Clamp(maxPlayers, 1, limits.PlayersPerRoom);
         var room = new ServerRoom(name, session.UserId, maxPlayers, Math.Clamp(placeSeconds, 0, 60), limits);
         for (var left = message.Items(2); left > 0; left--)
-            room.Properties.Set(message.Text(limits.NameBytes), message.BlockOrNone(limits.ValueBytes));
+            room.Properties.Set(message.Text(limits.NameBytes), message.BlockOrNone(limits.ValueBytes), writer: 0);
         rooms[key] = room;
         room.Add(session);
     }

@@ -3,35 +3,41 @@ namespace Drelan.Rooms;
 /// <summary>The properties of a room or a player: bytes that the server compares but never reads.</summary>
 internal sealed class ServerTable
 {
-    private readonly Dictionary<string, byte[]> values = [];
+    private readonly Dictionary<string, Entry> entries = [];
 
-    public int Count => values.Count;
+    public int Count => entries.Count;
 
     public long Bytes { get; private set; }
 
-    public byte[]? this[string key] => values.GetValueOrDefault(key);
+    public byte[]? this[string key] => entries.GetValueOrDefault(key).Value;
 
     /// <summary>Whether the key still holds exactly these bytes; none means it is absent.</summary>
     public bool Holds(string key, byte[]? expected) =>
-        values.TryGetValue(key, out var value) ? expected is not null && expected.AsSpan().SequenceEqual(value) : expected is null;
+        this[key] is { } value ? expected is not null && expected.AsSpan().SequenceEqual(value) : expected is null;
 
-    public void Set(string key, byte[]? value)
+    /// <summary>Whether the key is free, or was last written by that player.</summary>
+    public bool IsFreeFor(string key, int actor) => !entries.TryGetValue(key, out var entry) || entry.Writer == actor;
+
+    /// <param name="writer">The player who writes it; 0 for whoever makes the room.</param>
+    public void Set(string key, byte[]? value, int writer)
     {
-        if (values.Remove(key, out var old))
-            Bytes -= old.Length + key.Length;
+        if (entries.Remove(key, out var old))
+            Bytes -= old.Value.Length + key.Length;
         if (value is null)
             return;
-        values.Add(key, value);
+        entries.Add(key, new(value, writer));
         Bytes += value.Length + key.Length;
     }
 
     public void Write(WireWriter wire)
     {
-        wire.Count(values.Count);
-        foreach (var (key, value) in values)
+        wire.Count(entries.Count);
+        foreach (var (key, entry) in entries)
         {
             wire.Text(key);
-            wire.BlockOrNone(value);
+            wire.BlockOrNone(entry.Value);
         }
     }
+
+    private readonly record struct Entry(byte[] Value, int Writer);
 }

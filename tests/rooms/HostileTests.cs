@@ -135,6 +135,27 @@ public sealed class HostileTests
     }
 
     [Fact]
+    public void A_guest_writes_over_nothing_that_others_wrote()
+    {
+        using var room = TestRoom.Start(3, Prepare);
+        var (host, guest, friend) = (room[0].Engine.Rooms, room[1].Engine.Rooms, room[2].Engine.Rooms);
+        host.SetRoom([new("world", "old"), new("gone", 1)]);
+        room.Settle();
+        guest.SetRoom([new("world", null)]);
+        guest.SetRoom([new("world", "new"), new("mine", 0)]);
+        guest.SetRoom([new("mine", 1)]);
+        guest.SetRoom([new("mine", 2)]);
+        host.SetRoom([new("gone", null)]);
+        room.Settle();
+        friend.SetRoom([new("mine", null), new("gone", 3)]);
+        friend.SetRoom([new("gone", 2)]);
+        room.Settle();
+        for (var i = 0; i < room.Count; i++)
+            Assert.Equal(
+                ["gone 2", "mine 2", "world old"], room[i].Engine.Rooms.CurrentRoom!.Properties.Select(pair => $"{pair.Key} {pair.Value}").Order());
+    }
+
+    [Fact]
     public void Nobody_fills_the_server_with_properties_of_its_own()
     {
         using var room = TestRoom.Start(2, Prepare, new() { RoomBytes = 10_000 });

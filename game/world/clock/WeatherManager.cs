@@ -12,6 +12,9 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
 {
     private const string MidnightKey = "midnight";
 
+    /// <summary>With his number behind it, a guest asks for another hour here: the hour itself is the host's to write.</summary>
+    private const string WishKey = "midnight wanted by ";
+
     private IRoomsClient Rooms => Engine.Rooms;
 
     private DayClock Day => Engine.Module<Renderer>().Day;
@@ -31,7 +34,7 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
     public void SkipTimeTo(float hours)
     {
         if (Rooms.InRoom)
-            Rooms.SetRoom([new(MidnightKey, Rooms.ServerNow - hours / 24 * DaySeconds)]);
+            Rooms.SetRoom([new(Rooms.IsMaster ? MidnightKey : WishKey + Rooms.LocalPlayer.ActorNumber, Rooms.ServerNow - hours / 24 * DaySeconds)]);
         else
             Day.Hour = hours;
     }
@@ -40,6 +43,8 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
     {
         if (changed.ContainsKey(MidnightKey))
             FollowRoom();
+        else if (Rooms.IsMaster && changed.FirstOrDefault(pair => pair.Key.StartsWith(WishKey, StringComparison.Ordinal)).Value is double wanted)
+            Rooms.SetRoom([new(MidnightKey, wanted)]);
     }
 
     protected override void OnDestroyed()

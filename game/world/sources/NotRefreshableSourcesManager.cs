@@ -19,7 +19,10 @@ namespace Drelan.Kesh.Mission.Sources;
     typeof(IPreferenceManager), typeof(IRoomPropertiesManager), typeof(ITerrainManager), typeof(IPlayerManager), typeof(ILoadSceneManager))]
 public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSourcesManager, IPostResolved
 {
-    /// <summary>Names the record of all damaged stones, in the room and in the host's save.</summary>
+    /// <summary>
+    /// Names the record of all damaged stones, in the room and in the host's save. A guest writes down what he knows under this with
+    /// a slash and his number, and the host takes it over.
+    /// </summary>
     public const string NotRefreshableSourcesStatePreferenceKey = "NotRefreshableSourcesState";
 
     /// <summary>Metres from a stone at which its pieces land.</summary>
@@ -82,32 +85,42 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
 
     private void Load()
     {
-        if (Engine.Rooms.IsMaster)
-            state = preferenceManager.LoadValue(NotRefreshableSourcesStatePreferenceKey, new NotRefreshableSourcesState()).Copy();
-        else if (roomPropertiesManager.GetProperty<NotRefreshableSourcesState>(NotRefreshableSourcesStatePreferenceKey) is { } shared)
+        if (!Engine.Rooms.IsMaster)
         {
-            state = shared.Copy();
+            state = roomPropertiesManager.GetProperty<NotRefreshableSourcesState>(NotRefreshableSourcesStatePreferenceKey)?.Copy() ?? new();
             return;
         }
+        state = preferenceManager.LoadValue(NotRefreshableSourcesStatePreferenceKey, new NotRefreshableSourcesState()).Copy();
         Save(toRoom: true, safe: false);
     }
 
     /// <summary>Writes down what this client knows; the host keeps it between games.</summary>
     private void Save(bool toRoom, bool safe = true)
     {
+        var isMaster = Engine.Rooms.IsMaster;
         state.lastChangeActor = Engine.Rooms.LocalPlayer.ActorNumber;
-        if (Engine.Rooms.IsMaster)
+        if (isMaster)
             preferenceManager.SaveValue(NotRefreshableSourcesStatePreferenceKey, state.Copy());
         if (toRoom)
-            roomPropertiesManager.SetProperty(NotRefreshableSourcesStatePreferenceKey, state.Copy(), safe);
+            roomPropertiesManager.SetProperty(
+                isMaster ? NotRefreshableSourcesStatePreferenceKey : $"{NotRefreshableSourcesStatePreferenceKey}/{state.lastChangeActor}",
+                state.Copy(), safe);
     }
 
     /// <summary>Of two counts for one stone the smaller is true, whoever has it.</summary>
     private void OnRoomChanged(OnRoomPropertiesUpdateEventParameters changed)
     {
-        if (!changed.properties.TryGetValue(NotRefreshableSourcesStatePreferenceKey, out var value)
-            || value is not NotRefreshableSourcesState shared || shared.lastChangeActor == Engine.Rooms.LocalPlayer.ActorNumber)
-            return;
+        var isChanged = false;
+        foreach (var (key, value) in changed.properties)
+            if (key.StartsWith(NotRefreshableSourcesStatePreferenceKey, StringComparison.Ordinal)
+                && value is NotRefreshableSourcesState shared && shared.lastChangeActor != Engine.Rooms.LocalPlayer.ActorNumber)
+                isChanged |= TakeOver(shared);
+        if (isChanged)
+            Save(toRoom: Engine.Rooms.IsMaster);
+    }
+
+    private bool TakeOver(NotRefreshableSourcesState shared)
+    {
         var isChanged = false;
         foreach (var (id, stone) in shared.notRefreshableSources)
             if (!(state.BlocksOf(id) <= stone.blocksCount))
@@ -116,8 +129,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
                 isChanged = true;
                 Show(id);
             }
-        if (isChanged)
-            Save(toRoom: false);
+        return isChanged;
     }
 
     private void Show(int id)

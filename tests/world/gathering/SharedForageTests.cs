@@ -11,6 +11,8 @@ namespace Drelan.Kesh.Tests.World;
 
 public sealed class SharedForageTests
 {
+    private const string StonesKey = NotRefreshableSourcesManager.NotRefreshableSourcesStatePreferenceKey;
+
     [Fact]
     public void Of_two_players_who_pick_the_same_mushroom_one_gets_it()
     {
@@ -41,10 +43,10 @@ public sealed class SharedForageTests
         foreach (var (told, known) in new[] { (2, 2), (1, 1), (3, 1) })
         {
             var record = new NotRefreshableSourcesState { notRefreshableSources = { [-7] = new() { blocksCount = told } }, lastChangeActor = 2 };
-            room[1].In(() => room[1].Bean<IRoomPropertiesManager>().SetProperty(NotRefreshableSourcesManager.NotRefreshableSourcesStatePreferenceKey, record, safe: false));
+            room[1].In(() => room[1].Bean<IRoomPropertiesManager>().SetProperty($"{StonesKey}/2", record, safe: false));
             room.Step(10);
-            Assert.Equal(known, room[0].In(() => room[0].Bean<IPreferenceManager>()
-                .LoadValue(NotRefreshableSourcesManager.NotRefreshableSourcesStatePreferenceKey, new NotRefreshableSourcesState()).BlocksOf(-7)));
+            Assert.Equal(known, room[0].Bean<IPreferenceManager>().LoadValue(StonesKey, new NotRefreshableSourcesState()).BlocksOf(-7));
+            Assert.Equal(known, room[1].Bean<IRoomPropertiesManager>().GetProperty<NotRefreshableSourcesState>(StonesKey)!.BlocksOf(-7));
         }
     }
 
