@@ -33,6 +33,9 @@ public sealed record RoomOptions
     public int PlayerTimeToLive { get; init; } = 10_000;
 
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
+
+    /// <summary>Whether others may come in from the first moment on. See <see cref="IRoomsClient.SetOpen"/>.</summary>
+    public bool IsOpen { get; init; } = true;
 }
 
 /// <summary>Who gets an event or a remote call.</summary>

@@ -132,6 +132,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         var room = new ServerRoom(name, session.UserId, maxPlayers, Math.Clamp(placeSeconds, 0, 60), limits);
         for (var left = message.Items(2); left > 0; left--)
             room.Properties.Set(message.Text(limits.NameBytes), message.BlockOrNone(limits.ValueBytes), writer: 0);
+        room.IsOpen = message.Left == 0 || message.Bool();
         rooms[key] = room;
         room.Add(session);
     }

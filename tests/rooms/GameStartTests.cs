@@ -83,6 +83,20 @@ public sealed class GameStartTests
     }
 
     [Fact]
+    public void A_friend_who_comes_while_the_host_loads_waits_for_the_world()
+    {
+        using var room = InMenu(2);
+        room.Weather.Delay = 0.1;
+        room[0].Start(GameStartType.Master);
+        room.Step(5);
+        room[1].Start(GameStartType.Client, room[0].Global<IGameIdManager>().GetLastMasterGameId());
+        room.Until(() => room[1].Engine.Rooms.InRoom);
+        Assert.NotNull(CratesOf(room[0]));
+        Assert.Contains(GameStartManager.WorldIdPreferenceKey, room[1].Engine.Rooms.CurrentRoom!.Properties.Keys);
+        room.Until(() => CratesOf(room[1]) is not null);
+    }
+
+    [Fact]
     public void A_record_under_the_name_of_another_is_left_out()
     {
         using var room = InMenu(2);

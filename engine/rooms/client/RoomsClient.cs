@@ -132,6 +132,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
             message.Text(key);
             message.BlockOrNone(Values.Encode(value));
         }
+        message.Bool(options.IsOpen);
         Joining = true;
         Send(message);
         return true;

@@ -5,12 +5,11 @@ using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
-using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Global.GameStart;
 
 [Singleton]
-[PostResolveDependency(typeof(IPreferenceManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager), typeof(IAnalyticsManager))]
+[PostResolveDependency(typeof(IPreferenceManager), typeof(ILoadSceneManager), typeof(IAnalyticsManager))]
 public sealed class GameStartManager : Component, IGameStartManager, IPostResolved, IConnectionTarget, IRoomTarget, IInRoomTarget
 {
     public const string WorldIdPreferenceKey = "WorldIdPreference";
@@ -24,7 +23,6 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
-    [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
     [Inject] private readonly IWorldIdManager worldIdManager = null!;
     [Inject] private readonly IGameIdManager gameIdManager = null!;
     [Inject] private readonly BindwellContext context = null!;
@@ -42,6 +40,9 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     /// <summary>The online room this player plays in, or did when its connection broke.</summary>
     private string playedRoomName = "";
     private bool playsAsHost;
+
+    /// <summary>The room is closed until the scene that is loading has started.</summary>
+    private bool opensRoom;
 
     /// <summary>Whatever fails now is not tried elsewhere.</summary>
     private bool allRegionsChecked;
@@ -88,12 +89,10 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         playedRoomName = "";
         currentGameStartType = type;
         loadingUIController.OpenLoading();
-        if (type == GameStartType.Master)
-            roomPropertiesManager.SetProperty(WorldIdPreferenceKey, worldIdManager.GetWorldId(), false);
         gameStartHandler = type switch
         {
             GameStartType.Offline => new OfflineGameStartHandler(),
-            GameStartType.Master => new MasterGameStartHandler(gameIdManager.GetLastMasterGameId()),
+            GameStartType.Master => new MasterGameStartHandler(gameIdManager.GetLastMasterGameId(), worldIdManager.GetWorldId()),
             GameStartType.Client => new ClientGameStartHandler(roomName),
             GameStartType.Disconnect => new DisconnectHandler(),
             _ => null,
@@ -181,6 +180,11 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
 
     protected override void OnUpdate()
     {
+        if (opensRoom && !Rooms.LoadingScene)
+        {
+            opensRoom = false;
+            Rooms.SetOpen(true);
+        }
         if (gameStartHandler is null || gameStartHandler.IsWorking())
             return;
         // An exit that ends in a menu that was there all the time loads nothing, so nothing else would close the screen.
@@ -222,6 +226,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         eventController.RaiseEvent<GameStateChangedEvent>(new(GameStarted: isGame));
         if (isGame)
         {
+            opensRoom = Rooms is { IsMaster: true, OfflineMode: false };
             lastGameType = currentGameStartType;
             preferenceManager.SaveValue(LastGameType, lastGameType);
             return;

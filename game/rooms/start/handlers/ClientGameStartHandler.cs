@@ -3,13 +3,18 @@ namespace Drelan.Kesh.Global.GameStart;
 /// <summary>Looks for a room in one region after the other and joins it. The host's scene follows by itself.</summary>
 internal sealed class ClientGameStartHandler(string gameId) : BaseGameStartHandler
 {
+    /// <summary>Seconds that a room may be closed while its host loads the world.</summary>
+    private const double LongestLoading = 60;
+
     private int currentRegionIndex;
+    private double waitsUntil;
 
     public override void BeginGameStartProcess()
     {
         base.BeginGameStartProcess();
         Rooms.OfflineMode = false;
         currentRegionIndex = 0;
+        waitsUntil = GameEngine.Current.Clock.RealTime + LongestLoading;
         if (Rooms.Connected)
             Rooms.Disconnect();
         else
@@ -36,7 +41,11 @@ internal sealed class ClientGameStartHandler(string gameId) : BaseGameStartHandl
 
     public override void OnJoinFailed(short code, string message)
     {
-        if (IsStarted)
+        if (!IsStarted)
+            return;
+        if (code == RoomErrors.RoomClosed && GameEngine.Current.Clock.RealTime < waitsUntil)
+            Rooms.Join(gameId);
+        else
             Rooms.Disconnect();
     }
 

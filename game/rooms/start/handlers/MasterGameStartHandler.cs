@@ -1,7 +1,10 @@
 namespace Drelan.Kesh.Global.GameStart;
 
-/// <summary>Hosts a room.</summary>
-internal sealed class MasterGameStartHandler(string gameId) : BaseGameStartHandler
+/// <summary>
+/// Hosts a room. Nobody comes in before the host's scene has started: its services share the world then, and those of a guest read
+/// it once.
+/// </summary>
+internal sealed class MasterGameStartHandler(string gameId, string worldId) : BaseGameStartHandler
 {
     public override void BeginGameStartProcess()
     {
@@ -58,7 +61,11 @@ internal sealed class MasterGameStartHandler(string gameId) : BaseGameStartHandl
         CurrentStatus = "Creating room";
         Rooms.Create(gameId, new()
         {
-            Properties = new Dictionary<string, object?> { [GameVersionPropertyKey] = Rooms.AppVersion },
+            Properties = new Dictionary<string, object?>
+            {
+                [GameVersionPropertyKey] = Rooms.AppVersion, [GameStartManager.WorldIdPreferenceKey] = worldId,
+            },
+            IsOpen = false,
         });
     }
 }
