@@ -62,6 +62,13 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
+    public void Friends_may_have_built_the_game_from_different_commits()
+    {
+        using var game = new TestGame();
+        Assert.Matches(@"^\d+\.\d+\.\d+$", game.Engine.Rooms.AppVersion);
+    }
+
+    [Fact]
     public void Offline_every_report_comes_inside_the_call()
     {
         using var game = new TestGame(prepare: Prepare);
