@@ -150,6 +150,25 @@ public sealed class GameStartTests
     }
 
     [Fact]
+    public void A_host_whose_game_is_killed_right_away_keeps_its_code()
+    {
+        var folders = new[] { "played", "left" }.Select(name => Directory.CreateTempSubdirectory($"kesh-{name}-")).ToArray();
+        var codes = new List<string>();
+        for (var i = 0; i < folders.Length; i++)
+        {
+            using var game = new TestGame(new() { SaveFolder = folders[i].FullName }, Prepare);
+            game.Until(() => IsInMenu(game));
+            codes.Add(game.Global<IGameIdManager>().GetLastMasterGameId());
+            // What is on the disk by now is all that a killed game leaves.
+            foreach (var file in i == 0 ? folders[0].GetFiles().Where(file => file.Extension.Length > 0) : [])
+                file.CopyTo(Path.Combine(folders[1].FullName, file.Name));
+        }
+        foreach (var folder in folders)
+            folder.Delete(recursive: true);
+        Assert.Equal(codes[0], codes[1]);
+    }
+
+    [Fact]
     public void Waiting_for_a_host_ends_when_the_player_says_so()
     {
         using var room = InMenu(2);

@@ -90,6 +90,22 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
+    public void A_record_that_this_version_does_not_know_is_kept_aside()
+    {
+        using (var game = Start())
+        {
+            game.Bean<IPreferenceManager>().SaveValue("bag", new Bag { Items = { "axe" } });
+            game.Bean<IPreferenceManager>().SaveValue<Bag?>("none", null);
+            game.Bean<IPreferenceManager>().EmergencySave();
+            var (store, cipher) = (game.Engine.Module<SaveStore>(), game.Bean<ICryptographyManager>());
+            store.SetTexts([new("bag", cipher.Encrypt(cipher.Decrypt(store.GetText("bag")).Replace(nameof(Bag), "Sack")))]);
+        }
+        using (var game = Start())
+            Assert.Empty(game.Bean<IPreferenceManager>().LoadValue<Bag>("bag", new()).Items);
+        Assert.Equal(["bag.text.damaged"], Directory.GetFiles(folder, "*.damaged").Select(Path.GetFileName));
+    }
+
+    [Fact]
     public void What_did_not_change_is_not_written_again()
     {
         using var game = Start();

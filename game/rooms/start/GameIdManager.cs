@@ -37,6 +37,8 @@ public sealed class GameIdManager : Component, IGameIdManager, IPostResolved
     {
         lastMasterGameId = Guid.NewGuid().ToString();
         preferenceManager.SaveValue(LastMasterGameId, lastMasterGameId);
+        // Friends look for a lost host under the code that they know, also when his game was killed right away.
+        preferenceManager.EmergencySave();
         return lastMasterGameId;
     }
 

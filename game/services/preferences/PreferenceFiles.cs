@@ -22,14 +22,19 @@ internal sealed class PreferenceFiles(SaveStore store, ICryptographyManager cryp
         {
             var text = cryptoManager.Decrypt(stored);
             var value = read(text);
-            written[key] = Mark(text);
-            return value;
+            // Something that reads as nothing is a record of another version of the game, which may be wanted again.
+            if (value is not null || text == "null")
+            {
+                written[key] = Mark(text);
+                return value;
+            }
         }
         catch (Exception exception) when (exception is FormatException or CryptographicException)
         {
-            store.SetAside(key);
-            return null;
+            // Damaged: put aside as well.
         }
+        store.SetAside(key);
+        return null;
     }
 
     /// <summary>All of them reach the disk or none.</summary>
