@@ -62,6 +62,20 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
+    public void Nobody_enters_a_room_whose_host_is_gone()
+    {
+        using var room = TestRoom.Start(2);
+        room[0].Engine.Rooms.Leave();
+        room.Settle();
+        room[0].Engine.Rooms.Join(room[1].Engine.Rooms.CurrentRoom!.Name);
+        room.Settle();
+        Assert.False(room[0].Engine.Rooms.InRoom);
+        room[0].Engine.Rooms.Create(room[1].Engine.Rooms.CurrentRoom!.Name, new());
+        room.Settle();
+        Assert.True(room[0].Engine.Rooms.InRoom);
+    }
+
+    [Fact]
     public void Friends_may_have_built_the_game_from_different_commits()
     {
         using var game = new TestGame();
