@@ -96,6 +96,26 @@ public sealed class GameStartTests
         room.Until(() => CratesOf(room[1]) is not null);
     }
 
+    [Theory]
+    [InlineData("check", false)]
+    [InlineData("execute", true)]
+    public void Who_asks_gets_an_answer_though_the_host_meets_a_fault(string doing, bool answer)
+    {
+        using var room = InMenu(1);
+        room[0].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[0]) is not null);
+        var crates = CratesOf(room[0])!;
+        var answers = new List<bool>();
+        crates.Then[doing] = () => throw new InvalidOperationException(doing);
+        room[0].In(() =>
+        {
+            crates.Sync.Add(new() { id = "a" }, false);
+            crates.Take("a", answers.Add);
+        });
+        Assert.Equal([answer], answers);
+        Assert.Equal([doing], room[0].TakeErrors());
+    }
+
     [Fact]
     public void A_record_under_the_name_of_another_is_left_out()
     {

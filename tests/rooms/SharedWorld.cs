@@ -82,10 +82,17 @@ public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSyn
 
     public void UpdateExists(Crate oldT, Crate newT) => Told.Add($"{newT.id} {oldT.apples}->{newT.apples}");
 
-    public bool CheckConcurrentRequest(Crate[]? ts) =>
-        ts?.All(expected => Sync.GetCache().TryGetValue(expected.id, out var held) && held.apples == expected.apples) != false;
+    public bool CheckConcurrentRequest(Crate[]? ts)
+    {
+        Then.GetValueOrDefault("check")?.Invoke();
+        return ts?.All(expected => Sync.GetCache().TryGetValue(expected.id, out var held) && held.apples == expected.apples) != false;
+    }
 
-    public void ExecuteConcurrentRequest(Crate[] ts) => Sync.DefaultExecuteRequest(ts);
+    public void ExecuteConcurrentRequest(Crate[] ts)
+    {
+        Sync.DefaultExecuteRequest(ts);
+        Then.GetValueOrDefault("execute")?.Invoke();
+    }
 
     /// <summary>Asks the host for the apples of a crate.</summary>
     public void Take(string id, Action<bool> answer) =>

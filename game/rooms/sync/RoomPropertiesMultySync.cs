@@ -127,15 +127,17 @@ public sealed class RoomPropertiesMultySync<T>(
     {
         if (!rooms.IsMaster)
             return;
+        var log = GameEngine.Current.Log;
         var accepted = IsWhole(expected) && IsWhole(requested);
         if (accepted)
         {
             foreach (var element in (expected ?? []).Concat(requested ?? []))
                 Inject(element);
-            accepted = synchronizer.CheckConcurrentRequest(expected);
+            // Whoever asks gets an answer, also when the owner has a fault.
+            accepted = log.Guard(synchronizer, () => accepted = synchronizer.CheckConcurrentRequest(expected)) && accepted;
         }
         if (accepted)
-            synchronizer.ExecuteConcurrentRequest(requested ?? []);
+            log.Guard(synchronizer, () => synchronizer.ExecuteConcurrentRequest(requested ?? []));
         rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, false, requestId, accepted }, sender);
     }
 
