@@ -59,6 +59,25 @@ public sealed class GameStartTests
         Assert.Equal(["+a 1", "+b 2", "+g 1"], CratesOf(room[0])!.Told.Order());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_host_does_last_is_in_its_world(bool lineBreaks)
+    {
+        using var room = InMenu(1);
+        Host(room[0], room);
+        room.Weather.Delay = 0.1;
+        room[0].In(() => CratesOf(room[0])!.Sync.Add(new() { id = "a", apples = 3 }, false));
+        if (lineBreaks)
+            room.Network.Links[^1].Break();
+        else
+            room[0].In(room[0].Global<IGameStartManager>().ExitGame);
+        room.Until(() => IsInMenu(room[0]));
+        room[0].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[0]) is not null);
+        Assert.Equal(["+a 3"], CratesOf(room[0])!.Told);
+    }
+
     [Fact]
     public void Guests_find_the_host_by_its_code_and_take_each_thing_once()
     {

@@ -18,7 +18,7 @@ namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 /// <param name="cloudPrefix">Key of the hosted world's copy; for the host only.</param>
 public sealed class RoomPropertiesMultySync<T>(
     IRoomPropertiesSynchronizer<T> synchronizer, string propertyPrefix, string? preferencePrefix, string? cloudPrefix)
-    : IPostInject, IRoomEventTarget
+    : IPostInject, IRoomEventTarget, IRoomTarget, IConnectionTarget
     where T : class, IHaveId<string>, ISyncEntity
 {
     private const byte SyncCode = NetworkEventCodes.RoomPropertiesSync;
@@ -38,12 +38,14 @@ public sealed class RoomPropertiesMultySync<T>(
     private readonly Dictionary<string, Action<bool>?> clientResponseHandlers = [];
     private readonly IRoomsClient rooms = GameEngine.Current.Rooms;
     private SavedCollection<T> saved = null!;
+    private bool isHosted;
 
     public void PostInject()
     {
         saved = new(preferenceManager, cloudPreferenceManager, preferencePrefix, cloudPrefix);
         roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(RoomPropertiesUpdateEvent, EventContextType.Scene);
-        if (rooms.IsMaster)
+        isHosted = rooms.IsMaster;
+        if (isHosted)
         {
             var loaded = saved.Load();
             foreach (var element in loaded.Values)
@@ -121,6 +123,17 @@ public sealed class RoomPropertiesMultySync<T>(
         else if (content is [_, false, string answered, bool accepted] && raised.SentByHost
             && clientResponseHandlers.Remove(answered, out var handler))
             handler?.Invoke(accepted);
+    }
+
+    public void OnLeftRoom() => KeepLastWrites();
+
+    public void OnDisconnected(DisconnectCause cause) => KeepLastWrites();
+
+    /// <summary>What the host did in its last moments was never confirmed, and belongs to its world all the same.</summary>
+    private void KeepLastWrites()
+    {
+        if (isHosted && synchronizer.IsAlive())
+            saved.Save(localCache, asHost: true);
     }
 
     private void AnswerRequest(int sender, string requestId, T[]? expected, T[]? requested)
