@@ -110,7 +110,8 @@ public static class LandSites
         for (var i = 0; i < PathPoints; i++)
         {
             var t = i / (PathPoints - 1f);
-            points[i] = Vector2.Lerp(from, to, t) + side * (3 * t * (1 - t) * ((1 - t) * first + t * second));
+            // Not Vector2.Lerp, which rounds differently from processor to processor.
+            points[i] = from + (to - from) * t + side * (3 * t * (1 - t) * ((1 - t) * first + t * second));
         }
         return points;
 

@@ -45,7 +45,7 @@ public sealed class LandGenerator : Component
     public LandTile? FindTile(TileCoord coord) => tiles.GetValueOrDefault(coord);
 
     public TileCoord CoordOf(Vector3 point) =>
-        new((int)MathF.Floor(point.X / Graph.TileSize), (int)MathF.Floor(point.Z / Graph.TileSize));
+        new((int)MathF.Floor(point.X / Graph.TileSize + 0.5f), (int)MathF.Floor(point.Z / Graph.TileSize + 0.5f));
 
     /// <summary>Looks at the range again in this frame, whether or not the point has moved.</summary>
     public void ForceUpdate() => isForced = true;
@@ -65,11 +65,11 @@ public sealed class LandGenerator : Component
 
     protected override void OnDestroyed() => tiles.Clear();
 
-    /// <summary>The tile below the focus. Who walks along a border does not change it at every step.</summary>
+    /// <summary>The tile below the focus. Who walks along a border does not change it at every step, unless there is no ground beyond.</summary>
     private TileCoord FindMiddle()
     {
         var focus = Focus();
-        if (surrounded is { } now && tiles.TryGetValue(now.Middle, out var tile)
+        if (surrounded is { } now && tiles.TryGetValue(now.Middle, out var tile) && FindTile(focus) is not null
             && new LandRect(tile.Rect.X - Slack, tile.Rect.Z - Slack, tile.Rect.Width + 2 * Slack, tile.Rect.Depth + 2 * Slack).Contains(focus.X, focus.Z))
             return now.Middle;
         return CoordOf(focus);

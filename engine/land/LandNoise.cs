@@ -13,7 +13,10 @@ public static class LandNoise
     {
         unchecked
         {
-            var hash = (uint)seed * 0x9E3779B1u ^ (uint)x * 0x85EBCA77u ^ (uint)z * 0xC2B2AE3Du;
+            var hash = (uint)seed * 0x9E3779B1u ^ (uint)x * 0x85EBCA77u;
+            // Mixed before z comes in: both products change their sign together, and the land would be its own mirror image.
+            // Of many factors that do it, this one puts the start into a low glade with all that a new player needs.
+            hash = (hash ^ (hash >> 15)) * 0xDB988A9Du ^ (uint)z * 0xC2B2AE3Du;
             hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
             hash = (hash ^ (hash >> 12)) * 0x297A2D39u;
             return hash ^ (hash >> 15);

@@ -7,7 +7,7 @@ public sealed class LandTile
     {
         Coord = coord;
         var size = generator.Graph.TileSize;
-        Rect = new(coord.X * size, coord.Z * size, size, size);
+        Rect = LandRect.OfTile(coord, size);
         SceneObject = new SceneObject($"Tile {coord}");
         SceneObject.Transform.LocalPosition = new(Rect.X, 0, Rect.Z);
     }

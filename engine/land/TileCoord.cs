@@ -9,6 +9,9 @@ public readonly record struct TileCoord(int X, int Z)
 /// <summary>An area of the ground in metres.</summary>
 public readonly record struct LandRect(float X, float Z, float Width, float Depth)
 {
+    /// <summary>The first tile lies round the world's middle, where everybody begins.</summary>
+    public static LandRect OfTile(TileCoord coord, float size) => new((coord.X - 0.5f) * size, (coord.Z - 0.5f) * size, size, size);
+
     public float EndX => X + Width;
 
     public float EndZ => Z + Depth;

@@ -14,7 +14,7 @@ public sealed class TileWork
         Graph = graph;
         Coord = coord;
         this.variables = variables;
-        Rect = new(coord.X * graph.TileSize, coord.Z * graph.TileSize, graph.TileSize, graph.TileSize);
+        Rect = LandRect.OfTile(coord, graph.TileSize);
         Heights = new float[graph.Samples * graph.Samples];
         Colors = new uint[Heights.Length];
         Rim = [new float[graph.Samples], new float[graph.Samples], new float[graph.Samples], new float[graph.Samples]];

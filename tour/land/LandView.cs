@@ -17,10 +17,10 @@ internal static class LandView
     [
         From("land-start", new(-2, -16), new(4, 30)),
         From("land-path", new(9, 62), new(12, 90)),
-        From("land-forest", OnPath(new(62, -4)), OnPath(new(84, -8))),
+        From("land-forest", OnPath(new(70, 116)), OnPath(new(94, 114))),
         From("land-pond", new(-54, 22), new(-78, 40)),
         From("land-idol", new(6, 100), new(14, 121), height: 2.4f, targetHeight: 5),
-        From("land-vizuv", new(224, 350), new(264, 378), LightSets.Dusk, height: 2.6f),
+        From("land-vizuv", new(262, 332), new(262, 377), LightSets.Dusk, height: 2.6f),
         From("land-circle", new(-13, -140), new(-22, -118)),
         From("land-oak", new(98, -156), new(116, -139), targetHeight: 5),
         From("land-giant", new(-110, 126), new(-118, 142)),

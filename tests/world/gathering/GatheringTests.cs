@@ -110,7 +110,7 @@ public sealed class GatheringTests : IDisposable
     {
         var home = game.Position;
         game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home, 3)));
-        game.Game.Until(() => Grass().Count() > 50_000, what: "Grass");
+        game.Game.Until(() => Grass().Count() > 30_000, what: "Grass");
         game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home + new Vector3(30, 0, 0), 4)));
         Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home) < 3);
         Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home + new Vector3(30, 0, 0)) < 4);

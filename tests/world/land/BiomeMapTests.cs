@@ -27,7 +27,7 @@ public sealed class BiomeMapTests
                 tile.BiomeMasks[1][row * side + column] = column < side / 2 ? 1 : 0.4f;
                 tile.BiomeMasks[2][row * side + column] = column > 90 && row < 6 ? 0.9f : 0;
             }
-        Assert.Equal(layer is not null, new MatrixWorldByte(tile).TryFind(new Vector3(x, 7, z), out var found));
+        Assert.Equal(layer is not null, new MatrixWorldByte(tile).TryFind(new Vector3(tile.Rect.X + x, 7, tile.Rect.Z + z), out var found));
         Assert.Equal(layer ?? -1, found);
     }
 }

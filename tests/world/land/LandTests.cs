@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Land;
@@ -14,13 +15,7 @@ public sealed class LandTests
     {
         using var game = new TestGame();
         var focus = Vector3.Zero;
-        var generator = game.In(() =>
-        {
-            var root = new SceneObject("Land");
-            root.SetActive(false);
-            game.Engine.Scenes.Active.Add(root);
-            return root.Add<LandGenerator>(land => (land.Focus, land.MainRange) = (() => focus, 1));
-        });
+        var generator = AddLand(game, () => focus, range: 1);
         game.Step(3);
         Assert.Empty(generator.Tiles);
         game.In(() => generator.SceneObject.SetActive(true));
@@ -32,6 +27,19 @@ public sealed class LandTests
         Assert.Null(generator.FindTile(new TileCoord(-1, 0)));
         Assert.False(left.SceneObject.IsAlive());
         Assert.Equal(9, generator.Tiles.Count);
+    }
+
+    [Fact]
+    public void One_tile_alone_lies_round_the_start_and_the_next_is_there_at_the_first_step_over_its_border()
+    {
+        using var game = new TestGame();
+        var focus = Vector3.Zero;
+        var generator = AddLand(game, () => focus, range: 0);
+        game.In(() => generator.SceneObject.SetActive(true));
+        game.Until(() => generator.Tiles.Any(tile => tile.IsReady));
+        Assert.Equal(new LandRect(-96, -96, 192, 192), generator.Tiles.Single().Rect);
+        focus = new(96.1f, 0, 0);
+        game.Until(() => generator.FindTile(focus) is { IsReady: true });
     }
 
     [Fact]
@@ -58,21 +66,35 @@ public sealed class LandTests
     /// What is saved of a world names things by their places. When this fails, a change has moved them: undo it, or every
     /// saved world loses what its players have done.
     /// </summary>
-    [Theory]
-    [InlineData(0, 0, -496577970)]
-    [InlineData(-7, 4, 260097063)]
-    [InlineData(1, 1, 9479956)]
-    public void The_land_is_the_same_on_every_machine_and_for_good(int x, int z, int expected)
+    [Fact]
+    public void The_land_is_the_same_on_every_machine_and_for_good()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
-        var tile = Make(LandPlan.Create(game.Engine.Templates), x, z, day: 3);
-        var hash = 17;
-        foreach (var tree in tile.Trees)
-            hash = unchecked(PositionId.Of(tree.Position.X, tree.Position.Z, StableHash.Of(tile.Graph.Prototypes[tree.Prototype].Name)) + hash * 31);
-        foreach (var thing in tile.Objects)
-            hash = unchecked(PositionId.Of(thing.Position) + hash * 31);
-        Assert.Equal(expected, hash);
+        var graph = LandPlan.Create(game.Engine.Templates);
+        var hashes = ParallelEnumerable.Range(0, 256).AsOrdered().Select(i => HashOf(Make(graph, i % 16 - 8, i / 16 - 8, day: 3))).ToArray();
+        Assert.Equal(-533356144, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
+    }
+
+    [Fact]
+    public void Older_processors_make_the_same_land()
+    {
+        var test = new ProcessStartInfo(
+            "dotnet", ["test", typeof(LandTests).Assembly.Location, "--filter", nameof(The_land_is_the_same_on_every_machine_and_for_good)])
+        {
+            Environment = { ["DOTNET_EnableAVX2"] = "0" }, RedirectStandardOutput = true,
+        };
+        using var run = Process.Start(test)!;
+        var said = run.StandardOutput.ReadToEnd();
+        run.WaitForExit();
+        Assert.True(run.ExitCode == 0, said);
+    }
+
+    [Fact]
+    public void No_place_mirrors_the_one_opposite_the_start()
+    {
+        var same = Enumerable.Range(1, 1000).Count(i => LandNoise.Hash(Seed, i, i * 7) == LandNoise.Hash(Seed, -i, -i * 7));
+        Assert.Equal(0, same);
     }
 
     [Fact]
@@ -81,9 +103,8 @@ public sealed class LandTests
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
         var graph = LandPlan.Create(game.Engine.Templates);
-        var tiles = from day in Enumerable.Range(0, 7) from x in new[] { -1, 0 } from z in new[] { -1, 0 } select (day, x, z);
-        var found = tiles.AsParallel().SelectMany(place => Make(graph, place.x, place.z, place.day) is var tile
-            ? tile.Trees.Where(tree => Away(tile, tree) < 32).Select(tree => (place.day, Kind: tile.Graph.Prototypes[tree.Prototype].Name.TrimEnd('1', '2', '3', '_')))
+        var found = Enumerable.Range(0, 7).AsParallel().SelectMany(day => Make(graph, 0, 0, day) is var tile
+            ? tile.Trees.Where(tree => Away(tile, tree) < 32).Select(tree => (day, Kind: tile.Graph.Prototypes[tree.Prototype].Name.TrimEnd('1', '2', '3', '_')))
             : []).ToLookup(thing => (thing.day, thing.Kind), thing => thing.Kind);
         for (var day = 0; day < 7; day++)
         {
@@ -94,6 +115,24 @@ public sealed class LandTests
         }
 
         int Count(int day, string kind) => found.Where(group => group.Key.day == day && group.Key.Kind.StartsWith(kind, StringComparison.Ordinal)).Sum(group => group.Count());
+    }
+
+    private static LandGenerator AddLand(TestGame game, Func<Vector3> focus, int range) => game.In(() =>
+    {
+        var root = new SceneObject("Land");
+        root.SetActive(false);
+        game.Engine.Scenes.Active.Add(root);
+        return root.Add<LandGenerator>(land => (land.Focus, land.MainRange) = (focus, range));
+    });
+
+    private static int HashOf(TileWork tile)
+    {
+        var hash = 17;
+        foreach (var tree in tile.Trees)
+            hash = unchecked(PositionId.Of(tree.Position.X, tree.Position.Z, StableHash.Of(tile.Graph.Prototypes[tree.Prototype].Name)) + hash * 31);
+        foreach (var thing in tile.Objects)
+            hash = unchecked(PositionId.Of(thing.Position) + hash * 31);
+        return hash;
     }
 
     private static float Away(TileWork tile, in TreeInstance tree) =>
