@@ -60,7 +60,8 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     public bool CheckConcurrentRequest(TrashObjectData[]? ts) =>
         ts is not null && Array.TrueForAll(ts, expected => !trashObjSync.GetCache().ContainsKey(expected.GetId()));
 
-    public void ExecuteConcurrentRequest(TrashObjectData[] ts) => trashObjSync.DefaultExecuteRequest(ts);
+    /// <summary>A record tells that a thing is caught, whatever it says itself.</summary>
+    public void ExecuteConcurrentRequest(TrashObjectData[] ts) => trashObjSync.AddAll(ts, safe: false);
 
     protected override void OnPhysicsStep()
     {

@@ -106,6 +106,21 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
+    public void What_is_caught_stays_caught()
+    {
+        var crayfish = game.Game.In(() => game.Game.Bean<ITerrainManager>().GetTile(game.Position)!.Objects!.Children
+            .First(thing => thing.Template?.Name == "Crayfish"));
+        var place = game.Game.In(() => crayfish.Transform.Position);
+        GoTo(place);
+        var offer = Offers(InteractionType.Pick).First(option => option.CallbackData?[0] is TrashObjectData);
+        game.Game.In(() => offer.Callback!(offer.CallbackData));
+        game.Game.Step(30);
+        inventory.Received(1).TryAddToInventory(Arg.Any<Dictionary<IItemInfo, int>>(), place);
+        Assert.False(crayfish.Active);
+        Assert.DoesNotContain(Offers(InteractionType.Pick), option => option.CallbackData?[0].Equals(offer.CallbackData![0]) == true);
+    }
+
+    [Fact]
     public void Grass_grows_around_the_player_but_not_under_what_is_built()
     {
         var home = game.Position;
@@ -137,8 +152,10 @@ public sealed class GatheringTests : IDisposable
         option.Callback!(option.CallbackData);
     });
 
-    private InteractOptionData? Offer(InteractionType type, int id) => game.Game.In(() =>
-        menu.GetElementListByInteractionType(type).Select(pair => pair.Key).FirstOrDefault(option => option.CallbackData?[0].GetHashCode() == id));
+    private InteractOptionData? Offer(InteractionType type, int id) => Offers(type).Find(option => option.CallbackData?[0].GetHashCode() == id);
+
+    private List<InteractOptionData> Offers(InteractionType type) =>
+        game.Game.In(() => menu.GetElementListByInteractionType(type).Select(pair => pair.Key).ToList());
 
     private List<TreeInstanceInfo> Trees<T>() where T : TerrainTreeInfo => game.Game.In(() =>
     {
