@@ -102,6 +102,21 @@ public sealed class CombatTests
         Assert.True(Maths.Flat(game.Position).Length() < 0.5f);
     }
 
+    [Theory]
+    [InlineData(25)]
+    [InlineData(300)]
+    public void Leaving_the_game_does_not_undo_death(int steps)
+    {
+        var saved = new MemoryPreferences();
+        using (var game = new PlayerGame(preferences: saved).Land())
+        {
+            game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
+            game.Game.Step(steps);
+        }
+        using (var game = new PlayerGame(preferences: saved).Land())
+            game.Game.Until(() => game.Player.IsDead() || game.Player.IsSpirit(), 1, "The death");
+    }
+
     [Singleton]
     internal sealed class StrawMen : Component, IHittableHolder
     {

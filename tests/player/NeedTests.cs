@@ -1,4 +1,6 @@
 using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Player;
@@ -38,5 +40,38 @@ public sealed class NeedTests
         game.Game.In(() => game.Game.Bean<IColdManager>().ResetPlayerWarmness());
         game.Game.Step(3);
         Assert.True(game.Game.Bean<IEffectsManager>().IsEffectActive(EffectType.StaminaRegenDebuffMedium));
+    }
+
+    [Fact]
+    public void What_a_meal_adds_goes_with_it()
+    {
+        using var game = new PlayerGame().Land();
+        var stats = game.Game.Bean<IPlayerStatsManager>();
+        game.Game.In(() => stats.AddStatModifier("Health/MaxHealth10"));
+        game.Game.In(() => stats.AddStatModifier("Stamina/MaxStamina10"));
+        game.Game.In(() => game.Game.Bean<IEffectsManager>().ApplyEffect(EffectType.Warmness));
+        game.Game.Until(() => Vigour() is { Health: > 120, Stamina: > 120 }, 120, "More of both");
+        game.Game.In(() => stats.RemoveStatModifier("Health/MaxHealth10"));
+        game.Game.In(() => stats.RemoveStatModifier("Stamina/MaxStamina10"));
+        game.Game.In(() => game.Game.Bean<IEffectsManager>().RemoveEffect(EffectType.Warmness));
+        game.Game.Until(() => Vigour() == (100, 100), 3, "As before");
+
+        (float Health, float Stamina) Vigour() => (game.Player.PlayerHealth.GetHealth(), game.Player.PlayerStamina.GetStamina());
+    }
+
+    [Fact]
+    public void A_fire_that_is_taken_down_warms_nobody()
+    {
+        SceneObject fire = null!;
+        using var game = new PlayerGame(scene => scene.Object("Fire", o =>
+        {
+            fire = o.Built;
+            o.At(0, 1, 0).With<SphereCollider>(reach => (reach.Radius, reach.IsTrigger) = (4, true)).With<BonfireTrigger>();
+        })).Land();
+        var effects = game.Game.Bean<IEffectsManager>();
+        game.Game.Until(() => effects.IsEffectActive(EffectType.Warmness), 3, "The warmth");
+        game.Game.In(() => fire.Destroy());
+        game.Game.Step(5);
+        Assert.False(effects.IsEffectActive(EffectType.Warmness));
     }
 }

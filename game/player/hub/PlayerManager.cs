@@ -247,7 +247,8 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         attackHandler!.PerformUpdate();
         var (health, stamina) = (localPlayer.PlayerHealth, localPlayer.PlayerStamina);
         vitals.TellHealth();
-        state.HealthPercent = health.GetHealth() / health.GetMaxHealth();
+        // Who comes back after leaving as a spirit is still dead.
+        state.HealthPercent = localPlayer.IsSpirit() ? 0 : health.GetHealth() / health.GetMaxHealth();
         if (health.GetHealth() == 0 && !localPlayer.IsSpirit())
             KillLocalPlayer();
         vitals.UpdateStamina();

@@ -80,17 +80,20 @@ internal sealed class PlayerVitals : IPostInject
     {
         var stamina = Player!.PlayerStamina;
         if (playerStatsManager.GetStatValue(PlayerStatType.StaminaRegenDelay) < clock.Time - Player.LastStaminaConsumeTime
-            && stamina.GetStamina() < stamina.GetMaxStamina())
+            && stamina.GetStamina() != stamina.GetMaxStamina())
             stamina.ChangeStamina(playerStatsManager.GetStatValue(PlayerStatType.StaminaRegen) * clock.Delta);
         if (stamina.CheckAndResetStaminaChanged(out var most, out var now))
             StaminaEvents.RaiseEvent<LocalPlayerStaminaChangedEvent>(new(Player.NetworkObject.Controller, most, now));
     }
 
+    /// <summary>The dead stay dead. What is above the limit, as after a meal, goes back to it.</summary>
     private void RegenerateHealth()
     {
-        if (Player.IsAlive() && playerStatsManager.GetStatValue(PlayerStatType.HealthRegenDelay) < clock.Time - Player.LastDamageTime
-            && Player.PlayerHealth.GetHealth() < Player.PlayerHealth.GetMaxHealth())
-            Player.PlayerHealth.ChangeHealth(playerStatsManager.GetStatValue(PlayerStatType.HealthRegen));
+        if (!Player.IsAlive() || playerStatsManager.GetStatValue(PlayerStatType.HealthRegenDelay) >= clock.Time - Player.LastDamageTime)
+            return;
+        var health = Player.PlayerHealth;
+        if (health.GetHealth() != health.GetMaxHealth() && (health.GetHealth() > 0 || Player.IsSpirit()))
+            health.ChangeHealth(playerStatsManager.GetStatValue(PlayerStatType.HealthRegen));
     }
 
     private void SetLimits()

@@ -7,11 +7,19 @@ public sealed class BonfireTrigger : Component
 {
     private IPlayerManager? playerManager;
     private IEffectsManager? effectsManager;
+    private bool warms;
 
     protected override void OnEnabled()
     {
         playerManager = SceneContext.Instance.GetBean<IPlayerManager>();
         effectsManager = SceneContext.Instance.GetBean<IEffectsManager>();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (warms)
+            effectsManager!.RemoveEffect(EffectType.Warmness);
+        warms = false;
     }
 
     protected override void OnTriggerEntered(Collider other) => Warm(other);
@@ -20,14 +28,18 @@ public sealed class BonfireTrigger : Component
 
     protected override void OnTriggerLeft(Collider other)
     {
-        if (IsLocalPlayer(other))
-            effectsManager!.RemoveEffect(EffectType.Warmness);
+        if (!IsLocalPlayer(other))
+            return;
+        warms = false;
+        effectsManager!.RemoveEffect(EffectType.Warmness);
     }
 
     private void Warm(Collider other)
     {
-        if (IsLocalPlayer(other))
-            effectsManager!.ApplyEffect(EffectType.Warmness);
+        if (!IsLocalPlayer(other))
+            return;
+        warms = true;
+        effectsManager!.ApplyEffect(EffectType.Warmness);
     }
 
     private bool IsLocalPlayer(Collider other) =>
