@@ -74,6 +74,13 @@ public sealed class FriendTests
         var (host, guest) = (friends[0], friends[1]);
         friends.Room.Until(() => Friends.Seen(host, guest) is not null && Friends.Seen(guest, host) is not null);
         var fell = Shown(guest, Friends.AvatarOf(guest)!);
+        // A walk in his sleep is told to late friends too, and is over by then.
+        guest.In(() =>
+        {
+            Friends.AvatarOf(guest)!.GoToNav();
+            Friends.AvatarOf(guest)!.SetSleepingState(false, false, default, default);
+        });
+        friends.Room.Settle();
         Kill(guest);
         friends.Room.Until(() => Friends.Seen(host, guest)!.IsDead(), 1, "The death");
         friends.Room.Until(() => Friends.AvatarOf(guest)!.IsSpirit() && Friends.Seen(host, guest)!.IsSpirit(), 5, "The spirit");
@@ -108,6 +115,32 @@ public sealed class FriendTests
         foreach (var game in new[] { host, late, back })
             Assert.Equal(3, game.In(() => game.Engine.Scenes.Active.Roots.Count(root => root.Get<NetworkPlayer>() is not null)));
         Assert.Same(Friends.AvatarOf(back), Friends.Seen(back, back));
+    }
+
+    [Fact]
+    public void The_axe_of_a_dead_friend_is_seen_in_the_next_hand()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Until(() => Friends.Seen(host, guest) is not null);
+        Equip(guest);
+        friends.Room.Settle();
+        Kill(guest);
+        friends.Room.Until(() => Friends.Seen(host, guest)!.IsSpirit(), 5, "The spirit");
+        guest.In(() => guest.Bean<IInventoryManager>().UnequipItem(EquipmentSlot.RightHand));
+        friends.Room.Settle();
+        Equip(host);
+        friends.Room.Settle();
+        var held = host.In(() => Friends.AvatarOf(host)!.PlayerClothes.RightHand!.AllBelow<MeshRenderer>().ToList());
+        Assert.NotEmpty(held);
+        Assert.All(held, part => Assert.True(part.Enabled));
+
+        static void Equip(TestGame game) => game.In(() =>
+        {
+            var axe = game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!;
+            game.Bean<IInventoryManager>().AddToInventory(axe, 1, default);
+            game.Bean<IInventoryManager>().EquipItem(axe);
+        });
     }
 
     private static void Kill(TestGame game) => game.In(() => Friends.AvatarOf(game)!.ApplyDamage(new() { DamageAmount = 1000 }));

@@ -117,6 +117,18 @@ public sealed class CombatTests
             game.Game.Until(() => game.Player.IsDead() || game.Player.IsSpirit(), 1, "The death");
     }
 
+    [Fact]
+    public void Who_dies_in_a_jump_falls_down()
+    {
+        using var game = new PlayerGame().Land();
+        var ground = game.Position.Y;
+        game.Press(InputType.Jump);
+        game.Game.Until(() => game.Position.Y > ground + 0.8f, 1, "The jump");
+        game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
+        game.Game.Step(100);
+        Assert.Equal(ground, game.Position.Y, 0.05f);
+    }
+
     [Singleton]
     internal sealed class StrawMen : Component, IHittableHolder
     {

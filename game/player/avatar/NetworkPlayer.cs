@@ -231,8 +231,10 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
         Engine.Rooms.AddTarget(this);
         RefreshNicknameLabel();
         animator.Rebind();
-        CatchUp();
     }
+
+    /// <summary>Calls from before this player came are replayed first: what holds now comes after them.</summary>
+    protected override void OnStart() => CatchUp();
 
     protected override void OnDisabled()
     {

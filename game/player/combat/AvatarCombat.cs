@@ -135,8 +135,10 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         var clothes = player.PlayerClothes;
         held.SetParent(hand == EquipmentSlot.LeftHand ? clothes.LeftHand : clothes.RightHand, keepWorldPose: false);
         PutAtOrigin(held);
+        // It is seen when its holder is, whoever gave it back to the pool.
+        var (material, isShown) = (SceneObject.Get<AvatarLooks>()!.MainMaterial, SceneObject.Get<PuppetRenderer>()!.Enabled);
         foreach (var renderer in held.AllBelow<MeshRenderer>(inactiveToo: true))
-            renderer.Material = SceneObject.Get<AvatarLooks>()!.MainMaterial;
+            (renderer.Material, renderer.Enabled) = (material, isShown);
     }
 
     protected override void OnCreated() => player = SceneObject.Get<NetworkPlayer>()!;

@@ -240,8 +240,13 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         if (vitals is null)
             return;
         vitals.DriveRegeneration();
-        if (!localPlayer.IsAlive() || !localPlayer.IsMine || localPlayer.IsDead())
+        if (!localPlayer.IsAlive() || !localPlayer.IsMine)
             return;
+        if (localPlayer.IsDead())
+        {
+            inputHandler!.FallOrLie();
+            return;
+        }
         inputHandler!.PerformUpdate();
         SetAttackSpeed();
         attackHandler!.PerformUpdate();

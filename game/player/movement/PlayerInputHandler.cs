@@ -121,6 +121,14 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         player.Animator.SetBool(AvatarAnimation.InAir, isInJumping || (!OnGround && clock.Time - lastGroundTime > ShortestFall));
     }
 
+    /// <summary>One physics step of a dead body.</summary>
+    public void FallOrLie()
+    {
+        isInJumping = false;
+        CheckGround();
+        body.Velocity = new(0, OnGround ? stickSpeed : Fly().Y, 0);
+    }
+
     private void Subscribe(InputType type, Action<float> callback) => subscriptions.Add((type, inputManager.SubscribeToInputEvent(type, callback)));
 
     private void OnSprint(float value)
