@@ -129,6 +129,28 @@ public sealed class CombatTests
         Assert.Equal(ground, game.Position.Y, 0.05f);
     }
 
+    [Fact]
+    public void A_blow_ends_a_run_and_is_ended_by_nothing_that_enters_the_bag()
+    {
+        using var game = new PlayerGame().Land();
+        Equip();
+        game.Press(InputType.VerticalMove);
+        game.Game.Step(100);
+        game.Press(InputType.VerticalMove, 0);
+        game.Press(InputType.Attack);
+        game.Game.Step(10);
+        game.Press(InputType.Attack, 0);
+        var start = game.Position;
+        Equip();
+        game.Game.Step(10);
+        Assert.True(game.Manager.IsInAttack());
+        game.Game.Step(100);
+        Assert.InRange(Vector3.Distance(start, game.Position), 0, 2);
+
+        void Equip() => game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
+            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.StoneAxe }));
+    }
+
     [Singleton]
     internal sealed class StrawMen : Component, IHittableHolder
     {

@@ -80,6 +80,19 @@ public sealed class MovementTests
         }
     }
 
+    [Fact]
+    public void Who_keeps_jumping_keeps_his_pace()
+    {
+        using var game = new PlayerGame().Land();
+        game.Press(InputType.VerticalMove);
+        game.Game.Step(100);
+        game.Press(InputType.Jump);
+        game.Game.Step(100);
+        var start = game.Position;
+        game.Game.Step(200);
+        Assert.InRange(Maths.Flat(game.Position - start).Length(), 16, 26);
+    }
+
     /// <summary>Up a ramp, over a platform, through a doorway, off the edge, round with a jump, a dash and a sprint.</summary>
     private static Vector3 RunCourse(int frameRate)
     {

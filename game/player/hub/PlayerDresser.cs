@@ -72,7 +72,8 @@ internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit)
         }
         player.SceneObject.Get<AvatarLooks>()!.DressModel(clothes);
         player.SceneObject.Get<AvatarCombat>()!.PlaceWeaponToHand(weapons, out _, player.IsMine ? onHit : null);
-        if (!player.IsMine)
+        // Whatever enters the bag comes by here. Another weapon ends a blow.
+        if (!player.IsMine || CurrentWeapon == rightHand)
             return;
         CurrentWeapon = rightHand;
         WeaponChanged?.Invoke(rightHand);

@@ -25,6 +25,9 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     /// <summary>Metres a second, for each second after a leap.</summary>
     private const float LossOfMomentum = 8;
 
+    /// <summary>Metres a second that one leap hands on to the next, at most.</summary>
+    private const float RunningPace = 5;
+
     [Inject] private readonly IInputManager inputManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -110,7 +113,9 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     public void PerformUpdate()
     {
         var velocity = player.CurrentAnimatorVelocity * playerStatsManager.GetStatValue(PlayerStatType.MovementSpeed);
-        if (!player.IsSleeping && !constants.isAttacking)
+        if (constants.isAttacking)
+            EndRun();
+        else if (!player.IsSleeping)
             ApplyMovementInput(ref velocity);
         if (IsTerrainLoaded(player.Transform.Position))
             CheckGround();
@@ -136,6 +141,14 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         dashChanged = true;
         isSprintHold = value > 0.5f;
         isCanSprint &= isSprintHold;
+    }
+
+    /// <summary>Input waits for the end of a blow, but the legs don't run on until then.</summary>
+    private void EndRun()
+    {
+        playerForwardAmount = Maths.SmoothDamp(
+            playerForwardAmount, 0, ref playerForwardSpeed, constants.PlayerForwardAmountSmoothTime, clock.Delta);
+        player.ApplyMoveInputs(playerForwardAmount, false);
     }
 
     private void ApplyMovementInput(ref Vector3 velocity)
@@ -174,6 +187,10 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     private void Jump(ref Vector3 velocity)
     {
+        // Legs that have just landed have no pace of their own yet.
+        var pace = Math.Min(momentum, RunningPace);
+        if (pace > Maths.Flat(velocity).Length())
+            velocity = constants.playerForwardDirection * pace;
         velocity.Y = JumpSpeed;
         lastJumpTime = clock.Time;
         (applyJumpVelocity, OnGround, isInJumping) = (true, false, true);
