@@ -37,6 +37,9 @@ public sealed class ScreenTests : IDisposable
         game.Step();
 
         Click(At(bag, 1));
+        game.Step(60);
+        Assert.False(game.Bean<ItemInfoView>().IsActive(), "Only a long press tells more.");
+        Click(At(bag, 1));
         Click(At(bag, 1));
         Assert.Equal((Hat, 1), (game.In(() => inventory.GetEquippedItem(EquipmentSlot.Hat))?.GetName(), inventory.GetItemStackCount(1)));
 

@@ -24,5 +24,12 @@ public sealed class InventoryUIItem : DraggableItem
         }
     }
 
+    /// <summary>The cell below it would not hear of the release, and take each click for a long one.</summary>
+    public override void OnPointerUp(Pointer pointer)
+    {
+        base.OnPointerUp(pointer);
+        FindAbove<ItemUISlot>()?.OnPointerUp(pointer);
+    }
+
     private T? FindAbove<T>() where T : Component => SceneObject.GetAbove<T>();
 }
