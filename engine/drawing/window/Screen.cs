@@ -144,10 +144,13 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         if (!HasWindow)
             return;
         if (cursorCaptured)
+        {
+            // Hides it too. To say so would free it.
             Raylib.DisableCursor();
-        else
-            Raylib.EnableCursor();
-        if (cursorVisible && !cursorCaptured)
+            return;
+        }
+        Raylib.EnableCursor();
+        if (cursorVisible)
             Raylib.ShowCursor();
         else
             Raylib.HideCursor();

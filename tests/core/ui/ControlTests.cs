@@ -4,6 +4,8 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Input.AdditionalComponents;
 using Drelan.Kesh.Common.Input.Desktop;
+using Drelan.Kesh.Mission.GameCamera;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Core.UI;
 
@@ -76,23 +78,27 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("HorizontalMove 0 Sprint 0 VerticalMove 0", Told());
     }
 
-    [Fact]
-    public void The_mouse_turns_the_camera_by_the_same_way_at_every_pace()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(0.5f)]
+    public void The_mouse_turns_the_camera_by_the_same_way_at_every_pace(float sensitivity)
     {
         Open(o => o.With<MouseLookInput>());
+        game.Bean<ICameraManager>().GetCameraSensitivity().Returns(sensitivity);
         var hand = game.Engine.Module<InputDevices>().Script;
         game.Step();
 
-        // The camera turns by the eased input at its full speed for as long as the frame lasts.
+        // The camera turns by the eased input at its full speed for as long as the frame lasts, but for no longer than 0.04 s.
         float Turned(float pixels, double seconds)
         {
             hand.MoveBy(new(pixels, 0));
             game.Step(seconds: seconds);
-            return Maths.SmoothStep(0, 0.5f, -values[InputType.Horizontal]) * 8 * (float)seconds;
+            return Maths.SmoothStep(0, 0.5f, -values[InputType.Horizontal] * sensitivity) * 8 * (float)Math.Min(seconds, 0.04) / sensitivity;
         }
 
         Assert.Equal(0.022f, Turned(10, 0.02), 1e-4f);
-        Assert.Equal(0.022f, Turned(10, 0.05), 1e-4f);
+        Assert.Equal(0.022f, Turned(10, 0.2), 1e-4f);
         Assert.Equal(0.0022f, Turned(1, 0.02), 1e-4f);
         game.Step();
         Assert.Equal(0, values[InputType.Horizontal]);

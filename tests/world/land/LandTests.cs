@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Land;
@@ -77,18 +76,8 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void Older_processors_make_the_same_land()
-    {
-        var test = new ProcessStartInfo(
-            "dotnet", ["test", typeof(LandTests).Assembly.Location, "--filter", nameof(The_land_is_the_same_on_every_machine_and_for_good)])
-        {
-            Environment = { ["DOTNET_EnableAVX2"] = "0" }, RedirectStandardOutput = true,
-        };
-        using var run = Process.Start(test)!;
-        var said = run.StandardOutput.ReadToEnd();
-        run.WaitForExit();
-        Assert.True(run.ExitCode == 0, said);
-    }
+    public void Older_processors_make_the_same_land() =>
+        TestProcess.Run(nameof(The_land_is_the_same_on_every_machine_and_for_good), "DOTNET_EnableAVX2", "0");
 
     [Fact]
     public void No_place_mirrors_the_one_opposite_the_start()

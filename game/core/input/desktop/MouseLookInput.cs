@@ -1,4 +1,6 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Common.Input.Desktop;
 
@@ -8,6 +10,11 @@ namespace Drelan.Kesh.Common.Input.Desktop;
 /// </summary>
 public sealed class MouseLookInput : DesktopInput
 {
+    /// <summary>Seconds that the camera turns for in one frame, at most.</summary>
+    private const float LongestTurn = 0.04f;
+
+    [Inject] private readonly ICameraManager cameraManager = null!;
+
     private Vector2 sent;
 
     /// <summary>Radians that the hand is ahead of the camera, which turns no faster than at full speed.</summary>
@@ -41,11 +48,14 @@ public sealed class MouseLookInput : DesktopInput
             Send(default);
             return;
         }
-        ahead -= Devices.MouseDelta * RadiansPerPixel;
-        var most = new Vector2(FullSpeed * Engine.Clock.UnscaledDelta);
+        // The camera multiplies its input by this, which would have another effect at each pace of the hand.
+        var speed = cameraManager.GetCameraSensitivity();
+        ahead -= Devices.MouseDelta * RadiansPerPixel * speed;
+        var seconds = Math.Min(Engine.Clock.UnscaledDelta, LongestTurn);
+        var most = new Vector2(FullSpeed * seconds);
         var turn = Vector2.Clamp(ahead, -most, most);
         ahead -= turn;
-        Send(turn == default ? default : InputFor(turn / Engine.Clock.UnscaledDelta));
+        Send(turn == default ? default : InputFor(turn / seconds) / speed);
     }
 
     protected override void OnDisabled()
