@@ -13,7 +13,6 @@ internal static class DrawingBenchmarks
     [Benchmark]
     public static IEnumerable<Figure> VillageFrame()
     {
-        AppContext.SetSwitch(Gl.EmptySwitch, true);
         using var engine = Game.Start(scene =>
         {
             Meadow.Build(scene);

@@ -7,6 +7,8 @@ if (args is [ServerProcess.Command, var kind])
     ServerProcess.Serve(kind);
     return;
 }
+// Before any engine starts: the first one settles which graphics library there is.
+AppContext.SetSwitch(Gl.EmptySwitch, true);
 var filter = args.FirstOrDefault() ?? "";
 var benchmarks =
     from type in Assembly.GetExecutingAssembly().GetTypes()
