@@ -91,9 +91,10 @@ public sealed class Scene
     internal void Destroy()
     {
         SwitchOff();
-        foreach (var root in RootList.ToArray())
-            root.DestroyNow();
-        RootList.Clear();
+        // Whoever goes may leave something behind, which ends with the scene too.
+        while (RootList.Count > 0)
+            foreach (var root in RootList.ToArray())
+                root.DestroyNow();
         IsLoaded = false;
     }
 }

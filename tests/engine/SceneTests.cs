@@ -43,6 +43,23 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void Nothing_that_is_made_at_its_end_outlives_a_scene()
+    {
+        using var game = Start();
+        game.In(() => game.Engine.Scenes.Load("first"));
+        game.Step();
+        SceneObject left = null!;
+        game.In(() => game.Engine.Scenes.Active.Add(new SceneObject("thing")).Add(Teller.To([], what =>
+        {
+            if (what == "destroyed")
+                game.Engine.Scenes.Active.Add(left = new SceneObject("dust")).Add(Teller.To(told));
+        })));
+        game.In(() => game.Engine.Scenes.Load("second"));
+        game.Step(3);
+        Assert.False(left.IsAlive());
+    }
+
+    [Fact]
     public void A_context_can_hold_its_scene_until_another_has_come()
     {
         using var game = Start(holds: true);
