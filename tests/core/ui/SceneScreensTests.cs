@@ -154,6 +154,13 @@ public sealed class SceneScreensTests : IDisposable
         Assert.NotEmpty(Shown());
         game.In(() => bench.OnTriggerExit(me));
         Assert.Empty(Shown());
+
+        // As a box does that opens: the player counts as gone, and its options go.
+        game.In(() => bench.OnTriggerEnter(me));
+        Assert.NotEmpty(Shown());
+        game.In(() => bench.SetEntered(false));
+        game.In(bench.ClearOptions);
+        Assert.Empty(Shown());
     }
 
     private static Collider Avatar() => new SceneObject("Avatar") { Tag = "Player" }.Add<BoxCollider>();

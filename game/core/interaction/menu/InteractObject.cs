@@ -19,6 +19,9 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
     private readonly List<InteractOptionData> interactOptions = [.. value];
     private bool entered;
 
+    /// <summary>The options are in the menu, whatever the owner has said since about the player.</summary>
+    private bool isOffered;
+
     private InteractMenuController Menu => commonGameView.GetInteractMenuController();
 
     /// <summary>Replaces its own list. While the player may be there, <see cref="ClearOptions"/> comes first.</summary>
@@ -31,9 +34,9 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
     /// <summary>Withdraws everything; the next report that the player is there offers it again.</summary>
     public void ClearOptions()
     {
-        if (entered && commonGameView.IsAlive())
+        if (isOffered && commonGameView.IsAlive())
             Menu.ShowInteractMenu(false, interactOptions);
-        entered = false;
+        entered = isOffered = false;
     }
 
     public void SetEntered(bool value) => entered = value;
@@ -44,16 +47,14 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
     {
         if (entered || !IsLocalPlayer(other) || canInteract?.Invoke() == false)
             return;
-        entered = true;
+        entered = isOffered = true;
         Menu.ShowInteractMenu(true, interactOptions);
     }
 
     public void OnTriggerExit(Collider other)
     {
-        if (!entered || !IsLocalPlayer(other))
-            return;
-        entered = false;
-        Menu.ShowInteractMenu(false, interactOptions);
+        if (IsLocalPlayer(other))
+            ClearOptions();
     }
 
     private bool IsLocalPlayer(Collider other) =>
