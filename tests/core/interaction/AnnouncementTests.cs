@@ -72,7 +72,14 @@ public sealed class AnnouncementTests : IDisposable
         Assert.Equal(0.4f, Shown<TextAnnouncement>()[0].Label.Color.A, 0.02f);
         game.Step(12);
         Assert.Empty(Shown<TextAnnouncement>());
-        game.In(() => announcements.ShowAnnouncement("second"));
+        game.In(() =>
+        {
+            var hidden = InterfaceBuilding.Element("Hidden");
+            hidden.SetParent(canvas);
+            hidden.SetActive(false);
+            announcements.ShowAnnouncement("unseen", hidden, Color.White, isCurved: false);
+            announcements.ShowAnnouncement("second");
+        });
         Assert.Equal("second", Assert.Single(Shown<TextAnnouncement>()).Label.Text);
     }
 

@@ -82,7 +82,8 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     private void ShowMessage(string text, Color color, bool isCurved, SceneObject holder, Vector3 place)
     {
-        if (isAnnouncementRunning)
+        // What is hidden never ends either.
+        if (isAnnouncementRunning || !holder.Active)
             return;
         var announcement = Take(TextAnnouncementTemplate, holder);
         announcement.Transform.LocalPosition = place;
