@@ -7,9 +7,9 @@ namespace Drelan.Kesh.Content.Meshes;
 public static class Birch
 {
     public static readonly Mesh[] Kinds =
-        [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 34, 80) { TwoSided = true, Outline = 0.55f })];
+        [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 34, 80, 300) { TwoSided = true, Outline = 0.55f })];
 
-    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (9, 13, 0.78f, 5), (7, 4, 1.35f, 3)];
+    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (9, 13, 0.78f, 5), (7, 4, 1.35f, 3), (6, 2, 1.7f, 2)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {
@@ -19,9 +19,9 @@ public static class Birch
         var trunk = Bend(height, random.Spread(0.1f), random.Spread(0.1f));
         mesh.ColourSpread = 0.03f;
         mesh.Trunk(
-            detail == 2 ? [trunk[0], trunk[5], trunk[9]] : trunk,
+            detail >= 2 ? [trunk[0], trunk[9]] : trunk,
             share => Mix(0.165f, 0.035f, share) + (share < 0.01f ? 0.07f : 0), sides,
-            Palette.BirchBark, Palette.BirchMark, detail == 0 ? 3 : 0, Mix(Palette.BirchBark, Palette.BirchMark, detail == 2 ? 0.1f : 0.38f));
+            Palette.BirchBark, Palette.BirchMark, detail == 0 ? 3 : 0, Mix(Palette.BirchBark, Palette.BirchMark, detail >= 2 ? 0.1f : 0.38f));
         var crown = trunk[6];
         mesh.FlexHeight = height;
         mesh.Flex = 0.3f;

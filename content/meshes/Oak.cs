@@ -7,9 +7,9 @@ namespace Drelan.Kesh.Content.Meshes;
 public static class Oak
 {
     public static readonly Mesh[] Kinds =
-        [.. Enumerable.Range(0, 2).Select(i => new Mesh(Build, (uint)(11 + i * 7), 36, 90) { TwoSided = true, Outline = 0.6f })];
+        [.. Enumerable.Range(0, 2).Select(i => new Mesh(Build, (uint)(11 + i * 7), 36, 90, 300) { TwoSided = true, Outline = 0.6f })];
 
-    private static readonly (int Branches, int Leaves, float LeafSize, int Core)[] details = [(7, 210, 0.5f, 1), (7, 34, 1, 0), (4, 6, 1.7f, 0)];
+    private static readonly (int Branches, int Leaves, float LeafSize, int Core)[] details = [(7, 210, 0.5f, 1), (7, 34, 1, 0), (4, 6, 1.7f, 0), (4, 4, 2.1f, -1)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {
@@ -19,7 +19,7 @@ public static class Oak
         mesh.ColourSpread = 0.06f;
         if (detail == 0)
             Roots(mesh);
-        var sides = 8 - detail * 2;
+        var sides = Math.Max(3, 8 - detail * 2);
         mesh.Log(Vec(0, -0.2f, 0), Vec(0.08f, 1.2f, 0), 0.52f, 0.4f, sides, Palette.OakBark, wobble: 0.1f);
         mesh.Log(Vec(0.08f, 1.2f, 0), Vec(0, height * 0.4f, 0.1f), 0.4f, 0.33f, sides, Palette.OakBark, turn: 0.3f, wobble: 0.08f);
         var crown = Vec(0, height * 0.62f, 0);
@@ -32,7 +32,7 @@ public static class Oak
             if (detail < 2)
                 mesh.Log(Vec(0, height * 0.36f, 0.1f), end, 0.17f, 0.06f, 5 - detail, Palette.OakBark);
             mesh.Flex = 0.15f;
-            var radius = height * random.Between(0.17f, 0.22f) * (detail == 2 ? 1.25f : 1);
+            var radius = height * random.Between(0.17f, 0.22f) * (detail >= 2 ? 1.25f : 1);
             mesh.Leaves(end, Vec(radius, radius * 0.78f, radius), leaves, leafSize, Palette.OakDark, Palette.OakLight, crown, 0.25f, core);
         }
         var top = Vec(height * 0.27f, height * 0.19f, height * 0.27f);

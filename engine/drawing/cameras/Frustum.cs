@@ -33,5 +33,16 @@ internal readonly struct Frustum
             && Vector4.Dot(back, point) > -radius;
     }
 
+    /// <summary>Whether all of the ball is seen.</summary>
+    public bool Holds(Vector3 centre, float radius)
+    {
+        var point = new Vector4(centre, 1);
+        return Vector4.Dot(left, point) > radius
+            && Vector4.Dot(right, point) > radius
+            && Vector4.Dot(bottom, point) > radius
+            && Vector4.Dot(top, point) > radius
+            && Vector4.Dot(back, point) > radius;
+    }
+
     private static Vector4 Plane(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();
 }

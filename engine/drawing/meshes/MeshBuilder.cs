@@ -61,6 +61,14 @@ public sealed class MeshBuilder(uint seed = 1)
         Emit(Vector3.Transform(c, Placement), normal, colourC);
     }
 
+    /// <summary>A triangle whose neighbours share its corners, for what is too far away to show single faces.</summary>
+    public void SharedTriangle(
+        (Vector3 Place, Vector3 Normal, Color Colour) a, (Vector3 Place, Vector3 Normal, Color Colour) b, (Vector3 Place, Vector3 Normal, Color Colour) c)
+    {
+        foreach (var (place, normal, colour) in (ReadOnlySpan<(Vector3, Vector3, Color)>)[a, b, c])
+            Emit(Vector3.Transform(place, Placement), Vector3.Normalize(Vector3.TransformNormal(normal, Placement)), colour);
+    }
+
     private void ExactTriangle(Vector3 a, Vector3 b, Vector3 c, Color colour, Vector3? centre)
     {
         a = Vector3.Transform(a, Placement);

@@ -4,34 +4,46 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>Draws instance fields: one call for each kind and level of detail that is seen.</summary>
-internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : IDisposable
+internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Distance distance) : IDisposable
 {
     private const uint FirstAttribute = 3;
 
     private readonly WorldShader shader = new("world.vert", "world.frag", quality.Plain);
     private readonly WorldShader dissolving = new("world.vert", "world.frag", quality.Plain, "DISSOLVES");
+    private readonly WorldShader far = new("world.vert", "world.frag", quality.Plain, quality.Plain ? "FAR" : "");
     private readonly StreamBuffer<FieldInstance> stream = new();
     private readonly List<Call> calls = [];
     private readonly List<Call> dissolvingCalls = [];
+    private readonly List<Call> farCalls = [];
     private readonly List<FieldInstance> hiding = [];
+    private readonly List<FieldInstance> distant = [];
     private readonly List<Seen> seen = [];
 
     public int Calls => calls.Count;
 
     public WorldShader Shader => shader;
 
+    public WorldShader FarShader => far;
+
     public void Draw(List<InstanceField> fields, Sight sight, uint shadows)
     {
         stream.Clear();
         calls.Clear();
         dissolvingCalls.Clear();
-        foreach (var field in fields)
-            if (IsWanted(field, sight))
-                Collect(field, sight);
+        farCalls.Clear();
+        var all = CollectionsMarshal.AsSpan(fields);
+        for (int first = 0, end; first < all.Length; first = end)
+        {
+            for (end = first + 1; end < all.Length && AreAlike(all[first], all[end]);)
+                end++;
+            if (IsWanted(all[first], sight))
+                Collect(all[first..end], sight);
+        }
         if (stream.Count == 0)
             return;
         stream.Upload();
         Draw(calls, shader, sight, shadows);
+        Draw(farCalls, far, sight, shadows);
         Draw(dissolvingCalls, dissolving, sight, shadows);
         Gl.Enable(GlName.FaceCulling);
     }
@@ -40,8 +52,12 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
     {
         shader.Dispose();
         dissolving.Dispose();
+        far.Dispose();
         stream.Dispose();
     }
+
+    private static bool AreAlike(InstanceField a, InstanceField b) => a.Mesh == b.Mesh && a.Farthest == b.Farthest && a.MayThinOut == b.MayThinOut
+        && a.CastsShadow == b.CastsShadow && a.IsReflected == b.IsReflected && a.SceneObject.Layer == b.SceneObject.Layer;
 
     private bool IsWanted(InstanceField field, Sight sight) => sight.Kind switch
     {
@@ -82,11 +98,14 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
         call.Gpu.DrawMany(call.Count);
     }
 
-    private void Collect(InstanceField field, Sight sight)
+    private void Collect(ReadOnlySpan<InstanceField> alike, Sight sight)
     {
+        var field = alike[0];
         var data = field.Mesh.Data;
         var farthest = field.Farthest * (field.MayThinOut ? quality.GrassDistance : 1);
-        FindCells(field, sight, data.Radius + data.Centre.Length(), farthest);
+        seen.Clear();
+        foreach (var one in alike)
+            FindCells(one, sight, data.Radius + data.Centre.Length(), farthest);
         if (seen.Count == 0)
             return;
         var (least, coarsest) = sight.LevelsOf(field.Mesh, quality);
@@ -96,23 +115,26 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
             var far = level == coarsest ? farthest : field.Mesh.DetailDistances[level] * quality.DetailDistance;
             var first = stream.Count;
             hiding.Clear();
+            distant.Clear();
             foreach (var cell in seen)
                 if (cell.Far >= near && cell.Near < far)
                     Copy(cell, near, far, sight, data, field.MayThinOut ? quality.GrassShare : 1);
             var count = stream.Count - first;
             stream.Add(CollectionsMarshal.AsSpan(hiding));
-            if (count + hiding.Count == 0 || meshes.Find(field.Mesh, level) is not { } gpu)
+            stream.Add(CollectionsMarshal.AsSpan(distant));
+            if (count + hiding.Count + distant.Count == 0 || meshes.Find(field.Mesh, level) is not { } gpu)
                 continue;
             if (count > 0)
                 calls.Add(new(field.Mesh, gpu, first, count, farthest));
             if (hiding.Count > 0)
                 dissolvingCalls.Add(new(field.Mesh, gpu, first + count, hiding.Count, farthest));
+            if (distant.Count > 0)
+                farCalls.Add(new(field.Mesh, gpu, first + count + hiding.Count, distant.Count, farthest));
         }
     }
 
     private void FindCells(InstanceField field, Sight sight, float reach, float farthest)
     {
-        seen.Clear();
         foreach (var cell in field.Cells)
         {
             if (!cell.Settle())
@@ -120,7 +142,9 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
             var radius = cell.Radius + reach * cell.LargestScale;
             var away = Vector3.Distance(cell.Centre, sight.Eye);
             if (away - cell.Radius < farthest && sight.Frustum.Touches(cell.Centre, radius))
-                seen.Add(new(cell, away - cell.Radius, away + cell.Radius, !field.MayThinOut && sight.IsHiddenBy(cell.Centre, radius)));
+                seen.Add(new(
+                    cell, away - cell.Radius, away + cell.Radius, !field.MayThinOut && sight.IsHiddenBy(cell.Centre, radius),
+                    sight.Frustum.Holds(cell.Centre, radius), distance.IsFar(cell.Centre, radius, sight)));
         }
     }
 
@@ -128,18 +152,27 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
     {
         var instances = seenCell.Cell.Shown;
         instances = instances[..(int)MathF.Ceiling(instances.Length * share)];
-        if (seenCell.Near >= near && seenCell.Far < far && !seenCell.MayHide)
+        if (seenCell.Near >= near && seenCell.Far < far && !seenCell.MayHide && seenCell.IsWhole)
         {
-            stream.Add(instances);
+            if (seenCell.IsFar)
+                distant.AddRange(instances);
+            else
+                stream.Add(instances);
             return;
         }
+        // The shape may stand aside of its place.
+        var reach = data.Radius + new Vector2(data.Centre.X, data.Centre.Z).Length();
         var (nearSquare, farSquare) = (near * near, far * far);
         foreach (ref readonly var instance in instances)
         {
             if (Vector3.DistanceSquared(instance.Position, sight.Eye) is var square && (square < nearSquare || square >= farSquare))
                 continue;
             var middle = instance.Position + Vector3.UnitY * (data.Centre.Y * instance.Scale);
-            if (seenCell.MayHide && sight.IsHiddenBy(middle, data.Radius * instance.Scale))
+            if (!seenCell.IsWhole && !sight.Frustum.Touches(middle, reach * instance.Scale))
+                continue;
+            if (seenCell.IsFar)
+                distant.Add(instance);
+            else if (seenCell.MayHide && sight.IsHiddenBy(middle, data.Radius * instance.Scale))
                 hiding.Add(instance);
             else
                 stream.Add(instance);
@@ -150,5 +183,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality) : I
 
     /// <param name="Near">Metres to the nearest instance, or less.</param>
     /// <param name="MayHide">Some of them may hide what the picture is about.</param>
-    private readonly record struct Seen(FieldCell Cell, float Near, float Far, bool MayHide);
+    /// <param name="IsWhole">All of them are in the picture.</param>
+    /// <param name="IsFar">See <see cref="Distance"/>.</param>
+    private readonly record struct Seen(FieldCell Cell, float Near, float Far, bool MayHide, bool IsWhole, bool IsFar);
 }

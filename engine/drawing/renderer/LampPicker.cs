@@ -30,6 +30,20 @@ internal sealed class LampPicker
         view.Wind.Z = count;
     }
 
+    /// <summary>Whether any of the flames picked last lights something within that ball.</summary>
+    public bool Reach(Vector3 centre, float radius)
+    {
+        foreach (var (flame, _) in best)
+        {
+            if (flame is null)
+                return false;
+            var reach = flame.Radius + radius;
+            if (Vector3.DistanceSquared(flame.Transform.ToWorld(flame.Offset), centre) < reach * reach)
+                return true;
+        }
+        return false;
+    }
+
     private void Insert(FlameLight flame, float worth)
     {
         var at = best.Length;

@@ -63,7 +63,7 @@ internal sealed class Sight
     public (int Finest, int Coarsest) LevelsOf(Mesh mesh, Quality quality)
     {
         var coarsest = mesh.Levels - 1;
-        var simple = quality.Plain ? coarsest : Math.Min(1, coarsest);
+        var simple = quality.Plain ? Math.Min(2, coarsest) : Math.Min(1, coarsest);
         return Kind is SightKind.Mirror or SightKind.Sun ? (simple, simple) : (0, coarsest);
     }
 

@@ -30,9 +30,10 @@ internal sealed unsafe class Stage : IDisposable
     public Stage(Renderer world, Quality quality)
     {
         (this.world, this.quality) = (world, quality);
-        fields = new(meshes, quality);
+        var distance = new Distance(quality, lamps);
+        fields = new(meshes, quality, distance);
         pieces = new(meshes, quality);
-        terrain = new(fields.Shader, quality);
+        terrain = new(fields.Shader, fields.FarShader, quality, distance);
         puppets = new(quality);
         water = new(quality);
         shadows = new(quality);

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>Draws the ground. All tiles of one fineness share the list of their triangles.</summary>
-internal sealed unsafe class TerrainPainter(WorldShader shader, Quality quality) : IDisposable
+internal sealed unsafe class TerrainPainter(WorldShader shader, WorldShader far, Quality quality, Distance distance) : IDisposable
 {
     private readonly Dictionary<TerrainSurface, Tile> tiles = [];
     private readonly Dictionary<int, Triangles> triangles = [];
@@ -19,7 +19,14 @@ internal sealed unsafe class TerrainPainter(WorldShader shader, Quality quality)
     {
         if (surfaces.Count == 0)
             return;
-        var program = shader.Use(sight, shadows);
+        Draw(surfaces, sight, shadows, isFar: false);
+        if (quality.Plain && sight.Kind == SightKind.Eye)
+            Draw(surfaces, sight, shadows, isFar: true);
+    }
+
+    private void Draw(List<TerrainSurface> surfaces, Sight sight, uint shadows, bool isFar)
+    {
+        var program = (isFar ? far : shader).Use(sight, shadows);
         program.Set("isGround", 1f);
         program.Set("outlineMask", 0f);
         program.Set("farthest", 1e9f);
@@ -32,12 +39,12 @@ internal sealed unsafe class TerrainPainter(WorldShader shader, Quality quality)
             var tile = Find(surface);
             Gl.BindVertexArray(tile.VertexArray);
             Gl.VertexAttrib4f(3, corner.X, corner.Y, corner.Z, 1);
-            DrawSeen(tile.Starts, surface, corner, sight.Frustum);
+            DrawSeen(tile.Starts, surface, corner, sight, isFar);
         }
     }
 
     // Neighbours go together in one call.
-    private void DrawSeen(int[] starts, TerrainSurface surface, Vector3 corner, in Frustum frustum)
+    private void DrawSeen(int[] starts, TerrainSurface surface, Vector3 corner, Sight sight, bool isFar)
     {
         var side = surface.Size / squares;
         // Two cells more than half a square, as the cells can't always be shared out evenly.
@@ -47,7 +54,8 @@ internal sealed unsafe class TerrainPainter(WorldShader shader, Quality quality)
         for (var square = 0; square <= squares * squares; square++)
         {
             var (row, column) = Math.DivRem(square, squares);
-            var isSeen = row < squares && frustum.Touches(corner + new Vector3((column + 0.5f) * side, surface.Centre.Y, (row + 0.5f) * side), radius);
+            var centre = corner + new Vector3((column + 0.5f) * side, surface.Centre.Y, (row + 0.5f) * side);
+            var isSeen = row < squares && sight.Frustum.Touches(centre, radius) && distance.IsFar(centre, radius, sight) == isFar;
             if (isSeen && first < 0)
                 first = square;
             if (isSeen || first < 0)

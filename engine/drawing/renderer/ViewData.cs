@@ -52,6 +52,8 @@ internal struct ViewData
         ViewProjection = sight.ViewProjection;
         Matrix4x4.Invert(sight.ViewProjection, out InverseViewProjection);
         EyeAndTime = new(sight.Eye, EyeAndTime.W);
+        // How thick the fog is at the eye, see fogTowards.
+        Zenith.W = FogShape.X * MathF.Exp(-FogShape.Y * (sight.Eye.Y - FogShape.Z));
         ClipPlane = sight.ClipPlane;
         CameraRight = new(sight.View.M11, sight.View.M21, sight.View.M31, 0);
         CameraUp = new(sight.View.M12, sight.View.M22, sight.View.M32, 0);

@@ -64,11 +64,11 @@ vec4 fogTowards(vec3 place)
     vec3 line = place - eye;
     float away = length(line);
     float rise = fogShape.y * line.y;
-    float atEye = exp(-fogShape.y * (eye.y - fogShape.z));
-    float thickness = fogShape.x * atEye * away * (abs(rise) < 1e-3 ? 1.0 : (1.0 - exp(-rise)) / rise);
+    float thickness = zenith.w * away * (abs(rise) < 1e-3 ? 1.0 : (1.0 - exp(-rise)) / rise);
     thickness += fogShape.w * max(away - 18.0, 0.0);
     float towardsSun = max(dot(line / away, sunDirection), 0.0);
-    return vec4(mix(fogColour, fogColourAtSun, pow(towardsSun, 5.0) * 0.85), 1.0 - exp(-thickness));
+    float squared = towardsSun * towardsSun;
+    return vec4(mix(fogColour, fogColourAtSun, squared * squared * towardsSun * 0.85), 1.0 - exp(-thickness));
 }
 
 vec3 addFog(vec3 colour, vec3 place)

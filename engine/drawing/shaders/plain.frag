@@ -30,7 +30,11 @@ void main()
     vec3 base = colour.rgb * colour.rgb;
     float facing = dot(worldNormal, sunDirection);
     float direct = mix(max(facing, 0.0), clamp(facing * 0.62 + 0.38, 0.0, 1.0), min(flex * 3.2, 0.8));
+#ifdef FAR
+    const float lit = 1.0; // beyond all shadows
+#else
     float lit = max(texture(shadowMap, seenFromSun), cornerLight.a);
+#endif
     vec3 light = mix(groundLight, skyLight, worldNormal.y * 0.5 + 0.5) + sunLight * (direct * lit) + cornerLight.rgb;
     vec3 shown = base * light + cornerGlow;
     if (spirit > 0.0)

@@ -13,7 +13,7 @@ layout(std140) uniform View
     vec4 fogColourAndClouds;
     vec4 fogAtSunAndMoon;
     vec4 fogShape;              // strength near the ground, thinning with height, base height, strength by distance
-    vec4 zenith;
+    vec4 zenith;                // a: how thick the fog is at the eye
     vec4 horizon;
     vec4 cloudColour;
     vec4 shadowShape;           // size of a texel, softness, start and end of the fading out

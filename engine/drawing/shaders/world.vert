@@ -36,9 +36,14 @@ out vec3 seenFromSun;
 void lightCorner(vec3 place, vec3 normal)
 {
     fog = fogTowards(place);
+#ifdef FAR
+    seenFromSun = vec3(0);
+    cornerLight = vec4(0, 0, 0, 1);
+#else
     vec3 toSun = (sunViewProjection * vec4(place + normal * 0.08, 1)).xyz * 0.5 + 0.5;
     seenFromSun = toSun - vec3(0, 0, 0.0006);
     cornerLight = vec4(lampsAt(place, normal), smoothstep(shadowShape.z, shadowShape.w, distance(place.xz, eye.xz)));
+#endif
     float glow = colour.a;
     vec3 base = colour.rgb * colour.rgb;
     float warm = glow < 0.5 ? glow * 2.0 : 0.0;
@@ -77,6 +82,7 @@ void main()
 #endif
 
     flex = max(vertexNormalAndFlex.w, 0.0);
+#ifndef FAR
     if (flex > 0.0)
     {
         // Two sine waves for the swaying, a slow one for gusts that wander over the land.
@@ -95,6 +101,8 @@ void main()
         place.xz += vec2(sin(time * 7.3 + turn + rise * 5.0), cos(time * 6.1 + turn * 1.7 + rise * 4.0)) * rise * 0.13;
         place.y += rise * (0.22 * sin(time * 9.7 + turn * 2.3) + 0.12 * sin(time * 17.0 + turn));
     }
+
+#endif
 
     worldPosition = place;
     seed = fract(dot(origin.xz, vec2(0.37, 0.71)));

@@ -88,7 +88,9 @@ public sealed class InstanceField : Component
     protected override void OnEnabled()
     {
         renderer = Renderer.Of(Engine);
-        renderer.Fields.Add(this);
+        // Fields of one mesh stand together: they are drawn in one call.
+        var last = renderer.Fields.FindLastIndex(other => other.Mesh == Mesh && other.Farthest == Farthest);
+        renderer.Fields.Insert(last < 0 ? renderer.Fields.Count : last + 1, this);
     }
 
     protected override void OnDisabled() => renderer?.Fields.Remove(this);
