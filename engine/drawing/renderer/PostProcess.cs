@@ -7,7 +7,8 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
 {
     private readonly ShaderProgram shrink = new("fullscreen.vert", "shrink.frag");
     private readonly ShaderProgram blur = new("fullscreen.vert", "blur.frag");
-    private readonly ShaderProgram grade = new("fullscreen.vert", "grade.frag", quality.Plain ? "PLAIN" : "");
+    private readonly ShaderProgram livingGrade = new("fullscreen.vert", "grade.frag", quality.Plain ? "PLAIN" : "", "LIVING");
+    private ShaderProgram? spiritGrade;
     private readonly ShaderProgram? rays = quality.Plain ? null : new("fullscreen.vert", "rays.frag");
     private readonly RenderTarget shafts = Make(width, height, 3);
     private readonly RenderTarget shaftsSpare = Make(width, height, 3);
@@ -29,6 +30,7 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
             graded.Use();
         else
             UseWindow(screen);
+        var grade = grading.Spirit > 0 ? spiritGrade ??= new("fullscreen.vert", "grade.frag", quality.Plain ? "PLAIN" : "") : livingGrade;
         grade.Use();
         grade.SetTexture("picture", 0, picture.Texture);
         grade.SetTexture("smallBloom", 1, near.Texture);
@@ -50,7 +52,7 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
     {
         foreach (var target in new[] { shafts, shaftsSpare, near, nearSpare, wide, wideSpare, graded })
             target?.Dispose();
-        foreach (var shader in new[] { shrink, blur, grade, rays })
+        foreach (var shader in new[] { shrink, blur, livingGrade, spiritGrade, rays })
             shader?.Dispose();
     }
 

@@ -34,6 +34,11 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     /// <summary>Every mesh in sight is there: the picture is complete.</summary>
     public bool IsComplete => stage is null or { IsComplete: true };
 
+    /// <summary>Something draws over the whole window in this frame.</summary>
+    internal bool CoversWindow => IsWorldShown && Cameras.Exists(static camera => camera.Target is null);
+
+    private bool IsWorldShown => Curtains == 0 || Engine.Clock.Frame % FramesBehindCurtain == 0;
+
     /// <summary>The light of the hour, below all <see cref="Volume"/>s.</summary>
     public LightSet Light { get; set; } = new();
 
@@ -95,7 +100,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         stage.Begin();
         if (withTarget.Count > 0)
             stage.DrawPreviews(withTarget, light, Engine.Clock.Time);
-        if (inWindow.Count > 0 && (Curtains == 0 || Engine.Clock.Frame % FramesBehindCurtain == 0))
+        if (inWindow.Count > 0 && IsWorldShown)
             stage.Draw(inWindow, light, screen, Engine.Clock.Time);
         DrawingState.Restore(screen);
     }

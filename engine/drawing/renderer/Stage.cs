@@ -15,7 +15,7 @@ internal sealed unsafe class Stage : IDisposable
     private readonly WaterPainter water;
     private readonly ParticlePainter particles = new();
     private readonly SpritePainter sprites = new();
-    private readonly ShaderProgram sky;
+    private readonly SkyPainter sky;
     private readonly FullScreen fullScreen = new();
     private readonly ViewBuffer views = new();
     private readonly LampPicker lamps = new();
@@ -38,7 +38,7 @@ internal sealed unsafe class Stage : IDisposable
         water = new(quality);
         shadows = new(quality);
         previews = new(quality);
-        sky = new("fullscreen.vert", "sky.frag", quality.Plain ? "PLAIN" : "");
+        sky = new(quality, fullScreen);
     }
 
     /// <summary>Every mesh in sight is there.</summary>
@@ -56,12 +56,17 @@ internal sealed unsafe class Stage : IDisposable
         eye.Set(SightKind.Eye, first);
         PrepareView(light, time);
         DrawShadows(first, light);
-        var mirror = DrawMirror();
+        var mirror = DrawMirror(light);
+        if (first.Clear == ClearMode.Sky)
+        {
+            Look(eye, frames.Canvas.Width, frames.Canvas.Height);
+            sky.Prepare(frames.Canvas);
+        }
         frames.Canvas.Use();
         foreach (var camera in cameras)
         {
             eye.Set(SightKind.Eye, camera);
-            Draw(camera, light, time, mirror, frames.Canvas.Width, frames.Canvas.Height);
+            Draw(camera, light, time, mirror, frames.Canvas.Width, frames.Canvas.Height, hasSky: camera == first);
         }
         if (frames.Canvas != frames.Picture)
             frames.Canvas.CopyTo(frames.Picture, depth: true);
@@ -135,7 +140,7 @@ internal sealed unsafe class Stage : IDisposable
     }
 
     // The world upside down, cut off at the water's level.
-    private uint DrawMirror()
+    private uint DrawMirror(in LightSet light)
     {
         if (frames!.Mirror is not { } mirror || water.LevelInSight(world.Water, eye) is not { } level)
             return 0;
@@ -149,19 +154,19 @@ internal sealed unsafe class Stage : IDisposable
         Gl.Enable(GlName.ClipPlane);
         Gl.CullFace(GlName.Back);
         DrawSolids(mirrored);
-        DrawSky();
+        sky.Draw(light, isPrepared: false);
         Gl.CullFace(GlName.Front);
         Gl.Disable(GlName.ClipPlane);
         return mirror.Texture;
     }
 
-    private void Draw(Camera camera, in LightSet light, float time, uint mirror, int width, int height)
+    private void Draw(Camera camera, in LightSet light, float time, uint mirror, int width, int height, bool hasSky = false)
     {
         Look(eye, width, height);
         Clear(camera);
         DrawSolids(eye);
         if (camera.Clear == ClearMode.Sky)
-            DrawSky();
+            sky.Draw(light, hasSky);
         Gl.Enable(GlName.Blending);
         Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.Zero, GlName.One);
         water.Draw(world.Water, eye, shadows.Texture, mirror);
@@ -187,13 +192,5 @@ internal sealed unsafe class Stage : IDisposable
         puppets.Draw(world.Puppets, sight, shadows.Texture);
         fields.Draw(world.Fields, sight, shadows.Texture);
         terrain.Draw(world.Terrain, sight, shadows.Texture);
-    }
-
-    private void DrawSky()
-    {
-        Gl.Disable(GlName.FaceCulling);
-        sky.Use();
-        fullScreen.Draw();
-        Gl.Enable(GlName.FaceCulling);
     }
 }

@@ -92,8 +92,10 @@ void main()
     colour = mix(colour, colour * colour * (3.0 - 2.0 * colour), 0.30);
     colour += shadowTint * (1.0 - brightness) * (1.0 - brightness) * 0.5;
     colour += highlightTint * brightness * brightness * 0.5;
+#ifndef LIVING
     if (spirit > 0.0)
         colour = mix(colour, spiritLook(source, small, wide), spirit);
+#endif
 
     vec2 fromCentre = uv - 0.5;
     colour *= 1.0 - dot(fromCentre, fromCentre) * grade.w;

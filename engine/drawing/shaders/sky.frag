@@ -7,6 +7,12 @@
 in vec2 uv;
 out vec4 result;
 
+// A processor that draws works out both sides of every condition, so what is not needed must not be in the shader. See SkyPainter.
+#ifdef PREPARED
+uniform sampler2D clouds;
+uniform sampler2D edges;
+#endif
+
 // No forest edge is higher.
 const float highestRidge = 0.21;
 
@@ -61,7 +67,8 @@ vec3 aurora(vec3 direction, float height)
     return spirit * bands * rays * vec3(0.10, 0.55, 0.50) * smoothstep(0.06, 0.34, height) * 0.95;
 }
 
-vec3 addClouds(vec3 colour, vec3 direction, float height)
+// rgb: colour; a: how much they cover
+vec4 cloudsAt(vec3 direction, float height)
 {
     vec2 p = direction.xz / (height + 0.20) * vec2(0.95, 1.25) + vec2(time * 0.004 + 4.1, 1.7);
     p += 0.10 * vec2(cloudNoise(p * 3.1), cloudNoise(p * 3.1 + 7.0));
@@ -76,9 +83,32 @@ vec3 addClouds(vec3 colour, vec3 direction, float height)
     float deep = smoothstep(edge, edge + 0.20, here);
     vec3 shade = mix(cloudColour.rgb, horizon.rgb, 0.55) * 0.84;
     vec3 cloud = mix(shade, cloudColour.rgb + sunLight * 0.08, clamp(lit * 0.75 + 0.35 - deep * 0.35, 0.0, 1.0));
-    return mix(colour, cloud, cover * 0.90);
+    return vec4(cloud, cover * 0.90);
 }
 
+// Heights of the three forest edges, from the far one to the near one
+vec3 ridges(float azimuth, vec2 around)
+{
+    return vec3(
+        ridge(azimuth, around, 0.055, 0.085, 150.0, 0.010),
+        ridge(azimuth, around * 1.3 + 4.0, 0.030, 0.060, 230.0, 0.016),
+        ridge(azimuth, around * 1.7 + 9.0, 0.012, 0.035, 160.0, 0.024));
+}
+
+#if defined(EDGES_ALONE)
+void main()
+{
+    float angle = (uv.x - 0.5) * 6.2831853;
+    result = vec4(ridges(uv.x, vec2(sin(angle), cos(angle))), 1);
+}
+#elif defined(CLOUDS_ALONE)
+void main()
+{
+    vec4 far = inverseViewProjection * vec4(uv * 2.0 - 1.0, 1, 1);
+    vec3 direction = normalize(far.xyz / far.w - eye);
+    result = cloudsAt(direction, max(direction.y, 0.0));
+}
+#else
 void main()
 {
     vec4 far = inverseViewProjection * vec4(uv * 2.0 - 1.0, 1, 1);
@@ -89,17 +119,28 @@ void main()
 
     vec3 colour = mix(horizon.rgb, zenith.rgb, 1.0 - exp(-up * 3.6));
     colour = mix(colour, fogColourAtSun, pow(towardsSun, 6.0) * 0.55 * exp(-up * 3.0));
+#ifndef DAY
     if (skyLightAndStars.w > 0.0 && height > 0.0)
         colour += stars(direction, height);
     if (spirit > 0.0 && height > 0.0)
         colour += aurora(direction, height);
+#endif
+#ifdef PREPARED
+    vec4 cloud = texture(clouds, uv);
+    colour = mix(colour, cloud.rgb, cloud.a);
+#else
     if (height > 0.0)
-        colour = addClouds(colour, direction, height);
+    {
+        vec4 cloud = cloudsAt(direction, height);
+        colour = mix(colour, cloud.rgb, cloud.a);
+    }
+#endif
 
     // The glow around the disc, then the disc itself. The moon has dark seas.
     colour += sunLight * (pow(towardsSun, 40.0) * 0.05 + pow(towardsSun, 380.0) * 0.22) * (1.0 - 0.5 * fogAtSunAndMoon.w);
     vec3 disc = sunLight * 3.2 + 0.4;
     float onIt = smoothstep(groundLightAndDisc.w, groundLightAndDisc.w + (1.0 - groundLightAndDisc.w) * 0.10, towardsSun);
+#ifndef DAY
     if (fogAtSunAndMoon.w > 0.0 && onIt > 0.0)
     {
         vec3 right = normalize(cross(vec3(0, 1, 0), sunDirection));
@@ -109,6 +150,7 @@ void main()
         vec3 moon = vec3(0.95, 1.05, 1.05) * (1.05 - 0.42 * seas) * (1.0 - 0.25 * dot(onDisc, onDisc));
         disc = mix(disc, moon, fogAtSunAndMoon.w);
     }
+#endif
     colour = mix(colour, disc, onIt * smoothstep(-0.02, 0.01, height));
 
     float blur = fwidth(height) * 0.9 + 1e-5;
@@ -116,15 +158,17 @@ void main()
     if (height > highestRidge + blur)
         return;
     float azimuth = atan(direction.x, direction.z) / 6.2831853 + 0.5;
-    vec2 around = normalize(direction.xz + 1e-5);
     vec3 fog = mix(fogColour, fogColourAtSun, pow(towardsSun, 5.0) * 0.85);
-    float farRidge = ridge(azimuth, around, 0.055, 0.085, 150.0, 0.010);
-    float middleRidge = ridge(azimuth, around * 1.3 + 4.0, 0.030, 0.060, 230.0, 0.016);
-    float nearRidge = ridge(azimuth, around * 1.7 + 9.0, 0.012, 0.035, 160.0, 0.024);
+#ifdef PREPARED
+    vec3 heights = texture(edges, vec2(azimuth, 0.5)).rgb;
+#else
+    vec3 heights = ridges(azimuth, normalize(direction.xz + 1e-5));
+#endif
     vec3 dark = fog * vec3(0.42, 0.52, 0.55);
-    colour = mix(colour, mix(fog, dark, 0.20) * 0.98, smoothstep(farRidge + blur, farRidge - blur, height));
-    colour = mix(colour, mix(fog, dark, 0.38), smoothstep(middleRidge + blur, middleRidge - blur, height));
-    colour = mix(colour, mix(fog, dark, 0.58), smoothstep(nearRidge + blur, nearRidge - blur, height));
+    colour = mix(colour, mix(fog, dark, 0.20) * 0.98, smoothstep(heights.x + blur, heights.x - blur, height));
+    colour = mix(colour, mix(fog, dark, 0.38), smoothstep(heights.y + blur, heights.y - blur, height));
+    colour = mix(colour, mix(fog, dark, 0.58), smoothstep(heights.z + blur, heights.z - blur, height));
     colour = mix(colour, fog, smoothstep(0.075, -0.02, height) * 0.80);
     result.rgb = colour;
 }
+#endif

@@ -119,7 +119,9 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         if (!HasWindow)
             return;
         Raylib.BeginDrawing();
-        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        // The world covers all of the window.
+        if (!Renderer.Of(Engine).CoversWindow)
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
     }
 
     public override void Dispose()
