@@ -17,7 +17,7 @@ internal static unsafe class GpuTextures
         Gl.BindTexture(GlName.Texture2D, id);
         Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.Rgba8, texture.Width, texture.Height, 0, GlName.Rgba, GlName.UnsignedByte, pixels);
         if (texture.Shrinks)
-            Gl.GenerateMipmap(GlName.Texture2D);
+            FillSmaller(texture.Width, texture.Height, (byte*)pixels);
         Gl.BindTexture(GlName.Texture2D, 0);
     }
 
@@ -30,6 +30,29 @@ internal static unsafe class GpuTextures
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, GlName.Linear);
         Wrap(GlName.ClampToEdge);
         return id;
+    }
+
+    // A driver that draws with the processor first compiles shaders to do this, which takes as long as fifty such textures do here.
+    private static void FillSmaller(int width, int height, byte* larger)
+    {
+        var copy = new byte[Math.Max(1, width / 2) * Math.Max(1, height / 2) * 4];
+        fixed (byte* smaller = copy)
+            for (var level = 1; width > 1 || height > 1; level++)
+            {
+                var (across, down) = (width > 1 ? 4 : 0, height > 1 ? width * 4 : 0);
+                var (newWidth, newHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+                for (var y = 0; y < newHeight; y++)
+                    for (var x = 0; x < newWidth; x++)
+                        for (var part = 0; part < 4; part++)
+                        {
+                            var from = larger + (y * 2 * width + x * 2) * 4 + part;
+                            smaller[(y * newWidth + x) * 4 + part] = (byte)((from[0] + from[across] + from[down] + from[across + down] + 2) / 4);
+                        }
+                Gl.TexImage2D(GlName.Texture2D, level, (int)GlName.Rgba8, newWidth, newHeight, 0, GlName.Rgba, GlName.UnsignedByte, smaller);
+                // Each copy is smaller than what it is read from, so it may lie in the same place.
+                (width, height) = (newWidth, newHeight);
+                larger = smaller;
+            }
     }
 
     private static uint Create()

@@ -9,34 +9,23 @@ internal sealed unsafe partial class ShaderProgram : IDisposable
 {
     private const uint ViewBinding = 0;
 
-    private readonly uint id;
     private readonly Dictionary<string, int> locations = [];
+    private readonly string vertexFile;
+    private readonly string fragmentFile;
+    private readonly string[] switches;
+    private uint id;
 
+    /// <summary>It is compiled when it is first used: many are never.</summary>
     /// <param name="switches">Names the sources ask for with #ifdef.</param>
-    public ShaderProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> switches)
-    {
-        var head = new StringBuilder("#version 330\n");
-        foreach (var name in switches)
-            if (name.Length > 0)
-                head.Append("#define ").Append(name).Append('\n');
-        id = Gl.CreateProgram();
-        var vertex = Compile(GlName.VertexShader, vertexFile, head.ToString());
-        var fragment = Compile(GlName.FragmentShader, fragmentFile, head.ToString());
-        Gl.AttachShader(id, vertex);
-        Gl.AttachShader(id, fragment);
-        Gl.LinkProgram(id);
-        Gl.DeleteShader(vertex);
-        Gl.DeleteShader(fragment);
-        var linked = 1;
-        Gl.GetProgramiv(id, GlName.LinkStatus, &linked);
-        if (linked == 0)
-            throw new InvalidOperationException($"{vertexFile} and {fragmentFile} do not fit together: {Complaint(id, Gl.GetProgramInfoLog)}");
-        fixed (byte* name = "View\0"u8)
-            if (Gl.GetUniformBlockIndex(id, name) is var block and not uint.MaxValue)
-                Gl.UniformBlockBinding(id, block, ViewBinding);
-    }
+    public ShaderProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> switches) =>
+        (this.vertexFile, this.fragmentFile, this.switches) = (vertexFile, fragmentFile, switches.ToArray());
 
-    public void Use() => Gl.UseProgram(id);
+    public void Use()
+    {
+        if (id == 0)
+            Make();
+        Gl.UseProgram(id);
+    }
 
     public void Set(string name, float value)
     {
@@ -79,7 +68,34 @@ internal sealed unsafe partial class ShaderProgram : IDisposable
         Gl.ActiveTexture(GlName.FirstTextureUnit);
     }
 
-    public void Dispose() => Gl.DeleteProgram(id);
+    public void Dispose()
+    {
+        if (id != 0)
+            Gl.DeleteProgram(id);
+    }
+
+    private void Make()
+    {
+        var head = new StringBuilder("#version 330\n");
+        foreach (var name in switches)
+            if (name.Length > 0)
+                head.Append("#define ").Append(name).Append('\n');
+        id = Gl.CreateProgram();
+        var vertex = Compile(GlName.VertexShader, vertexFile, head.ToString());
+        var fragment = Compile(GlName.FragmentShader, fragmentFile, head.ToString());
+        Gl.AttachShader(id, vertex);
+        Gl.AttachShader(id, fragment);
+        Gl.LinkProgram(id);
+        Gl.DeleteShader(vertex);
+        Gl.DeleteShader(fragment);
+        var linked = 1;
+        Gl.GetProgramiv(id, GlName.LinkStatus, &linked);
+        if (linked == 0)
+            throw new InvalidOperationException($"{vertexFile} and {fragmentFile} do not fit together: {Complaint(id, Gl.GetProgramInfoLog)}");
+        fixed (byte* name = "View\0"u8)
+            if (Gl.GetUniformBlockIndex(id, name) is var block and not uint.MaxValue)
+                Gl.UniformBlockBinding(id, block, ViewBinding);
+    }
 
     private int Location(string name)
     {
