@@ -9,11 +9,15 @@ public sealed class Sound(string name, Func<float[]> recipe)
     /// <summary>Samples a second of everything that is played.</summary>
     public const int SampleRate = 48_000;
 
-    private readonly Lazy<float[]> samples = new(recipe);
+    /// <summary>What a sample of 1 is kept as.</summary>
+    internal const float Full = short.MaxValue;
+
+    // Half the size of what the recipe gives, and as fine as anybody can hear.
+    private readonly Lazy<short[]> samples = new(() => Array.ConvertAll(recipe(), static sample => (short)MathF.Round(Math.Clamp(sample, -1, 1) * Full)));
 
     public string Name { get; } = name;
 
-    public IReadOnlyList<float> Samples => samples.Value;
+    public IReadOnlyList<float> Samples => Array.ConvertAll(samples.Value, static sample => sample / Full);
 
     /// <summary>Seconds at its own pitch.</summary>
     public float Length => (float)samples.Value.Length / SampleRate;
@@ -21,7 +25,7 @@ public sealed class Sound(string name, Func<float[]> recipe)
     /// <summary>Makes it ahead of time, on another thread. A long melody takes a tenth of a second.</summary>
     public Task Prepare() => samples.IsValueCreated ? Task.CompletedTask : Task.Run(() => samples.Value);
 
-    internal float[] Data => samples.Value;
+    internal short[] Data => samples.Value;
 
     public override string ToString() => Name;
 }

@@ -30,7 +30,7 @@ internal sealed class Voice
 
     public VoiceState State => (VoiceState)Volatile.Read(ref state);
 
-    public float[] Samples { get; private set; } = [];
+    public short[] Samples { get; private set; } = [];
 
     public float Left { get; set; }
 
@@ -49,7 +49,7 @@ internal sealed class Voice
         set => Volatile.Write(ref seek, value);
     }
 
-    public void Start(float[] samples, double from)
+    public void Start(short[] samples, double from)
     {
         Ticket++;
         Samples = samples;
@@ -96,6 +96,7 @@ internal sealed class Voice
                 index = (int)place;
             }
             var value = samples[index] + (samples[index + 1] - samples[index]) * (float)(place - index);
+            value /= Sound.Full;
             output[i] += value * shownLeft;
             output[i + 1] += value * shownRight;
             shownLeft += stepLeft;

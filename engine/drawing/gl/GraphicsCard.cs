@@ -28,6 +28,18 @@ internal static unsafe partial class GraphicsCard
         SetMemoryOption(SpareRoom, 64 << 20);
     }
 
+    /// <summary>
+    /// Loading leaves tens of megabytes behind that <see cref="KeepMemory"/> would never give back. It takes ten milliseconds.
+    /// </summary>
+    public static void GiveBackMemory()
+    {
+        if (OperatingSystem.IsLinux())
+            Trim(0);
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint spare);
+
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetMemoryOption(int option, int value);
 }

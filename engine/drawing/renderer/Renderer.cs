@@ -16,6 +16,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     private readonly List<Camera> withTarget = [];
     private Quality quality = Quality.High;
     private Stage? stage;
+    private bool wasCovered;
 
     /// <summary>May be changed at any time; takes effect with the next picture.</summary>
     public Quality Quality
@@ -103,6 +104,9 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         if (inWindow.Count > 0 && IsWorldShown)
             stage.Draw(inWindow, light, screen, Engine.Clock.Time);
         DrawingState.Restore(screen);
+        if (wasCovered && Curtains == 0 && screen.IsDrawnBySoftware)
+            GraphicsCard.GiveBackMemory();
+        wasCovered = Curtains > 0;
     }
 
     public override void Dispose()

@@ -6,8 +6,11 @@ namespace Drelan.Engine;
 internal sealed class FieldCell
 {
     private FieldInstance[] all = new FieldInstance[4];
-    private FieldInstance[] shown = [];
-    private bool[] hidden = new bool[4];
+
+    /// <summary>Most cells hide nothing, and keep neither this list nor the next.</summary>
+    private FieldInstance[]? shown;
+
+    private bool[]? hidden;
     private int count;
     private int shownCount;
     private bool changed = true;
@@ -26,7 +29,7 @@ internal sealed class FieldCell
         {
             if (changed)
                 Gather();
-            return shown.AsSpan(0, shownCount);
+            return (shown ?? all).AsSpan(0, shownCount);
         }
     }
 
@@ -45,7 +48,8 @@ internal sealed class FieldCell
         if (count == all.Length)
         {
             Array.Resize(ref all, count * 2);
-            Array.Resize(ref hidden, count * 2);
+            if (hidden is not null)
+                Array.Resize(ref hidden, count * 2);
         }
         all[count] = instance;
         changed = true;
@@ -54,6 +58,9 @@ internal sealed class FieldCell
 
     public void SetVisible(int number, bool visible)
     {
+        if (visible && hidden is null)
+            return;
+        hidden ??= new bool[all.Length];
         changed |= hidden[number] == visible;
         hidden[number] = !visible;
     }
@@ -64,15 +71,17 @@ internal sealed class FieldCell
     private void Gather()
     {
         changed = false;
-        if (shown.Length < count)
+        if (hidden is not null && (shown is null || shown.Length < count))
             shown = new FieldInstance[all.Length];
         (shownCount, LargestScale, Radius) = (0, 0, 0);
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         for (var i = 0; i < count; i++)
         {
-            if (hidden[i])
+            if (hidden is not null && hidden[i])
                 continue;
-            shown[shownCount++] = all[i];
+            if (shown is not null)
+                shown[shownCount] = all[i];
+            shownCount++;
             (low, high) = (Vector3.Min(low, all[i].Position), Vector3.Max(high, all[i].Position));
             LargestScale = MathF.Max(LargestScale, all[i].Scale);
         }
