@@ -17,6 +17,7 @@ internal static class EngineModules
         yield return new Animation(engine);
         yield return new Audio(engine);
         yield return new Renderer(engine);
+        yield return new Charts(engine);
         yield return new UserInterface(engine);
         yield return new Presenter(engine);
     }

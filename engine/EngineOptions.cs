@@ -8,6 +8,9 @@ public sealed record EngineOptions
     /// <summary>No window, no graphics and no sound device. All else behaves the same.</summary>
     public bool Headless { get; init; } = true;
 
+    /// <summary>Whether a game with a window is heard.</summary>
+    public bool HasSound { get; init; } = true;
+
     /// <summary>The folder this player's saves live in; none keeps them in memory.</summary>
     public string? SaveFolder { get; init; }
 

@@ -29,6 +29,7 @@ internal sealed class Pace(GameEngine engine, Action step)
     private readonly List<long> allocations = [];
     private readonly List<double> frames = [];
 
+    /// <param name="walkingMinutes">0 ends with the first step on the ground, to see that the program works.</param>
     public void Run(double walkingMinutes)
     {
         // Nobody is there to agree to anything.
@@ -41,6 +42,8 @@ internal sealed class Pace(GameEngine engine, Action step)
         Part("menu", () => IsIn("MenuScene"));
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false && !Loading.IsOpen());
+        if (walkingMinutes <= 0)
+            return;
         Part("the land settles", After(StandingSeconds));
         Part("standing", After(StandingSeconds));
         var start = Avatar!.Transform.Position;

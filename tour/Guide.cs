@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Tour.Story;
 
 namespace Drelan.Kesh.Tour;
 
@@ -12,6 +13,8 @@ internal sealed class Guide(GameEngine engine, LanguageType language)
     /// <summary>The picture of a stop, when everything in it is there.</summary>
     public Picture Visit(Stop stop)
     {
+        // Some stops have windows of their own.
+        engine.Module<Screen>().Resize(engine.Options.Width, engine.Options.Height);
         var load = engine.Scenes.Load(stop.Scene) ?? throw new ArgumentException($"{stop.Name}: there is no scene '{stop.Scene}'.");
         Until(() => load.IsDone, $"{stop.Scene} does not load");
         // The services of the application come with the first scene that needs them, a frame later.
@@ -26,10 +29,39 @@ internal sealed class Guide(GameEngine engine, LanguageType language)
         Until(() => Renderer.Of(engine).IsComplete, "some meshes do not come");
         for (var i = 0; i < stop.Frames; i++)
             engine.Step(Frame);
+        return engine.Scenes.Active.Roots.Select(root => root.Get<Film>()).FirstOrDefault(film => film is not null) is { } film
+            ? Shoot(film)
+            : Photograph();
+    }
+
+    private Picture Shoot(Film film)
+    {
+        film.IsRunning = true;
+        var pictures = new List<Picture>();
+        foreach (var (time, words) in film.Moments)
+        {
+            using (engine.Enter())
+                film.Turns?.Invoke(pictures.Count);
+            // Nobody looks between two moments.
+            film.IsCovered = true;
+            while (film.Time < time - Frame * 1.5)
+                engine.Step(Frame);
+            film.IsCovered = false;
+            using (engine.Enter())
+                film.Caption(words.Length == 0 ? "" : $"{time:0.0} s   {words}");
+            engine.Step(Frame);
+            Until(() => Renderer.Of(engine).IsComplete, "some meshes do not come");
+            pictures.Add(Photograph());
+        }
+        return film.Join(pictures);
+    }
+
+    private Picture Photograph()
+    {
         Picture? taken = null;
         engine.Module<Presenter>().Photograph(picture => taken = picture);
         engine.Step(Frame);
-        return taken ?? throw new InvalidOperationException($"{stop.Name} gave no picture.");
+        return taken ?? throw new InvalidOperationException("The window gave no picture.");
     }
 
     /// <summary>

@@ -6,7 +6,9 @@ using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Tour.Land;
 using Drelan.Kesh.Tour.Belongings;
+using Drelan.Kesh.Tour.Building;
 using Drelan.Kesh.Tour.Screens;
+using Drelan.Kesh.Tour.Story;
 
 namespace Drelan.Kesh.Tour;
 
@@ -31,6 +33,9 @@ internal static class Stops
         .. MotionStrips.Stops,
         Stop.View("previews", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + PreviewWall.Build) with { Frames = 8 },
         .. LandView.Stops,
+        .. BuildingStops.All,
+        .. StoryStops.All,
+        .. MapTour.Stops,
         .. GameScreensTour.Stops,
         new("ui-privacy", "BootScene", Frames: 6),
         .. Mocks("ui-style", StyleMock.Build),

@@ -47,6 +47,7 @@ public static class Dishes
 
         // Against everything.
         Cook(CraftType.HealingInfusion, HealingInfusion, 20, (ResourceType.Trollius, 2), (ResourceType.Kandyk, 2), (Honey, 1)),
+        Cook(CraftType.Compress, Compress, 10, (ResourceType.Moss, 2), (ResourceType.Plantago, 2), (ResourceType.Mold, 1)),
     ];
 
     private static CulinaryRecipe Cook(string tag, string result, float seconds, params (string, int)[] parts) =>

@@ -37,7 +37,7 @@ public static class ItemSettings
         .With<CraftManager>(craft =>
         {
             craft.DefaultCraftSchemes = Recipes.KnownFromTheStart;
-            craft.BoostCostEntries = [new(10, 1), new(30, 2), new(60, 4), new(120, 7), new(300, 15)];
+            craft.BoostCostEntries = [new(0, 1), new(90, 2), new(180, 3), new(360, 5)];
             craft.HandLook = new("recipe-hand", "recipe-hand-small", "crafting:wood");
             craft.MachineLook = new("recipe-bench", "recipe-bench-small", "anvil:iron");
             craft.CulinaryLook = new("recipe-fire", "recipe-fire-small", "camp-cooking-pot:clay");

@@ -16,15 +16,15 @@ public static class LootTables
         Of(LootType.Duck, (DuckMeat, 1, 1, 2), (Feathers, 1, 2, 5)),
         Of(LootType.Fox, (FoxMeat, 1, 1, 2), (FoxSkin, 1, 1, 1), (ResourceType.Bones, 0.6f, 1, 2)),
         Of(LootType.Wolf, (WolfMeat, 1, 1, 3), (WolfSkin, 0.9f, 1, 1), (Fangs, 0.5f, 1, 2), (ResourceType.Bones, 0.8f, 1, 3)),
-        Of(LootType.Boar, (BoarMeat, 1, 2, 4), (BoarSkin, 1, 1, 1), (BoarTusks, 0.6f, 1, 2), (ResourceType.Bones, 0.8f, 1, 3)),
+        Of(LootType.Boar, (BoarMeat, 1, 2, 4), (BoarSkin, 1, 1, 1), (BoarTusks, 1, 1, 2), (ResourceType.Bones, 0.8f, 1, 3)),
         Of(LootType.Deer, (DeerMeat, 1, 2, 4), (DeerSkin, 1, 1, 1), (ResourceType.Bones, 1, 1, 3)),
-        Of(LootType.Elk, (MooseMeat, 1, 3, 6), (MooseSkin, 1, 1, 2), (ElkAntler, 0.7f, 1, 1), (ResourceType.Bones, 1, 2, 5)),
+        Of(LootType.Elk, (MooseMeat, 1, 3, 6), (MooseSkin, 1, 1, 2), (ElkAntler, 0.9f, 1, 1), (ResourceType.Bones, 1, 2, 5)),
         Of(LootType.Bear, (BoarMeat, 1, 3, 5), (WolfSkin, 1, 1, 2), (Fangs, 1, 1, 3), (ResourceType.Bones, 1, 3, 6), (Honey, 0.3f, 1, 1)),
         Of(LootType.Owl, (Feathers, 1, 3, 7), (SquirrelMeat, 0.5f, 1, 1), (SquirrelSkin, 0.5f, 1, 1), (ResourceType.Bones, 0.5f, 1, 1)),
 
         // What goes about in the mist.
         Of(LootType.Tsytsoha, (TsytsokhaSkin, 1, 1, 1), (Moss, 0.7f, 1, 3), (ResourceType.Bones, 0.6f, 1, 2)),
-        Of(LootType.Utopets, (Scales, 1, 2, 5), (Fish, 0.6f, 1, 2), (Amber, 0.15f, 1, 1)),
+        Of(LootType.Utopets, (Scales, 1, 4, 7), (Fish, 0.6f, 1, 2), (Amber, 0.15f, 1, 1)),
         Of(LootType.Devil, (Fangs, 0.7f, 1, 2), (Amber, 0.25f, 1, 1), (Flint, 0.6f, 1, 3)),
         Of(LootType.Baga, (Mold, 1, 1, 3), (Moss, 1, 1, 3), (Amanita, 0.5f, 1, 2)),
         Of(LootType.Pushevyk, (Fern, 1, 1, 3), (Moss, 0.8f, 2, 4), (Amber, 0.2f, 1, 1)),
@@ -44,14 +44,14 @@ public static class LootTables
         Of(LootType.PebbleMiddle, (Stone, 1, 1, 3)),
         Of(LootType.PebbleBig, (Stone, 1, 2, 4)),
         Of(LootType.BoulderMossy, (Stone, 1, 3, 6), (Moss, 1, 1, 3)),
-        Of(LootType.StoneVein, (Stone, 1, 2, 4), (Flint, 0.35f, 1, 2)),
-        Of(LootType.FlintSmall, (Flint, 1, 1, 1)),
-        Of(LootType.FlintMiddle, (Flint, 1, 1, 2)),
-        Of(LootType.FlintBig, (Flint, 1, 2, 3)),
+        Of(LootType.StoneVein, (Stone, 1, 2, 4), (Flint, 0.5f, 1, 3)),
+        Of(LootType.FlintSmall, (Flint, 1, 1, 2)),
+        Of(LootType.FlintMiddle, (Flint, 1, 2, 3)),
+        Of(LootType.FlintBig, (Flint, 1, 3, 5)),
         Of(LootType.Amber, (Amber, 1, 1, 1)),
 
         // Meadow and undergrowth.
-        Of(LootType.Grass, (Grass, 1, 2, 4)),
+        Of(LootType.Grass, (Grass, 1, 8, 12)),
         Of(LootType.Plantain, (Plantago, 1, 1, 2)),
         Of(LootType.Dandelions, (Dandelion, 1, 1, 3)),
         Of(LootType.ForgetMeNot, (Flower, 1, 1, 2)),
@@ -75,7 +75,7 @@ public static class LootTables
         Of(LootType.CedarCone, (Pinenut, 1, 2, 5)),
         Of(LootType.Honey, (Honey, 1, 1, 2)),
         Of(LootType.Grasshopper, (Grasshopper, 1, 1, 1)),
-        Of(LootType.Fish, (Fish, 1, 1, 1)),
+        Of(LootType.Fish, (Fish, 1, 2, 3)),
         Of(LootType.Crayfish, (Crayfish, 1, 1, 2)),
     ];
 

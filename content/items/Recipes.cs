@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.SelectiveStrings;
 using static Drelan.SelectiveStrings.ResourceType;
@@ -23,7 +24,6 @@ public static class Recipes
         ByHand(CraftType.BastShoes, EquipmentNames.BastShoes, 1, (Grass, 15), (Rope, 2)),
         ByHand(CraftType.HareGloves, EquipmentNames.HareGloves, 1, (HareSkin, 3), (Rope, 1)),
         ByHand(CraftType.Bandage, ConsumableType.Bandage, 2, (Grass, 4), (Plantago, 2)),
-        ByHand(CraftType.Compress, ConsumableType.Compress, 1, (Moss, 2), (Plantago, 2), (Mold, 1)),
 
         // At the workbench: wood with right angles.
         AtBench(CraftType.Plank, Plank, 4, 6, (ResourceType.Log, 1)),
@@ -42,20 +42,15 @@ public static class Recipes
         AtBench(CraftType.FoxskinVest, EquipmentNames.FoxskinVest, 1, 40, (FoxSkin, 4), (Rope, 3)),
         AtBench(CraftType.GlovesT2, EquipmentNames.LeatherGloves, 1, 30, (DeerSkin, 2), (Rope, 2)),
         AtBench(CraftType.DeerHelm, EquipmentNames.DeerHelmet, 1, 40, (DeerSkin, 2), (ResourceType.Bones, 6), (Rope, 2)),
-        AtBench(CraftType.MoosePants, EquipmentNames.MooseSkinPants, 1, 60, (MooseSkin, 3), (Rope, 4)),
+        AtBench(CraftType.MoosePants, EquipmentNames.MooseSkinPants, 1, 60, (MooseSkin, 2), (Rope, 4)),
         AtBench(CraftType.TsytsokhaBoots, EquipmentNames.TsytsohaLeatherShoes, 1, 60, (TsytsokhaSkin, 3), (Rope, 3)),
         AtBench(CraftType.WolfHat, EquipmentNames.WolfHelmet, 1, 60, (WolfSkin, 3), (Fangs, 2), (Rope, 3)),
-        AtBench(CraftType.VolkolakChest, EquipmentNames.VolkolakArmor, 1, 120, (VolkolakHide, 5), (Fangs, 4), (Amber, 1), (Rope, 6)),
+        AtBench(CraftType.VolkolakChest, EquipmentNames.VolkolakArmor, 1, 120, (VolkolakHide, 4), (Fangs, 4), (Amber, 1), (Rope, 6)),
     ];
 
-    /// <summary>What everybody can do who has grown up in a village. The rest has to be learned.</summary>
+    /// <summary>What everybody can do who has grown up in a village. The rest is taught by quests; the last three wait for theirs.</summary>
     public static IReadOnlyList<string> KnownFromTheStart { get; } =
-    [
-        CraftType.Rope, CraftType.Axe, CraftType.StoneKnife, CraftType.WoodenClub, CraftType.WoodenSpear, CraftType.BastShoes,
-        CraftType.HareGloves, CraftType.Bandage, CraftType.Plank, CraftType.Timber, CraftType.FlintPick, CraftType.FriedFish,
-        CraftType.FriedHare, CraftType.FriedDuck, CraftType.FriedSquirrel, CraftType.FriedChampignons, CraftType.FriedMushrooms,
-        CraftType.FriedBoletus, CraftType.BoiledCrayfish,
-    ];
+        [.. QuestLine.KnownRecipes, CraftType.FlintPick, CraftType.Bandage, CraftType.BastShoes];
 
     internal static CraftComponentInfo[] Parts((string Item, int Amount)[] parts) =>
         [.. parts.Select(part => new CraftComponentInfo(Things.Get(part.Item), part.Amount))];

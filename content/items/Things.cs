@@ -5,6 +5,11 @@ namespace Drelan.Kesh.Content.Items;
 /// <summary>Everything that can be carried, and what all of it has in common.</summary>
 public static class Things
 {
+    /// <summary>
+    /// Gems for each point of worth. A grave costs what lies in it: a first evening's bag a few gems, all that a hero wears about thirty.
+    /// </summary>
+    private const float GemsPerWorth = 0.04f;
+
     private static readonly Lazy<Dictionary<string, ItemInfoBase>> byTag = new(() => new ItemInfoBase[][]
     {
         [.. Resources.All], [.. Consumables.All], [.. Clothes.All], [.. Weapons.All], [.. Weapons.Tools],
@@ -19,7 +24,7 @@ public static class Things
         Icon = icon,
         Title = item.GetName(),
         Code = item.GetName()[(item.GetName().LastIndexOf('/') + 1)..],
-        Cost = cost,
+        Cost = cost * GemsPerWorth,
         ItemRarity = rarity,
     };
 

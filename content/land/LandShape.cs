@@ -56,8 +56,10 @@ public sealed class LandShape
         foreach (var (site, _) in sites)
             if (site.IsWater && Away(site, x, z) is var away && away < site.Radius * 1.5f + 9)
             {
+                // Vizuv's is nearly round: a ring of deep water has to stay on all sides of its floor.
+                var bays = site.Kind == SiteKind.VizuvPond ? 0.3f : 1.35f;
                 var wobble = (LandNoise.Value(seed + 20, x * 0.22f, z * 0.22f) - 0.5f) * 4
-                    + (LandNoise.Layered(seed + 27, x * 0.047f, z * 0.047f, 2) - 0.5f) * site.Radius * 1.35f;
+                    + (LandNoise.Layered(seed + 27, x * 0.047f, z * 0.047f, 2) - 0.5f) * site.Radius * bays;
                 deepest = MathF.Max(deepest, Maths.SmoothStep(site.Radius + 3.2f, site.Radius - 4.5f, away + wobble));
             }
         return deepest;
@@ -88,9 +90,7 @@ public sealed class LandShape
     /// <summary>Metres to the middle of the nearest footpath, at most 9.</summary>
     public float PathDistance(float x, float z)
     {
-        var place = new Vector2(
-            x + (LandNoise.Layered(seed + 22, x * 0.045f, z * 0.045f, 2) - 0.5f) * 11,
-            z + (LandNoise.Layered(seed + 23, x * 0.045f, z * 0.045f, 2) - 0.5f) * 11);
+        var place = Straighten(x, z);
         var nearest = PathReach * PathReach;
         foreach (var (from, to) in paths)
         {
@@ -98,8 +98,17 @@ public sealed class LandShape
             var share = Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
             nearest = MathF.Min(nearest, Vector2.DistanceSquared(place, from + way * share));
         }
+        foreach (var (site, _) in sites)
+            if (site.Kind == SiteKind.ImpTemple)
+                // Before the mouth, trodden by many small feet.
+                nearest = MathF.Min(nearest, MathF.Pow(MathF.Max(0, Vector2.Distance(site.Centre - new Vector2(4, 0), place) - 6), 2));
         return MathF.Sqrt(nearest);
     }
+
+    /// <summary>Where a place would lie if footpaths ran as they are planned, without their small bends.</summary>
+    public Vector2 Straighten(float x, float z) => new(
+        x + (LandNoise.Layered(seed + 22, x * 0.045f, z * 0.045f, 2) - 0.5f) * 11,
+        z + (LandNoise.Layered(seed + 23, x * 0.045f, z * 0.045f, 2) - 0.5f) * 11);
 
     /// <summary>How dense the forest would stand if nothing were cleared: 0 open meadow, 1 thicket.</summary>
     public float Woods(float x, float z)
@@ -108,12 +117,21 @@ public sealed class LandShape
         // The start lies in a glade of the forest, wherever the forest would be.
         var away = MathF.Sqrt(x * x + z * z);
         density += 0.16f * Maths.SmoothStep(34, 52, away) * Maths.SmoothStep(120, 80, away);
-        return Maths.SmoothStep(0.44f, 0.58f, density);
+        return Maths.SmoothStep(0.44f, 0.58f, density + 0.4f * Gloom(x, z));
     }
 
     /// <summary>Which trees grow here: 0 spruces alone, 1 birches and oaks alone.</summary>
     public float Leaves(float x, float z) =>
-        Maths.SmoothStep(0.4f, 0.6f, LandNoise.Layered(seed + 28, x * 0.017f, z * 0.017f, 2));
+        Maths.SmoothStep(0.4f, 0.6f, LandNoise.Layered(seed + 28, x * 0.017f, z * 0.017f, 2)) * (1 - Gloom(x, z));
+
+    /// <summary>1 in the dark spruces round the temple of the imps, 0 elsewhere.</summary>
+    private float Gloom(float x, float z)
+    {
+        foreach (var (site, _) in sites)
+            if (site.Kind == SiteKind.ImpTemple)
+                return Maths.SmoothStep(90, 52, Away(site, x, z));
+        return 0;
+    }
 
     /// <summary>Everything about a place, worked out anew.</summary>
     public Ground GroundAt(float x, float z) => new(
@@ -125,6 +143,9 @@ public sealed class LandShape
         height += (LandNoise.Layered(seed + 25, x * 0.07f, z * 0.07f, 2) - 0.5f) * 1.1f * (1 - 0.6f * ground.Clearing);
         height = LandNoise.Mix(height, WaterLevel + 0.18f, Maths.SmoothStep(0, 0.42f, ground.Pond));
         height -= Maths.SmoothStep(0.4f, 1, ground.Pond) * 1.9f;
+        foreach (var pond in ponds)
+            if (pond.Kind == SiteKind.VizuvPond && Away(pond, x, z) is var away && away < pond.Radius)
+                height = VizuvPond.Level(height, new Vector2(x, z) - pond.Centre);
         return height - 0.07f * Maths.SmoothStep(1.1f, 0.4f, ground.Path) * (1 - ground.Pond);
     }
 

@@ -12,7 +12,7 @@ public enum SiteKind
     Glade,
     Pond,
 
-    /// <summary>The pond of Vizuv: large, dark, ringed by stones.</summary>
+    /// <summary>The one pond of Vizuv: large, with a level floor in its middle, see <see cref="Land.VizuvPond"/>.</summary>
     VizuvPond,
 
     /// <summary>A hill with a carved idol, seen from far.</summary>
@@ -20,12 +20,18 @@ public enum SiteKind
     StoneCircle,
     OldOak,
     FallenGiant,
+
+    /// <summary>Where the imps worship, in the thickest of the woods.</summary>
+    ImpTemple,
 }
 
 /// <param name="Radius">Metres of the glade, the water or the hilltop.</param>
 public sealed record Site(SiteKind Kind, Vector2 Centre, float Radius)
 {
     public bool IsWater => Kind is SiteKind.Pond or SiteKind.VizuvPond;
+
+    /// <summary>Places of one kind differ by this; it is the same from all tiles.</summary>
+    public int Dice => Math.Abs((int)(Centre.X * 7 + Centre.Y * 13));
 
     /// <summary>Metres above the hills around.</summary>
     public float Mound => Kind switch
@@ -62,8 +68,12 @@ public static class LandSites
         [(1, 1)] = new(SiteKind.Pond, new(141, 109), 13),
         [(1, -1)] = new(SiteKind.OldOak, new(116, -139), 16),
         [(-1, -1)] = new(SiteKind.Glade, new(-133, -112), 24),
-        [(2, 3)] = new(SiteKind.VizuvPond, new(262, 377), 30),
+        [(-2, 1)] = new(SiteKind.ImpTemple, new(-243, 158), 11),
+        [(2, 3)] = new(SiteKind.VizuvPond, VizuvPond.Centre, VizuvPond.Radius),
     };
+
+    /// <summary>The path that begins in that cell, from the temple of the imps to the fallen giant.</summary>
+    private static readonly (int, int, bool) wayToTemple = (-2, 1, false);
 
     public static Site At(int seed, int column, int row)
     {
@@ -78,8 +88,7 @@ public static class LandSites
             < 0.85f => SiteKind.Idol,
             < 0.90f => SiteKind.StoneCircle,
             < 0.96f => SiteKind.OldOak,
-            < 0.99f => SiteKind.FallenGiant,
-            _ => SiteKind.VizuvPond,
+            _ => SiteKind.FallenGiant,
         };
         var centre = new Vector2(
             (column + (LandNoise.Random(seed + 2, column, row) - 0.5f) * 0.7f) * CellSize,
@@ -90,20 +99,28 @@ public static class LandSites
             SiteKind.Crossing => 4,
             SiteKind.Glade => 17 + 13 * size,
             SiteKind.Pond => 9 + 10 * size,
-            SiteKind.VizuvPond => 30,
             _ => 12 + 4 * size,
         };
         return new(kind, centre, radius);
     }
 
+    /// <summary>Only one path leads there.</summary>
+    private static bool IsHidden(int seed, int column, int row) => At(seed, column, row).Kind == SiteKind.ImpTemple;
+
     /// <summary>The footpath from this cell's place to that of the next column or row, as a row of points; none where there is none.</summary>
     public static Vector2[] Path(int seed, int column, int row, bool toNextRow)
     {
         var dice = seed + (toNextRow ? 6 : 5);
-        if (Math.Abs(column) + Math.Abs(row) > 1 && LandNoise.Random(dice, column, row) > 0.62f)
+        var next = toNextRow ? (column, row + 1) : (column + 1, row);
+        if (IsHidden(seed, column, row) || IsHidden(seed, next.Item1, next.Item2))
+        {
+            if ((column, row, toNextRow) != wayToTemple)
+                return [];
+        }
+        else if (Math.Abs(column) + Math.Abs(row) > 1 && LandNoise.Random(dice, column, row) > 0.62f)
             return [];
         var from = At(seed, column, row).Centre;
-        var to = toNextRow ? At(seed, column, row + 1).Centre : At(seed, column + 1, row).Centre;
+        var to = At(seed, next.Item1, next.Item2).Centre;
         var side = new Vector2(from.Y - to.Y, to.X - from.X);
         var (first, second) = (Bend(1), Bend(2));
         var points = new Vector2[PathPoints];

@@ -5,8 +5,7 @@ namespace Drelan.Kesh.Content.Land;
 /// <summary>What stands at one of the land's places, as far as it is on the tile in the making.</summary>
 internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Template> template, Site site)
 {
-    /// <summary>Places of one kind differ by this; it is the same from all tiles.</summary>
-    private readonly int dice = Math.Abs((int)(site.Centre.X * 7 + site.Centre.Y * 13));
+    private readonly int dice = site.Dice;
 
     public void Put()
     {
@@ -40,11 +39,17 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
             case SiteKind.StoneCircle:
                 Ring(7, site.Radius * 0.55f, "StandingStone");
                 break;
+            case SiteKind.ImpTemple:
+                places.Block(site.Centre.X, site.Centre.Y, 12);
+                // It looks to where the path comes from.
+                Put("ImpTemple", Vector2.Zero, 270, 6);
+                LinePath(["Turnip1", "Turnip2", "Turnip3"], 14, 58, 3.4f, 1.7f, 1.7f);
+                LinePath(["OldSpruce"], 16, 76, 0.8f, 4.9f, 13);
+                break;
             case SiteKind.VizuvPond:
-                Put("SunkenIdol", Vector2.Zero, 205, 3, LandShape.WaterLevel);
-                Ring(9, site.Radius + 12, "StandingStone");
-                for (var i = 0; i < 22; i++)
-                    Put("DeadTree", LandNoise.Direction(i * 137.5f) * (site.Radius * (0.86f + i % 5 * 0.09f)), i * 77, 1);
+                places.Block(site.Centre.X, site.Centre.Y, VizuvPond.FloorRadius + 3);
+                for (var i = 0; i < 26; i++)
+                    Put("DeadTree", LandNoise.Direction(i * 137.5f) * (VizuvPond.FloorRadius + 4.5f + i % 5 * 2.4f), i * 77, 1);
                 break;
         }
     }
@@ -84,6 +89,28 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
             var yaw = MathF.Atan2(-home.X, -home.Y) * Maths.ToDegrees;
             Put("Pier", home * (away + 1.2f), yaw, 1.5f, LandShape.WaterLevel);
             return;
+        }
+    }
+
+    /// <summary>Puts things on both sides of the path that comes from the right, by turns.</summary>
+    /// <param name="from">Metres from the place's middle.</param>
+    /// <param name="nearest">Metres from the path.</param>
+    private void LinePath(ReadOnlySpan<string> names, float from, float to, float step, float nearest, float furthest)
+    {
+        var shape = tile.Take<GroundMasks>().Shape;
+        var angle = 90f;
+        for (var number = 0; from + number * step < to; number++)
+        {
+            var away = from + number * step;
+            angle = Enumerable.Range(-8, 17).Select(i => angle + i * 2).MinBy(turn => PathDistance(turn, away));
+            var aside = LandNoise.Mix(nearest, furthest, LandNoise.Random(dice, number, names.Length)) * (number % 2 == 0 ? 1 : -1);
+            Put(names[number % names.Length], LandNoise.Direction(angle) * away + LandNoise.Direction(angle + 90) * aside, angle + 180, 0.5f);
+        }
+
+        float PathDistance(float turn, float away)
+        {
+            var place = site.Centre + LandNoise.Direction(turn) * away;
+            return shape.PathDistance(place.X, place.Y) + MathF.Abs(turn - angle) * 0.01f;
         }
     }
 

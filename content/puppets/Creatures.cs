@@ -17,16 +17,22 @@ public static class Creatures
 {
     private static readonly Dictionary<string, Creature> wild = new()
     {
-        [MobType.Wolf] = Beast(Animals.Wolf, 6.2f, hunts: true),
-        [MobType.Fox] = Beast(Animals.Fox, 5.4f, hunts: true),
-        [MobType.Hare] = Beast(Animals.Hare, 6),
-        [MobType.Boar] = Beast(Animals.Boar, 5),
-        [MobType.Deer] = Beast(Animals.Deer, 7),
-        [MobType.Moose] = Beast(Animals.Moose, 6),
-        [MobType.Owl] = new(Bird.Owl, CreatureGraph.For(BirdClips.For(tuck: 55))) { IdleActions = [BirdClips.Preen] },
-        [MobType.Duck] = new(Bird.Duck, CreatureGraph.For(BirdClips.For(tuck: 8)))
+        [MobType.Wolf] = Hunter(Animals.Wolf, 6.2f),
+        [MobType.Fox] = Hunter(Animals.Fox, 5.4f),
+        [MobType.Hare] = new(Animals.Hare, CreatureGraph.For(HareClips.For(6))) { IdleActions = [HareClips.Listen, HareClips.Nibble] },
+        [MobType.Boar] = Grazer(Animals.Boar, 5, BeastAttacks.Charge),
+        [MobType.Deer] = new(Animals.Deer, CreatureGraph.For(AnimalClips.For(7, AnimalLegs.Leaping)))
         {
-            IdleActions = [BirdClips.Preen], Attacks = [BirdClips.Peck],
+            IdleActions = [AnimalClips.Graze, AnimalClips.Stamp], Attacks = [BeastAttacks.Antlers],
+        },
+        [MobType.Moose] = Grazer(Animals.Moose, 6, BeastAttacks.Hooves, BeastAttacks.Antlers),
+        [MobType.Owl] = new(Bird.Owl, CreatureGraph.For(BirdClips.For(tuck: 55, lean: 52)))
+        {
+            IdleActions = [BirdClips.Preen, BirdClips.TurnHead],
+        },
+        [MobType.Duck] = new(Bird.Duck, CreatureGraph.For(BirdClips.For(tuck: 8, lean: 4, floats: true)))
+        {
+            IdleActions = [BirdClips.Preen, BirdClips.Dabble], Attacks = [BirdClips.Peck],
         },
         [MobType.Imp] = Monster(People.Imp, 4, MonsterClips.Claw, MonsterClips.Lunge),
         [MobType.ImpGreen] = Monster(People.GreenImp, 4, MonsterClips.Claw, MonsterClips.Lunge),
@@ -52,11 +58,16 @@ public static class Creatures
     /// <summary>Of a tag of <see cref="PetType"/>.</summary>
     public static Creature Pet(string pet) => pets[pet];
 
-    /// <summary>Eats grass and rams, or hunts and bites.</summary>
-    private static Creature Beast(Animal kind, float speed, bool hunts = false) => new(kind, CreatureGraph.For(AnimalClips.For(speed)))
+    private static Creature Hunter(Animal kind, float speed) => new(kind, CreatureGraph.For(AnimalClips.For(speed)))
     {
-        IdleActions = hunts ? [AnimalClips.Sniff, AnimalClips.LookRound, AnimalClips.Howl] : [AnimalClips.Graze, AnimalClips.LookRound],
-        Attacks = hunts ? [AnimalClips.Bite, AnimalClips.Pounce] : [AnimalClips.Ram],
+        IdleActions = [AnimalClips.Sniff, AnimalClips.LookRound, AnimalClips.Howl],
+        Attacks = [BeastAttacks.Bite, BeastAttacks.Pounce],
+    };
+
+    private static Creature Grazer(Animal kind, float speed, params ClipSet[] attacks) => new(kind, CreatureGraph.For(AnimalClips.For(speed)))
+    {
+        IdleActions = [AnimalClips.Graze, AnimalClips.LookRound],
+        Attacks = attacks,
     };
 
     private static Creature Monster(Human kind, float speed, params ClipSet[] attacks) =>

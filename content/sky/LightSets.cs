@@ -50,6 +50,26 @@ public static class LightSets
         },
     };
 
+    /// <summary>Vizuv is angry: a pale moon over a pond the colour of wine. Whatever warns is orange, and nothing else is.</summary>
+    public static readonly LightSet Wrath = Dusk with
+    {
+        SunDirection = Direction(-62, 24),
+        Sun = Linear("D8F2E6", 1.9f),
+        Sky = Linear("6A6CB4", 0.72f),
+        Ground = Linear("4A3A66", 0.45f),
+        Fog = Linear("54406E", 0.5f),
+        FogAtSun = Linear("8C7AA6", 0.6f),
+        Zenith = Linear("171634", 0.9f),
+        Horizon = Linear("96405E", 0.7f),
+        Cloud = Linear("5E3054", 0.55f),
+        FogShape = new(0.012f, 0.2f, 0, 0.0062f),
+        DiscSize = 8,
+        Moon = 1,
+        Stars = 0.7f,
+        MoreClouds = 0.1f,
+        Fires = 6,
+    };
+
     public static readonly LightSet Night = new()
     {
         SunDirection = Direction(-48, 34),

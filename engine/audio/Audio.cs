@@ -21,7 +21,7 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
 
     public override void Added()
     {
-        if (!Engine.Options.Headless)
+        if (Engine.Options is { Headless: false, HasSound: true })
             device = AudioDevice.Open(mixer);
     }
 

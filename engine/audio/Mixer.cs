@@ -32,7 +32,10 @@ internal sealed class Mixer
                 voice.Mix(output);
         // Loud moments are pressed together softly instead of being cut off.
         for (var i = 0; i < output.Length; i++)
-            output[i] /= 1 + MathF.Abs(output[i]) * 0.25f;
+        {
+            var power = output[i] * output[i];
+            output[i] /= MathF.Sqrt(MathF.Sqrt(1 + power * power));
+        }
     }
 
     /// <summary>Lets time pass without a device.</summary>

@@ -78,24 +78,25 @@ internal sealed class Voice
         var (stepLeft, stepRight) = ((left - shownLeft) / frames, (right - shownRight) / frames);
 
         var samples = Samples;
-        var last = samples.Length - 1;
+        var loops = Loops;
+        var end = End(loops);
         var place = position;
         var rate = Rate;
-        var ended = last < 1;
+        var ended = samples.Length < 2;
         for (var i = 0; i < output.Length && !ended; i += 2)
         {
-            var index = (int)place;
-            if (index >= last)
+            if (place >= end)
             {
-                if (!Loops)
+                if (!loops)
                 {
                     ended = true;
                     break;
                 }
-                place %= last;
-                index = (int)place;
+                place %= end;
             }
-            var value = samples[index] + (samples[index + 1] - samples[index]) * (float)(place - index);
+            var index = (int)place;
+            var next = index + 1 < samples.Length ? index + 1 : 0;
+            var value = samples[index] + (samples[next] - samples[index]) * (float)(place - index);
             value /= Sound.Full;
             output[i] += value * shownLeft;
             output[i + 1] += value * shownRight;
@@ -115,11 +116,14 @@ internal sealed class Voice
         if (Paused && !stops)
             return;
         var place = position + frames * Rate;
-        var last = Samples.Length - 1;
-        if (Loops && place >= last && last > 0)
-            place %= last;
-        Settle(place, stops || place >= last);
+        var end = End(Loops);
+        if (Loops && place >= end && end > 0)
+            place %= end;
+        Settle(place, stops || place >= end);
     }
+
+    /// <summary>A loop goes from its last sample on to its first; without that step, a tone across the seam would click.</summary>
+    private int End(bool loops) => loops ? Samples.Length : Samples.Length - 1;
 
     private void TakeSeek()
     {

@@ -18,6 +18,8 @@ internal sealed class WindowInput(Screen screen)
 
     private readonly List<KeyboardKey> held = [];
     private readonly StringBuilder typed = new();
+    private int shortClicks;
+    private Vector2 pointer;
 
     public string Clipboard
     {
@@ -60,11 +62,17 @@ internal sealed class WindowInput(Screen screen)
 
     private void ReadMouse(InputDevices devices)
     {
+        var ending = shortClicks;
+        shortClicks = 0;
         foreach (var (raw, button) in buttons)
         {
-            if (Raylib.IsMouseButtonPressed(raw))
+            var bit = 1 << (int)button;
+            // Pressed and let go between two frames: it lasts until the next one.
+            if (Raylib.IsMouseButtonUp(raw))
+                shortClicks |= screen.Clicks & bit;
+            if (Raylib.IsMouseButtonPressed(raw) || (shortClicks & bit) != 0)
                 devices.MouseButtons.Set(button, true);
-            if (Raylib.IsMouseButtonReleased(raw))
+            else if (Raylib.IsMouseButtonReleased(raw) || (ending & bit) != 0)
                 devices.MouseButtons.Set(button, false);
         }
         // The window counts in its own units from the upper left; on dense displays these are not pixels.
@@ -73,8 +81,9 @@ internal sealed class WindowInput(Screen screen)
         var (position, delta) = (Raylib.GetMousePosition() * density, Raylib.GetMouseDelta() * density);
         position.Y = screen.Height - position.Y;
         delta.Y = -delta.Y;
-        if (delta != default || screen.CursorCaptured)
-            devices.MoveMouse(position, delta);
+        // It also changes when the window does. What a script has moved stays there until then.
+        if (position != pointer)
+            devices.MoveMouse(pointer = position, delta);
         devices.TurnWheel(Raylib.GetMouseWheelMove());
     }
 

@@ -48,9 +48,12 @@ internal abstract class ScreenPlayer(TestGame game)
 
     public void Click(SceneObject element)
     {
-        Hand.Click(Game.In(() => Middle(element)));
+        Click(Game.In(() => Middle(element)));
         Step(4);
     }
+
+    /// <param name="place">Pixels from the lower left.</param>
+    public virtual void Click(Vector2 place) => Hand.Click(place);
 
     /// <summary>Clicks one after the other of the elements of that name, until these words are to be read.</summary>
     public SceneObject Find(string name, string words)
@@ -64,7 +67,7 @@ internal abstract class ScreenPlayer(TestGame game)
         throw new KeyNotFoundException($"None of {name} is '{words}'.");
     }
 
-    public void Tap(Key key)
+    public virtual void Tap(Key key)
     {
         Hand.Tap(key);
         Step(3);

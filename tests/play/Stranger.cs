@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.GameCamera;
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>Somebody who plays the real game alone, from its first scene on.</summary>
-internal sealed class Stranger : ScreenPlayer, IDisposable
+internal class Stranger : ScreenPlayer, IDisposable
 {
     /// <summary>What brings one on, screen after screen, into one's own world.</summary>
     private static readonly string[] onwards = ["Accept and play", "Skip", "Enter the world", "Play alone"];
@@ -55,7 +55,7 @@ internal sealed class Stranger : ScreenPlayer, IDisposable
         Step(25);
     }
 
-    public void Dispose() => Game.Dispose();
+    public virtual void Dispose() => Game.Dispose();
 
     protected override void Step(int frames) => Game.Step(frames);
 

@@ -28,7 +28,7 @@ internal static class LandView
     ];
 
     /// <summary>The middle of the footpath next to a place.</summary>
-    private static Vector2 OnPath(Vector2 near)
+    internal static Vector2 OnPath(Vector2 near)
     {
         var shape = new LandShape(Seed, new(near.X - 16, near.Y - 16, 32, 32));
         return (from x in Enumerable.Range(-14, 29) from z in Enumerable.Range(-14, 29) select near + new Vector2(x, z))
@@ -48,22 +48,26 @@ internal static class LandView
 
     /// <summary>Looks from a place at eye height above the ground to another place.</summary>
     /// <param name="height">Metres above the ground.</param>
-    private static Stop From(string name, Vector2 eye, Vector2 target, LightSet? light = null, float height = 2.1f, float targetHeight = 1.2f, float fieldOfView = 58) =>
+    internal static Stop From(
+        string name, Vector2 eye, Vector2 target, LightSet? light = null, float height = 2.1f, float targetHeight = 1.2f, float fieldOfView = 58,
+        bool exact = false, Action<GameEngine>? prepare = null) =>
         new(name, "Land", engine =>
         {
             Renderer.Of(engine).Light = light ?? LightSets.Day;
             var land = engine.Scenes.Active.Roots.Select(root => root.Get<LandGenerator>()).First(found => found is not null)!;
             land.Focus = () => new(eye.X, 0, eye.Y);
-            land.TileReady += _ => Aim(land, eye, target, height, targetHeight);
+            land.TileReady += _ => Aim(land, eye, target, height, targetHeight, exact);
             var camera = new SceneObject("Tour's camera");
             camera.Add<Camera>(made => made.FieldOfView = fieldOfView);
             engine.Scenes.Active.Add(camera);
+            prepare?.Invoke(engine);
         }, Frames: 16);
 
-    private static void Aim(LandGenerator land, Vector2 eye, Vector2 target, float height, float targetHeight)
+    /// <param name="exact">Looks from just there, whatever branches hang before the eye.</param>
+    private static void Aim(LandGenerator land, Vector2 eye, Vector2 target, float height, float targetHeight, bool exact)
     {
         var camera = land.Engine.Scenes.Active.Roots.First(root => root.Name == "Tour's camera");
-        camera.Transform.Position = Above(land, OutOfTrees(land, eye), height);
+        camera.Transform.Position = Above(land, exact ? eye : OutOfTrees(land, eye), height);
         camera.Transform.LookAt(Above(land, target, targetHeight));
     }
 
@@ -85,6 +89,13 @@ internal static class LandView
                 let near = place + new Vector2(x, z)
                 orderby MathF.Max(0, Room - trees.Select(tree => Vector2.Distance(tree, near)).Append(Room).Min()) * 10 + Vector2.Distance(near, place)
                 select near).First();
+    }
+
+    /// <summary>The ground's height, or the water's where there is some.</summary>
+    internal static float HeightAt(GameEngine engine, float x, float z)
+    {
+        var land = engine.Scenes.Active.Roots.Select(root => root.Get<LandGenerator>()).First(found => found is not null)!;
+        return Above(land, new(x, z), 0).Y;
     }
 
     private static Vector3 Above(LandGenerator land, Vector2 place, float height)

@@ -116,9 +116,9 @@ public static class Landmarks
     [Template("Land/DeadTree")]
     public static SceneObject DeadTree(TemplateBuilder t) => Solid(t.Piece(deadTree), 0.3f, 4);
 
-    /// <summary>It stood on dry land once.</summary>
-    [Template("Land/SunkenIdol")]
-    public static SceneObject SunkenIdol(TemplateBuilder t) => t.Child("Idol", o => o.At(0, -1.6f, 0).Turned(0, -9, 13).Scaled(3.2f).Piece(Meshes.Idol.Mesh));
+    /// <summary>Too old and too tough for any axe.</summary>
+    [Template("Land/OldSpruce")]
+    public static SceneObject OldSpruce(TemplateBuilder t) => Solid(t.Scaled(1.25f).Piece(Spruce.Kinds[1]), 0.3f, 4);
 
     [Template("Land/Idol")]
     public static SceneObject IdolHill(TemplateBuilder t) => Solid(t.Piece(Meshes.Idol.Mesh).Scaled(2.7f), 0.45f, 3.4f);

@@ -3,7 +3,7 @@ namespace Drelan.Kesh.Content.Puppets;
 /// <summary>What four-legged animals do. Their hands are front feet, so "hands 0 0 0" stands on the ground.</summary>
 public static class AnimalClips
 {
-    private const string Stand = "hands 0 0 0 0 0 0 0  feet 0 0 0 0 0 0  hips 0 -.08 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  jaw 0  ear 0  tail 0 0 0";
+    internal const string Stand = "hands 0 0 0 0 0 0 0  feet 0 0 0 0 0 0  hips 0 -.08 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  jaw 0  ear 0  tail 0 0 0";
 
     /// <summary>The head reaches the ground.</summary>
     private const string HeadDown = "hips 0 -.10 0  tilt 4 0 0  spine 14 0 0  head 62 0 0  handL 0 0 .16  handR 0 0 -.04";
@@ -40,6 +40,19 @@ public static class AnimalClips
         1    s {Stand}
         """);
 
+    /// <summary>Something was heard: head up, tail up, and a forefoot warns the others.</summary>
+    public static readonly ClipSet Stamp = Action("Stamp", 2.6f, $"""
+        0    s {Stand}
+        .10  o hips 0 -.04 0  tilt -4 0 0  spine -8 0 0  head -22 8 0  ear 14  tail 50 0 0
+        .30  s head -22 -14 0
+        .40  o handR 0 .34 .18
+        .45  i handR 0 0 .04
+        .56  o handR 0 .34 .18
+        .61  i handR 0 0 .04
+        .86  s head -20 10 0  ear -6
+        1    s {Stand}
+        """);
+
     public static readonly ClipSet Howl = Action("Howl", 4, $"""
         0    s {Stand}
         .20  s hips 0 -.42 -.16  tilt -26 0 0  spine -8 0 0  head -34 0 0  feet 0 0 .10  tail 20 0 0  ear -30
@@ -49,58 +62,25 @@ public static class AnimalClips
         1    s {Stand}
         """);
 
-    /// <summary>A leap at the throat.</summary>
-    public static readonly ClipSet Pounce = Attack("Pounce", 0.8f, $"""
-        0    s {Stand}
-        .32  o hips 0 -.24 -.22  tilt 6 0 0  spine 4 0 0  head 12 0 0  ear -35  feet 0 0 .02  hands 0 0 .06  tail -25 0 0
-        .52  i hips 0 -.02 .42  tilt -16 0 0  spine -10 0 0  head -16 0 0  jaw 38  handL 0 .34 .62  handR 0 .26 .74  feet 0 0 -.06 30
-        .60  o head 14 -12 -10  jaw 0
-        .78  s hips 0 -.14 .22  tilt 0 0 0  spine 0 0 0  hands 0 0 .16  head 10 10 8
-        1    s {Stand}
-        """);
-
-    public static readonly ClipSet Bite = Attack("Bite", 0.7f, $"""
-        0    s {Stand}
-        .34  o hips 0 -.18 -.20  head -18 0 0  ear -35  jaw 14
-        .50  i hips 0 -.08 .30  spine 8 0 0  head 20 0 0  jaw 40  handL 0 .04 .34  handR 0 0 .14
-        .58  o jaw 0  head 20 12 10
-        .72  s head 16 -12 -10
-        1    s {Stand}
-        """);
-
-    /// <summary>Head down and forward, with horns or tusks.</summary>
-    public static readonly ClipSet Ram = Attack("Ram", 0.95f, $"""
-        0    s {Stand}
-        .20  s hips 0 -.10 -.10  head 30 0 0  handR 0 .16 .12
-        .38  o hips 0 -.16 -.22  tilt 4 0 0  spine 10 0 0  head 44 0 0  handR 0 0 .02  ear -30
-        .54  i hips 0 -.08 .40  tilt -4 0 0  head 30 0 0  handL 0 0 .34  handR 0 .06 .40  feet 0 0 -.10 24
-        .64  o head -26 8 0  spine -10 0 0
-        .80  s hips 0 -.10 .16
-        1    s {Stand}
-        """);
-
     /// <param name="speed">Metres a second at full run.</param>
-    internal static ClipSet For(float speed) =>
+    internal static ClipSet For(float speed, AnimalLegs legs = AnimalLegs.Common) =>
     [
         new FormulaClip("Idle", 3, Breathe) { Loops = true, FromZero = true },
-        new AnimalGait("Move", speed) { Loops = true, Events = [new(0.02f, "Step"), new(0.5f, "Step")] },
+        new AnimalGait("Move", speed, legs) { Loops = true, Events = [new(0.02f, "Step"), new(0.5f, "Step")] },
         new KeyedClip("Dead", 1.2f, $"""
             0    s {Stand}
             .30  o hips -.05 -.34 0  tilt -6 0 -10  spine 12 -8 0  head 18 0 0  hands .12 0 .10
-            .70  i lie 1  hips -.30 -.74 0  tilt 0 0 -88  spine 4 0 0  head 4 0 -4  feet 0 .10 .18  hands 0 .10 .16  ear -30
-            .80  o hips -.30 -.70 0  tilt 0 0 -84
-            1    s hips -.30 -.74 0  tilt 0 0 -88
+            .70  i lie 1  hips -.30 -1.0 0  tilt 0 0 -88  spine 4 0 0  head 4 0 -4  feet 0 .10 .18  hands 0 .10 .16  ear -30
+            .80  o hips -.30 -.84 0  tilt 0 0 -84
+            1    s hips -.30 -1.0 0  tilt 0 0 -88
             """, new ClipEvent(0.7f, "Fall")) { StraightHands = true },
-        new KeyedClip("Hit", 0.4f, $"0 s {Stand} spine -10 14 0  head -24 -22 14  ear -40  jaw 14") { Loops = true, StraightHands = true },
+        new KeyedClip("Hit", 0.4f, $"0 s {Stand} hips 0 -.30 -.34  tilt -6 0 6  spine -8 16 0  head -20 -26 16  ear -45  jaw 22") { Loops = true, StraightHands = true },
         .. LookRound,
-        .. Bite,
+        .. BeastAttacks.Bite,
     ];
 
     private static ClipSet Action(string name, float length, string keys) =>
         new(name) { ["IdleAction"] = new KeyedClip("IdleAction", length, keys) { StraightHands = true } };
-
-    private static ClipSet Attack(string name, float length, string keys) =>
-        new(name) { ["Attack"] = new KeyedClip("Attack", length, keys, new ClipEvent(0.4f, "Swing")) { StraightHands = true } };
 
     private static void Breathe(float time, Span<float> pose)
     {

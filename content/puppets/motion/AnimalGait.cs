@@ -2,20 +2,49 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Puppets;
 
+/// <summary>How an animal uses its legs.</summary>
+internal enum AnimalLegs
+{
+    /// <summary>Walks, trots and gallops.</summary>
+    Common,
+
+    /// <summary>Both hind feet push at once, however slow: hares.</summary>
+    Hopping,
+
+    /// <summary>Walks, trots, and flees in leaps: deer.</summary>
+    Leaping,
+}
+
 /// <summary>Walking, trotting and galloping on four legs. Like <see cref="HumanGait"/> it blends numbers, not poses.</summary>
 /// <param name="speed">Metres a second for an amount of 1.</param>
-internal sealed class AnimalGait(string name, float speed) : Clip(name, 1)
+internal sealed class AnimalGait(string name, float speed, AnimalLegs legs = AnimalLegs.Common) : Clip(name, 1)
 {
     /// <summary>Legs can't go faster than that; whoever is quicker flies longer between two touches.</summary>
     private const float ShortestPeriod = 0.30f;
 
-    private static readonly Gait[] gaits =
+    private static readonly Gait[] hopping =
+    [
+        new(new(0.30f, 0.62f, 0.30f, 40, 0), 1.2f, 0, 0.02f, 0.42f, 0.48f) { Drop = 0.30f, Bob = 0.10f, Pitch = 10, Flex = 10, HeadBob = 3 },
+        new(new(0.50f, 0.44f, 0.32f, 40, 0), 4.5f, 0, 0.03f, 0.44f, 0.52f) { Drop = 0.20f, Bob = 0.16f, Pitch = 14, Flex = 18, HeadBob = 5 },
+        new(new(0.80f, 0.26f, 0.34f, 40, 0), 16, 0, 0.04f, 0.46f, 0.56f) { Drop = 0.10f, Bob = 0.26f, Pitch = 15, Flex = 30, HeadBob = 8 },
+    ];
+
+    private static readonly Gait[] walking =
     [
         new(new(0.34f, 0.64f, 0.13f, 34, 0), 1.06f, 0, 0.50f, 0.25f, 0.75f) { Drop = 0.085f, Bob = 0.010f, HeadBob = 3 },
         new(new(0.42f, 0.46f, 0.20f, 34, 0), 2.94f, 0, 0.50f, 0.50f, 1.00f) { Drop = 0.10f, Bob = 0.02f, HeadBob = 2 },
         new(new(0.66f, 0.30f, 0.26f, 34, 0), 9.56f, 0, -0.10f, 0.44f, 0.54f) { Drop = 0.13f, Bob = 0.07f, Pitch = 9, Flex = 20,
             HeadBob = 7 },
     ];
+
+    /// <summary>A deer in flight is more in the air than on the ground.</summary>
+    private static readonly Gait[] leaping =
+    [
+        .. walking[..2],
+        new(new(0.74f, 0.25f, 0.42f, 34, 0), 8.4f, 0, 0.05f, 0.45f, 0.54f) { Drop = 0.05f, Bob = 0.17f, Pitch = 12, Flex = 14, HeadBob = 5 },
+    ];
+
+    private readonly Gait[] gaits = legs switch { AnimalLegs.Hopping => hopping, AnimalLegs.Leaping => leaping, _ => walking };
 
     public override float RoundsPerSecond(in ClipMoment moment) => 1 / PeriodOf(GaitFor(moment), moment);
 
@@ -37,7 +66,7 @@ internal sealed class AnimalGait(string name, float speed) : Clip(name, 1)
         var angle = MathF.Tau * time;
         var (sine, cosine) = MathF.SinCos(angle);
         // The faster, the more the back works and the less the hips sway.
-        var galloping = gait.Pitch / 9;
+        var galloping = MathF.Min(1, gait.Pitch / 9);
         var rock = MathF.Cos(angle + 0.4f);
         pose[Pose.HipPlace + 1] = -gait.Drop + gait.Bob * Maths.Lerp(MathF.Cos(2 * angle), MathF.Sin(angle + 0.4f), galloping);
         pose[Pose.HipTurn] = gait.Pitch * rock;

@@ -5,10 +5,10 @@ public static class CreatureGraph
 {
     private static readonly ClipSet[] sets =
     [
-        AnimalClips.Graze, AnimalClips.LookRound, AnimalClips.Sniff, AnimalClips.Howl, AnimalClips.Pounce, AnimalClips.Bite,
-            AnimalClips.Ram,
-        BirdClips.Preen, BirdClips.Peck, MonsterClips.Scratch, MonsterClips.Threaten, MonsterClips.Claw, MonsterClips.Smash,
-            MonsterClips.Lunge,
+        AnimalClips.Graze, AnimalClips.LookRound, AnimalClips.Sniff, AnimalClips.Howl, AnimalClips.Stamp,
+        BeastAttacks.Bite, BeastAttacks.Pounce, BeastAttacks.Charge, BeastAttacks.Hooves, BeastAttacks.Antlers,
+        HareClips.Listen, HareClips.Nibble, BirdClips.Preen, BirdClips.Peck, BirdClips.Dabble, BirdClips.TurnHead,
+        MonsterClips.Scratch, MonsterClips.Threaten, MonsterClips.Claw, MonsterClips.Smash, MonsterClips.Lunge,
     ];
 
     internal static AnimatorGraph For(ClipSet clips) => new AnimatorGraph(clips)
@@ -33,6 +33,7 @@ public static class CreatureGraph
             "Idle>Move .2 Move>.05", "IdleAction>Move .2 Move>.05", "Move>Idle .25 Move<.05",
             "Idle>IdleAction .25 IdleAction", "IdleAction>Idle .25 !IdleAction")
 
-        .Layer("Hit", 0, (Pose.Spine, 6), (Pose.Jaw, 1), (Pose.Ears, 1))
+        // The whole trunk recoils; the feet stay where they are.
+        .Layer("Hit", 0, (Pose.HipPlace, 12), (Pose.Jaw, 1), (Pose.Ears, 1))
         .State("Hit");
 }

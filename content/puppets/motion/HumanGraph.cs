@@ -21,7 +21,9 @@ public static class HumanGraph
             EmoteClips.Hi, EmoteClips.Yes, EmoteClips.No, EmoteClips.PointFinger, EmoteClips.Laugh, EmoteClips.Admiration,
             EmoteClips.Kick, EmoteClips.Talk, EmoteClips.GuitarPlaying, EmoteClips.HandRasing, EmoteClips.Regret, EmoteClips.Thinking,
             EmoteClips.Dance1, EmoteClips.Dance2, EmoteClips.Dance3, EmoteClips.Dance4, EmoteClips.Dance5,
-            VillageClips.Woodman, VillageClips.Hunter, VillageClips.Seated, VillageClips.WithStaff, VillageClips.WithBow)
+            VillageWork.Woodman, VillageWork.Sharpener, VillageWork.Hunter, VillageWork.Bench, VillageWork.Cook,
+            VillageClips.Talking, VillageClips.Warming, VillageClips.Seated,
+            VillageClips.WithStaff, VillageClips.WithBow, VillageClips.WithLoad, VillageClips.WithLog)
         .Floats("Forward", "Side", "idle")
         .Float("AttackSpeed", 1)
         .Bools("Dash", "InAir", "Attack", "AttackWaiting", "FightState", "Block", "Collect", "Sleep")

@@ -25,7 +25,7 @@ public static class MonsterClips
         1    s {Stoop}
         """);
 
-    public static readonly ClipSet Claw = Attack("Claw", 0.8f, $"""
+    public static readonly ClipSet Claw = Attack("Claw", 1.1f, 0.7f, $"""
         0    s {Stoop}
         .32  o tilt 4 26 0   spine 8 30 0    head -10 -50 0  handR .70 .44 -.14
         .50  i tilt 12 -14 0  spine 30 -30 0  head -26 40 0  handR -.38 -.30 .82  handL .4 -.6 -.1  hips 0 -.16 .14
@@ -33,7 +33,7 @@ public static class MonsterClips
         1    s {Stoop}
         """);
 
-    public static readonly ClipSet Smash = Attack("Smash", 1.1f, $"""
+    public static readonly ClipSet Smash = Attack("Smash", 1.35f, 0.5f, $"""
         0    s {Stoop}
         .38  o hips 0 -.02 -.06  tilt -10 0 0  spine -20 0 0  head 12 0 0  hands .08 .88 .02
         .54  i hips 0 -.26 .14  tilt 18 0 0  spine 46 0 0  head -40 0 0  hands .05 -.62 .74
@@ -42,7 +42,7 @@ public static class MonsterClips
         """);
 
     /// <summary>A jump with both hands.</summary>
-    public static readonly ClipSet Lunge = Attack("Lunge", 0.85f, $"""
+    public static readonly ClipSet Lunge = Attack("Lunge", 1.2f, 1.5f, $"""
         0    s {Stoop}
         .30  o hips 0 -.34 -.14  tilt 14 0 0  spine 30 0 0  head -40 0 0  hands .22 -.50 -.55
         .50  i hips 0 -.02 .34  tilt 10 0 0  spine 8 0 0  head -18 0 0  hands .10 .04 .98  jaw 34  footL .05 .10 .30 0 8  footR .05 0 -.40 50 8
@@ -75,6 +75,9 @@ public static class MonsterClips
     private static ClipSet Action(string name, float length, string keys) =>
         new(name) { ["IdleAction"] = new KeyedClip("IdleAction", length, keys) };
 
-    private static ClipSet Attack(string name, float length, string keys) =>
-        new(name) { ["Attack"] = new KeyedClip("Attack", length, keys, new ClipEvent(0.4f, "Swing")) };
+    /// <param name="metres">How far the blow carries the body.</param>
+    private static ClipSet Attack(string name, float length, float metres, string keys) => new(name)
+    {
+        ["Attack"] = new LungingClip(new KeyedClip("Attack", length, keys), 0.32f, 0.54f, metres) { Events = [new(0.05f, "Warn"), new(0.4f, "Swing")] },
+    };
 }

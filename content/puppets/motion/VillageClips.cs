@@ -44,16 +44,33 @@ public static class VillageClips
             """),
     ];
 
-    /// <summary>Splits logs all day.</summary>
-    public static readonly ClipSet Woodman = new("WoodmanAtWork") { ["AtWork"] = ToolClips.Axe["Collect"] };
-
-    /// <summary>Scrapes a skin that is stretched before him.</summary>
-    public static readonly ClipSet Hunter = new("HunterAtWork")
+    /// <summary>
+    /// While somebody's own phrase is being written he talks, with this over his other clips; while the answers stand he listens.
+    /// </summary>
+    public static readonly ClipSet Talking = new("Talking")
     {
-        ["AtWork"] = Looping("Scrape", 1.4f, """
-            0    s hips 0 -.08 -.04  spine 26 0 0  head 6 0 0  handL -.06 -.10 .78 0 -60 0 0  handR -.06 -.08 .80 0 -60 0 0  footL .08 0 .16 0 10
-            .55  i spine 38 0 0  head 0 0 0  hands -.04 -.52 .74 0 -50 0 0
-            .70  s hands -.02 -.50 .66 0 -50 0 0
+        ["Listening"] = Looping("Talk", 4.4f, """
+            0    s hips .03 -.02 0  spine 4 6 0   head 2 -6 4   handR .16 -.36 .56 0 -20 0 50  handL -.10 -.60 .34
+            .10  o handR .34 -.16 .56 0 -10 0 70  head -4 -4 4
+            .20  s handR .16 -.30 .60 0 -20 0 40  head 6 -6 2
+            .32  o handR .46 -.20 .46 0 -10 0 76  spine 2 -6 0  head -2 8 -4
+            .46  s hips -.03 -.02 0  handR .10 -.52 .42 0 -20 0 20  handL .30 -.20 .52 0 -10 0 70  head 6 10 -4
+            .58  o handL .16 -.34 .56 0 -20 0 40  head -2 4 0
+            .70  s hands .42 -.18 .46 0 -10 0 76  spine -2 0 0  head -8 0 6
+            .82  s hands .26 -.34 .52 0 -20 0 50  head 8 0 0
+            """),
+    };
+
+    /// <summary>Both palms to the fire, now and then one rubs the other.</summary>
+    public static readonly ClipSet Warming = new("Warming")
+    {
+        ["InVillage"] = Looping("Warm", 5, """
+            0    s hips 0 -.04 -.03  spine 14 0 2   head 8 -8 0   hands .06 -.26 .72 0 -70 0 0  footL .05 0 .10 0 12
+            .30  s hips .02 -.04 -.03  spine 16 0 -2  head 10 12 0  hands .10 -.22 .74 0 -74 0 0
+            .52  s hands -.26 -.30 .52 0 -60 0 0  head 14 0 0
+            .60  s handR -.20 -.26 .54 0 -60 0 0  handL -.30 -.34 .50 0 -60 0 0
+            .68  s handR -.30 -.34 .50 0 -60 0 0  handL -.20 -.26 .54 0 -60 0 0
+            .76  s handR -.20 -.26 .54 0 -60 0 0  handL -.30 -.34 .50 0 -60 0 0
             """),
     };
 
@@ -70,6 +87,22 @@ public static class VillageClips
             .5   s head -2 0 4  spine 16 0 0
             """),
     };
+
+    /// <summary>Standing and walking with an armful: firewood, a basket, a pot.</summary>
+    public static readonly ClipSet WithLoad = Carrying("WithLoad", (_, pose) =>
+    {
+        pose[Pose.Spine] -= 8;
+        foreach (var hand in (ReadOnlySpan<int>)[Pose.HandL, Pose.HandR])
+            (pose[hand], pose[hand + 1], pose[hand + 2], pose[hand + 3], pose[hand + 4]) = (-0.12f, -0.46f, 0.56f, 0, -30);
+    });
+
+    /// <summary>The same with a log or a sack on the right shoulder.</summary>
+    public static readonly ClipSet WithLog = Carrying("WithLog", (_, pose) =>
+    {
+        pose[Pose.Spine + 2] += 7;
+        pose[Pose.Head + 2] += 8;
+        (pose[Pose.HandR], pose[Pose.HandR + 1], pose[Pose.HandR + 2], pose[Pose.HandR + 3]) = (0.10f, 0.30f, 0.46f, -30);
+    });
 
     /// <summary>All the same with a staff that stands upright in the right hand.</summary>
     public static readonly ClipSet WithStaff = Carrying("WithStaff", WeaponClips.CarryRight);

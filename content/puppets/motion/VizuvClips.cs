@@ -1,76 +1,74 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>How the lord of the pond fights: heavy, with an anchor in his right hand.</summary>
+/// <summary>How the lord of the pond comes, goes and dies: heavy, with an anchor in his right hand.</summary>
 public static class VizuvClips
 {
-    private const string Stand = "hips 0 -.10 0  tilt 4 0 0  spine 12 0 0  head -10 0 0  handL .36 -.72 .28 0 0 0 0  handR .36 -.66 .34 0 30 0 0  footL .10 0 .08 0 18  footR .10 0 -.06 0 24  jaw 0";
-
-    /// <summary>The anchor sweeps from right to left.</summary>
-    public static readonly ClipSet Swipe = Skill("Swipe", 1.25f, $"""
-        0    s {Stand}
-        .34  o tilt 0 40 0   spine 4 46 -6   head 0 -70 0   handR .86 .16 -.24 0 0 0 0  hips 0 -.08 -.06
-        .50  i tilt 6 -6 0   spine 14 -8 0   head -8 10 0   handR .34 -.02 .92 0 40 0 0  hips 0 -.16 .08
-        .60  l tilt 8 -34 0  spine 20 -48 6  head -10 64 0  handR -.66 -.24 .66 0 50 0 0  jaw 24
-        .76  o handR -.76 -.30 .50 0 46 0 0  jaw 10
-        1    s {Stand}
-        """, new ClipEvent(0.42f, "Swing"));
-
-    /// <summary>Round and round with both arms out.</summary>
-    public static readonly ClipSet Whirl = new("Whirl")
-    {
-        ["Attack"] = Spin("Whirl", 0.7f, loops: false),
-        ["Skill"] = Spin("Whirl", 0.7f, loops: true),
-    };
-
-    /// <summary>A handful of the pond flies at whoever stands far off.</summary>
-    public static readonly ClipSet Throw = Skill("Throw", 1.5f, $"""
-        0    s {Stand}
-        .24  s hips 0 -.34 .04  tilt 18 0 0  spine 44 0 0  head -20 0 0  handL .02 -.80 .56
-        .46  o hips 0 -.04 -.08  tilt -6 -30 0  spine -16 -34 0  head 4 56 0  handL .56 .62 -.34
-        .60  i hips 0 -.12 .12  tilt 8 16 0  spine 24 26 0  head -14 -36 0  handL -.08 .10 .98  jaw 30
-        .72  o handL -.34 -.36 .78  jaw 8
-        1    s {Stand}
-        """, new ClipEvent(0.54f, "Swing"));
+    internal const string Stand = "hips 0 -.10 0  tilt 4 0 0  spine 12 0 0  head -10 0 0  handL .36 -.72 .28 0 0 0 0  handR .36 -.66 .34 0 30 0 0  footL .10 0 .08 0 18  footR .10 0 -.06 0 24  jaw 0  lie 0";
 
     internal static readonly ClipSet All =
     [
         new KeyedClip("Idle", 4, $"""
             0    s {Stand}
-            .5   s hips .02 -.13 0  spine 16 4 2  head -12 10 -4  jaw 4
+            .5   s hips .02 -.16 0  spine 16 4 2  head -12 10 -4  jaw 4
             """) { Loops = true },
         new HumanGait("Move", 0, 1.4f, 2.8f) { Loops = true, Events = [new(0.02f, "Step"), new(0.52f, "Step")] },
-        new HumanGait("Dash", 0, 7, 11) { Loops = true, Events = [new(0.02f, "Step"), new(0.52f, "Step")] },
+        new SlidingClip("Dash", 8) { Loops = true, Events = [new(0.02f, "Slide")] },
 
-        // Up out of the water, then a roar.
-        new KeyedClip("Spawn", 3, $"""
-            0    s {Stand} hips 0 -3.2 0  lie 1  hands .10 -.95 .12
-            .40  o hips 0 .10 0  lie 1  hands .70 .55 .20
-            .52  i {Stand} hips 0 -.26 0  lie 0
-            .64  o hips 0 -.06 0  spine -14 0 0  head -18 0 0  hands .74 .40 .30  jaw 36
-            .86  s spine -10 0 0  head -22 8 0  jaw 38
+        // First the crown, then two eyes that look to both sides; then all of him, and a roar.
+        new KeyedClip("Spawn", 4.4f, $"""
+            0    s {Stand} hips 0 -5.4 0  lie 1  spine 0 0 0  hands .10 -.95 .12
+            .16  o hips 0 -3.36 0  head 4 0 0
+            .24  s head 4 -52 0
+            .36  s head 4 52 0
+            .42  s head 0 0 0
+            .48  s hips 0 -4.4 0  hands .10 -.90 .30
+            .58  o hips 0 .90 0  spine -8 0 0  hands .44 .84 .20  jaw 20
+            .66  i {Stand} hips 0 -.42 0  spine 36 0 0  head -24 0 0  hands .60 -.50 .30
+            .73  o hips 0 -.06 0  spine -16 0 0  head -20 0 0  hands .78 .46 .26  jaw 40
+            .90  s spine -12 0 0  head -26 10 0  hands .80 .40 .30  jaw 42
             1    s {Stand}
-            """, new ClipEvent(0.52f, "Fall")),
+            """, new ClipEvent(0.02f, "Boil"), new ClipEvent(0.53f, "Burst"), new ClipEvent(0.65f, "Fall"), new ClipEvent(0.71f, "Roar")),
 
-        // Down into the pond; he stays there until the phase has changed.
-        new KeyedClip("PhaseChange", 1.3f, $"""
+        // Head first into the pond; he stays there until the phase has changed.
+        new KeyedClip("PhaseChange", 1.6f, $"""
             0    s {Stand}
-            .26  o hips 0 -.36 0  spine 34 0 0  hands .20 -.70 -.40
-            .50  o hips 0 .70 .10  lie 1  tilt 20 0 0  spine 10 0 0  hands .10 .95 .20
-            .74  i hips 0 -.60 .20  tilt 70 0 0
-            1    l hips 0 -3.4 .30  tilt 84 0 0
-            """, new ClipEvent(0.94f, "OnDivingStart")),
-        new KeyedClip("Emerge", 1.5f, $"""
-            0    s {Stand} hips 0 -3.2 0  lie 1  hands .10 .95 .12
-            .44  o hips 0 .60 0  lie 1  hands .60 .70 .10  jaw 34
-            .70  i {Stand} hips 0 -.34 0  lie 0  spine 34 0 0
+            .24  o hips 0 -.50 -.10  tilt 10 0 0  spine 40 0 0  head -30 0 0  hands .24 -.70 -.46
+            .44  o hips 0 1.30 .70  lie 1  tilt 40 0 0  spine 4 0 0  head 10 0 0  hands .12 .97 .10
+            .56  l hips 0 1.10 1.40  tilt 112 0 0  feet .04 0 0 50
+            .68  l hips 0 -.40 1.80  tilt 158 0 0
+            .82  l hips 0 -3.4 1.90  tilt 172 0 0
+            1    l hips 0 -5.4 1.90
+            """, new ClipEvent(0.64f, "Burst"), new ClipEvent(0.94f, "OnDivingStart")),
+        new KeyedClip("Emerge", 1.8f, $"""
+            0    s {Stand} hips 0 -4.4 0  lie 1  hands .10 .95 .12
+            .34  o hips 0 1.50 0  lie 1  spine -14 0 0  hands .70 .66 .10  jaw 38  feet .20 0 0 30
+            .54  i {Stand} hips 0 -.46 0  lie 0  spine 38 0 0  head -26 0 0  hands .56 -.56 .36
+            .70  s spine 34 0 0  jaw 14
             1    s {Stand}
-            """, new ClipEvent(0.04f, "OnDivingEnd"), new ClipEvent(0.7f, "Fall"), new ClipEvent(0.96f, "OnTransitionJumpEnd")),
-        new KeyedClip("Die", 2.6f, HumanClips.DeathKeys, new ClipEvent(0.78f, "Fall")),
-        .. Swipe,
+            """, new ClipEvent(0.04f, "OnDivingEnd"), new ClipEvent(0.10f, "Burst"), new ClipEvent(0.53f, "Fall"),
+            new ClipEvent(0.96f, "OnTransitionJumpEnd")),
+
+        // Staggers, begs the sky, falls on his back; then the pond takes him.
+        new KeyedClip("Die", 4.8f, $"""
+            0    s {Stand}
+            .06  o hips 0 -.10 -.20  spine -20 14 0  head -20 0 0  hands .60 -.20 .40  jaw 30
+            .14  s hips .16 -.20 0   tilt 0 0 -10  spine 14 0 -14  head 10 0 -10  footR .34 0 0 0 24
+            .22  s hips -.16 -.20 0  tilt 0 0 10  spine 16 0 14   head 10 0 12   footL .36 0 0 0 24  footR .10 0 0 0 24
+            .31  o hips 0 -.14 .04   tilt -4 0 0  spine -18 0 0   head -30 0 0   hands .46 .70 .36  jaw 36
+            .36  s hands .42 .78 .34
+            .44  i lie 1  hips 0 -1.2 -.60  tilt -86 0 0  spine 0 0 0  head 10 0 0  hands .80 .30 -.10  feet .16 .20 .10 20 20  jaw 20
+            .48  o hips 0 -.90 -.60
+            .52  i hips 0 -1.2 -.60  feet .16 .04 .04 30 20
+            .60  s head 20 20 0  handL .10 .20 .60
+            .68  s handL .80 .30 -.10  head 4 30 0  lid 1  jaw 8
+            .76  s hips 0 -1.4 -.60
+            1    i hips 0 -4.2 -.60
+            """, new ClipEvent(0.44f, "Fall"), new ClipEvent(0.74f, "Sink")),
+        .. VizuvSkills.Swipe,
     ];
 
     public static readonly AnimatorGraph Graph = new AnimatorGraph(All)
-        .Sets(Swipe, Whirl, Throw)
+        .Sets(VizuvSkills.Swipe, VizuvSkills.Whirl, VizuvSkills.Throw)
         .Floats("Forward", "Side")
         .Bools("Dash", "Skill", "PhaseChange")
         .Triggers("Die", "Spawn", "Attack")
@@ -94,22 +92,4 @@ public static class VizuvClips
             "Idle>Dash .12 Dash", "Move>Dash .12 Dash", "Dash>Move .2 !Dash")
         .Rules([.. HumanGraph.GoesOff("Idle")])
         .Rules("Move>Idle .25 Forward<.05 Forward>-.05 Side<.05 Side>-.05");
-
-    private static FormulaClip Spin(string name, float length, bool loops) => new(name, length, (time, pose) =>
-    {
-        pose[Pose.FollowBody] = 1;
-        pose[Pose.HipTurn + 1] = -360 * time;
-        pose[Pose.HipPlace + 1] = -0.02f;
-        pose[Pose.Spine] = 10;
-        pose[Pose.Jaw] = 26;
-        foreach (var hand in (ReadOnlySpan<int>)[Pose.HandL, Pose.HandR])
-            (pose[hand], pose[hand + 1], pose[hand + 2]) = (0.95f, -0.08f, 0.10f);
-        pose[Pose.FootL] = pose[Pose.FootR] = 0.16f;
-    }) { Loops = loops, Events = [new(0.3f, "Swing")] };
-
-    private static ClipSet Skill(string name, float length, string keys, params ClipEvent[] events) => new(name)
-    {
-        ["Attack"] = new KeyedClip(name, length, keys, events),
-        ["Skill"] = new KeyedClip(name, length, keys, events) { Loops = true },
-    };
 }

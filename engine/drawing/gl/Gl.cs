@@ -93,15 +93,12 @@ internal static unsafe class Gl
     // An explicit constructor holds back the look-ups until the first use, when the window is there.
     static Gl() { }
 
-    /// <summary>The switch is on: nothing is drawn, and drawing needs no window.</summary>
-    public static bool IsEmpty => AppContext.TryGetSwitch(EmptySwitch, out var empty) && empty;
-
-    /// <summary>Draw calls since the start, counted only while <see cref="IsEmpty"/>.</summary>
+    /// <summary>Draw calls since the start, counted only while <see cref="GraphicsCard.IsEmpty"/>.</summary>
     public static long EmptyDraws { get; private set; }
 
     private static void* Find(string name)
     {
-        if (IsEmpty)
+        if (GraphicsCard.IsEmpty)
             return name.StartsWith("DrawArrays") || name.StartsWith("DrawElements") ? (delegate* unmanaged<nint>)&Count : (delegate* unmanaged<nint>)&Nothing;
         return *(void**)NativeLibrary.GetExport(NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null), "glad_gl" + name);
     }

@@ -7,6 +7,7 @@ internal static class GlName
     public const uint FirstTextureUnit = 0x84C0;
     public const uint MagFilter = 0x2800;
     public const uint MinFilter = 0x2801;
+    public const uint LastLevel = 0x813D;
     public const uint WrapX = 0x2802;
     public const uint WrapY = 0x2803;
     public const uint CompareMode = 0x884C;

@@ -21,6 +21,20 @@ internal static unsafe class GpuTextures
         Gl.BindTexture(GlName.Texture2D, 0);
     }
 
+    /// <summary>Makes a square texture with smaller copies of its own, each half as large as the one before.</summary>
+    public static uint Create(byte[][] levels, int size)
+    {
+        var id = Create();
+        for (var level = 0; level < levels.Length; level++)
+            fixed (byte* pixels = levels[level])
+                Gl.TexImage2D(GlName.Texture2D, level, (int)GlName.Rgba8, size >> level, size >> level, 0, GlName.Rgba, GlName.UnsignedByte, pixels);
+        Gl.TexParameteri(GlName.Texture2D, GlName.LastLevel, levels.Length - 1);
+        Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, GlName.LinearMipmaps);
+        Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, GlName.Linear);
+        Wrap(GlName.ClampToEdge);
+        return id;
+    }
+
     /// <summary>Makes a texture for drawing into and leaves it bound.</summary>
     public static uint CreateEmpty(int width, int height, uint format, uint layout, uint type)
     {

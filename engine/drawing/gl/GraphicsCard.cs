@@ -11,7 +11,13 @@ internal static unsafe partial class GraphicsCard
 
     private static readonly string[] softwareNames = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "basic render"];
 
-    public static string Name => Gl.IsEmpty ? "" : Marshal.PtrToStringUTF8((nint)Gl.GetString(GlName.RendererName)) ?? "";
+    /// <summary>
+    /// <see cref="Gl.EmptySwitch"/> is on: nothing is drawn, and drawing needs no window. Headless games ask for it too, so it is
+    /// not in <see cref="Gl"/>, which would look for its functions before another game in the process has opened its window.
+    /// </summary>
+    public static bool IsEmpty => AppContext.TryGetSwitch(Gl.EmptySwitch, out var empty) && empty;
+
+    public static string Name => IsEmpty ? "" : Marshal.PtrToStringUTF8((nint)Gl.GetString(GlName.RendererName)) ?? "";
 
     public static bool IsSoftware(string name) => softwareNames.Any(software => name.Contains(software, StringComparison.OrdinalIgnoreCase));
 

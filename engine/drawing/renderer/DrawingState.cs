@@ -5,7 +5,7 @@ internal static unsafe class DrawingState
 {
     public static void Begin()
     {
-        if (!Gl.IsEmpty)
+        if (!GraphicsCard.IsEmpty)
             Raylib_cs.Rlgl.DrawRenderBatchActive();
         Gl.ClearColor(0, 0, 0, 0);
         Solid();

@@ -90,7 +90,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 
     public override void Draw()
     {
-        if (!screen.HasWindow && !Gl.IsEmpty)
+        if (!screen.HasWindow && !GraphicsCard.IsEmpty)
             return;
         GpuWaste.Free();
         ChooseCameras();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Drelan.Engine;
@@ -7,6 +8,7 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
 {
     private readonly Screen screen = engine.Module<Screen>();
     private Action<Picture>? wanted;
+    private long shown;
 
     /// <summary>Hands over the next frame as a picture. Never called in a headless game.</summary>
     public void Photograph(Action<Picture> take) => wanted += take;
@@ -18,7 +20,11 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
         Rlgl.DrawRenderBatchActive();
         if (wanted is { } take)
             HandOver(take);
-        Raylib.EndDrawing();
+        // Not EndDrawing, which would take in events that the next frame has to look through first.
+        Raylib.SwapScreenBuffer();
+        if (screen.FrameRate > 0)
+            Raylib.WaitTime(1.0 / screen.FrameRate - Stopwatch.GetElapsedTime(shown).TotalSeconds);
+        shown = Stopwatch.GetTimestamp();
     }
 
     private void HandOver(Action<Picture> take)

@@ -11,7 +11,6 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 {
     private bool cursorCaptured;
     private bool cursorVisible = true;
-    private int frameRate;
 
     public int Width { get; private set; } = engine.Options.Width;
 
@@ -26,20 +25,12 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     public bool IsDrawnBySoftware { get; private set; }
 
     /// <summary>The most pictures a second; 0 shows as many as the machine can.</summary>
-    public int FrameRate
-    {
-        get => frameRate;
-        set
-        {
-            if (frameRate == value)
-                return;
-            frameRate = value;
-            if (HasWindow)
-                Raylib.SetTargetFPS(value);
-        }
-    }
+    public int FrameRate { get; set; }
 
     public bool IsFocused => !HasWindow || Raylib.IsWindowFocused();
+
+    /// <summary>The mouse buttons that went down since the frame before, one bit each, the left one first.</summary>
+    internal int Clicks { get; private set; }
 
     /// <summary>Told at the start of the frame after the size has changed.</summary>
     public event Action? Resized;
@@ -107,6 +98,8 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     {
         if (!HasWindow)
             return;
+        Clicks = MissedClicks.Find();
+        Raylib.PollInputEvents();
         if (Raylib.WindowShouldClose())
             Engine.Quit();
         // A minimised window has no size worth following.
@@ -147,14 +140,12 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             return;
         if (cursorCaptured)
         {
-            // Hides it too. To say so would free it.
+            // This hides it too. Hiding it once more would set it free.
             Raylib.DisableCursor();
             return;
         }
         Raylib.EnableCursor();
-        if (cursorVisible)
-            Raylib.ShowCursor();
-        else
+        if (!cursorVisible)
             Raylib.HideCursor();
     }
 }

@@ -20,6 +20,8 @@ public readonly record struct IconTint(Color Top, Color Bottom)
         ["iron"] = Of("AEB6BA", "5F686D"),
         ["clay"] = Of("D98F63", "9C5433"),
         ["bone"] = Of("F1E7CF", "B9A887"),
+        // For an image to colour.
+        ["dyed"] = Of("FFFFFF", "D4D0C8"),
         ["night"] = Of("7C86A8", "434B6B"),
     };
 

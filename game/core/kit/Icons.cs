@@ -37,6 +37,9 @@ public static class Icons
         var found = JsonSerializer.Deserialize<Dictionary<string, string>>(file)!.ToDictionary(pair => pair.Key, pair => new IconShape(pair.Value));
         // The mark over places in the world: a diamond in a diamond.
         found["mark"] = new("M256 16L496 256L256 496L16 256Z M256 126L126 256L256 386L386 256Z M256 186L326 256L256 326L186 256Z");
+        // On the map: a player, and the way to something beyond its edge.
+        found["wayfarer"] = new("M256 20L446 484L256 388L66 484Z");
+        found["way"] = new("M256 24L452 268L322 268L322 480L190 480L190 268L60 268Z");
         return found;
     }
 }

@@ -24,7 +24,7 @@ public sealed class InventoryUIItem : DraggableItem
         }
     }
 
-    /// <summary>The cell below it would not hear of the release, and take each click for a long one.</summary>
+    /// <summary>The picture takes the release that its cell waits for to know a click from a long press.</summary>
     public override void OnPointerUp(Pointer pointer)
     {
         base.OnPointerUp(pointer);

@@ -25,6 +25,9 @@ public sealed class SoundManager : Component, ISoundManager, IPostResolved
     private const string PauseSnapshotName = "Pause";
     private const string EnabledKey = "MasterVolume";
 
+    /// <summary>In decibels. A new player's volumes stand at a quarter: without it this game would be much quieter than others.</summary>
+    private const float Loudness = 14;
+
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
@@ -53,8 +56,9 @@ public sealed class SoundManager : Component, ISoundManager, IPostResolved
     public void PostResolved()
     {
         loadSceneManager.AddListener<UnloadSceneEvent>(OnSceneUnload, EventContextType.Global);
-        Audio.AddSnapshot(new(MainSnapshotName, new Dictionary<string, float>()));
-        Audio.AddSnapshot(new(PauseSnapshotName, PausedVolumes));
+        Audio.AddSnapshot(new(MainSnapshotName, new Dictionary<string, float> { [Audio.Master] = Loudness }));
+        Audio.AddSnapshot(new(PauseSnapshotName, new Dictionary<string, float>(PausedVolumes) { [Audio.Master] = Loudness }));
+        Audio.FadeTo(MainSnapshotName, 0);
         uiSoundEmitter = SceneObject.Add<AudioSource>(source => source.Group = SoundGroup);
         SetEnableSoundsStatus(preferenceManager.LoadValue(EnabledKey, true));
         foreach (var volume in new[] { music, sound, effect, voices })

@@ -74,7 +74,7 @@ public sealed class AudioTests : IDisposable
         var (left, right) = Hear();
         Assert.Equal(left, right, 4);
         var full = 0.1f * MathF.Cos(MathF.PI / 4);
-        Assert.InRange(left, atLeast * full * 0.95f, atMost * full);
+        Assert.InRange(left, atLeast * full * 0.95f, atMost * full * 1.001f);
     }
 
     [Fact]
