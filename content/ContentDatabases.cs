@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
@@ -13,6 +14,7 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Sources;
@@ -51,5 +53,7 @@ public static class ContentDatabases
         new TrashDatabase(Forage.All),
         new TrashObjectDatabase(Forage.Catch),
         new TerrainTreesDatabase(Forage.Grass),
+        new MobDatabase(Beasts.All),
+        new MobBehaviourDatabase(Beasts.Behaviours),
     ];
 }

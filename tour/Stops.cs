@@ -9,6 +9,7 @@ using Drelan.Kesh.Tour.Belongings;
 using Drelan.Kesh.Tour.Building;
 using Drelan.Kesh.Tour.Screens;
 using Drelan.Kesh.Tour.Story;
+using Drelan.Kesh.Tour.Wildlife;
 
 namespace Drelan.Kesh.Tour;
 
@@ -35,6 +36,7 @@ internal static class Stops
         .. LandView.Stops,
         .. BuildingStops.All,
         .. StoryStops.All,
+        .. Hunts.Stops,
         .. MapTour.Stops,
         .. GameScreensTour.Stops,
         new("ui-privacy", "BootScene", Frames: 6),

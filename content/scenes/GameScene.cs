@@ -72,7 +72,7 @@ public static class GameScene
         .With(AddPlayer)
 
         // Who else lives there.
-        .Service<MobManager>()
+        .Service<MobManager>(mobs => mobs.CellSize = 20)
         .Service<EventMobManager>()
         .Service<BossManager>()
 
