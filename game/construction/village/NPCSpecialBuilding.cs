@@ -1,34 +1,34 @@
-using Drelan.Bindwell.Core;
-using Drelan.SelectiveStrings;
-
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>On a piece that one of the village's specialists works with.</summary>
-public sealed class NPCSpecialBuilding : Component, ISubBean
+/// <summary>Makes a building a workshop of a specialist.</summary>
+public sealed class NPCSpecialBuilding : Component
 {
-    [SelectiveString("SpecialistNPCTypes")]
-    public string? NpcType { get; set; }
+    /// <summary>Whose workshop it is.</summary>
+    public string NpcType { get; set; } = "";
 
+    /// <summary>What it adds to his skill.</summary>
     public int SkillBonus { get; set; } = 1;
 
-    /// <summary>Two workshop pieces stand at least the sum of these apart, in metres.</summary>
+    /// <summary>Two workshops may not stand closer than the sum of theirs.</summary>
     public float LocalRadius { get; set; } = 1;
 
-    /// <summary>How far around a main workshop others count for its specialist, in metres.</summary>
+    /// <summary>It counts within the sum of its own and that of the workplace.</summary>
     public float GlobalRadius { get; set; } = 1;
 
-    /// <summary>The specialist may settle here.</summary>
+    /// <summary>He can work there.</summary>
     public bool MainBuilding { get; set; } = true;
 
-    /// <summary>Where he works.</summary>
-    public SceneObject? NPCPlace { get; set; }
+    /// <summary>Where he stands at work.</summary>
+    public SceneObject? NpcPlace { get; set; }
 
-    /// <summary>What is only seen when he is at work.</summary>
+    /// <summary>What is seen only once somebody works there.</summary>
     public IReadOnlyList<SceneObject> ActiveStateParts { get; set; } = [];
+
+    public SceneObject? NPCPlace => NpcPlace;
 
     public int GetSkillBonus() => SkillBonus;
 
-    public string? GetNPCType() => NpcType;
+    public string GetNPCType() => NpcType;
 
     public float GetLocalRadius() => LocalRadius;
 
@@ -41,6 +41,4 @@ public sealed class NPCSpecialBuilding : Component, ISubBean
         foreach (var part in ActiveStateParts)
             part.SetActive(true);
     }
-
-    protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
 }
