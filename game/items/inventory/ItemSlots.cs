@@ -5,6 +5,8 @@ namespace Drelan.Kesh.Mission.Inventory;
 /// <param name="maxStack">How many of an item go into one slot. Stacks may be larger, from times when more did.</param>
 public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, Func<string, int> maxStack)
 {
+    private readonly Dictionary<int, InventoryItem> stacks = stacks;
+
     /// <summary>Number of slots.</summary>
     public int Size { get; set; } = size;
 
