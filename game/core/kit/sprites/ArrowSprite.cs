@@ -1,15 +1,15 @@
 namespace Drelan.Kesh.Common.Kit;
 
 /// <summary>A plain thick arrow: which way things go, where to look.</summary>
-public sealed class Arrow : Sprite, IPixmapMaker
+public sealed class ArrowSprite : Sprite, IPixmapMaker
 {
-    public static readonly Arrow Right = new("M6 37L50 37L50 12L94 50L50 88L50 63L6 63Z");
-    public static readonly Arrow Left = new("M94 37L50 37L50 12L6 50L50 88L50 63L94 63Z");
-    public static readonly Arrow Down = new("M37 6L37 50L12 50L50 94L88 50L63 50L63 6Z");
+    public static readonly ArrowSprite Right = new("M6 37L50 37L50 12L94 50L50 88L50 63L6 63Z");
+    public static readonly ArrowSprite Left = new("M94 37L50 37L50 12L6 50L50 88L50 63L94 63Z");
+    public static readonly ArrowSprite Down = new("M37 6L37 50L12 50L50 94L88 50L63 50L63 6Z");
 
     private readonly string path;
 
-    private Arrow(string path) => this.path = path;
+    private ArrowSprite(string path) => this.path = path;
 
     public Pixmap Make(PixmapKey key) => Shape.FromPath(path).Fill(key.A, key.A, key.A / 100f);
 
