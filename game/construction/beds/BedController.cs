@@ -62,6 +62,8 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     public (Vector3 Position, Quaternion Rotation) SleepPivot =>
         (Pivot ?? SceneObject).Transform is var place ? (place.Position, place.Rotation) : default;
 
+    private string BuildingName => anchoredBuilding?.BuildingName ?? "";
+
     private bool IsMine => occupant == Engine.Rooms.LocalPlayer.ActorNumber;
 
     public void PostInject() => interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject([]));
@@ -80,7 +82,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     public void RefreshComfortLevel()
     {
         isStale = false;
-        var own = databaseManager.GetInfo<IBuildingInfo>(anchoredBuilding?.BuildingName ?? "")?.GetComfortBonus() ?? 0;
+        var own = databaseManager.ContainsInfo(BuildingName) ? databaseManager.GetInfo<IBuildingInfo>(BuildingName)!.GetComfortBonus() : 0;
         CurrComfortLevel = Math.Max(own, houseComfortManager.GetComfortLevelInPoint(Transform.Position));
         var isReady = !NeedHouse
             || HouseCheck.IsInside(SceneObject, WallsCheckPrecision, WallsCheckDistance, skillManager.GetWallCheckMask());
@@ -198,7 +200,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         InteractOptionData Option(string name, InteractionType type, Action action) => new()
         {
             OptionName = name, InteractionType = type, Callback = _ => action(), IsAvailable = isFree,
-            AdditionalMessage = $" ({CurrComfortLevel})", CustomIcon = buildingManager.GetBuildingIcon(anchoredBuilding?.BuildingName ?? ""),
+            AdditionalMessage = $" ({CurrComfortLevel})", CustomIcon = buildingManager.GetBuildingIcon(BuildingName),
         };
     }
 }

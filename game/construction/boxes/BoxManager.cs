@@ -273,7 +273,7 @@ public sealed class BoxManager
             : old is { deleted: false } && box is null or { deleted: true } ? BoxAction.Deleted
             : BoxAction.Changed;
         if (action == BoxAction.Created && box is { buildingName: { } building } && boxSync!.GetLocalCache().ContainsKey(box.id)
-            && databaseManager.GetInfo<IBuildingInfo>(building) is { } info)
+            && databaseManager.ContainsInfo(building) && databaseManager.GetInfo<IBuildingInfo>(building) is { } info)
             analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
         eventController!.RaiseEvent<OnBoxEvent>(new((box ?? old)!.id, box, action));
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
@@ -17,6 +15,7 @@ namespace Drelan.Kesh.Mission.Box;
 [PostResolveDependency(typeof(IInventoryManager), typeof(IBoxManager), typeof(IBuildingManager))]
 public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostResolved
 {
+    [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly BoxView view = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -25,15 +24,14 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
 
+    private BoxExchange exchange = null!;
     private BoxInstance? box;
-
-    /// <summary>The host has yet to answer. Until then nothing more is moved: it would be planned on what is no longer so.</summary>
-    private bool isAsking;
 
     protected override ItemGrid Bag => view.Bag;
 
     public void PostResolved()
     {
+        exchange = context.InjectDependenciesTo(new BoxExchange());
         Listen();
         boxManager.AddListener<OnBoxEvent>(OnBox, EventContextType.Scene);
         buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
@@ -120,40 +118,7 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
     protected override void Refuse(string key) =>
         announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Dyes.LightRed, Bag.Cells[SelectedSlot].Transform.Position, false);
 
-    /// <summary>What leaves the bag leaves it at once, what comes into it comes with the host's yes.</summary>
-    private bool Move(BoxMove move)
-    {
-        if (isAsking || box is not { } place)
-            return false;
-        var plan = BoxPlan.Of(move, place.id, Content(place), InventoryManager.PlanSlots());
-        if (plan.IsEmpty)
-            return false;
-        var (given, wanted) = (plan.Bag.Where(change => change.Amount < 0).ToArray(), plan.Bag.Where(change => change.Amount > 0).ToArray());
-        foreach (var change in given)
-            InventoryManager.RemoveInventoryItem(change.Slot, -change.Amount);
-        isAsking = true;
-        boxManager.ConcurrentChange(plan.Expected, plan.Requested, _ => isAsking = false, new()
-        {
-            given = Sums(given),
-            wanted = Sums(wanted),
-            Receive = () => PutIntoBag(wanted, place.position),
-            TakeBack = () => PutIntoBag(given, place.position),
-        });
-        return true;
-    }
-
-    private static Dictionary<string, int> Sums(IEnumerable<BagChange> changes) =>
-        changes.GroupBy(change => change.Item).ToDictionary(group => group.Key, group => group.Sum(change => Math.Abs(change.Amount)));
-
-    private void PutIntoBag(IEnumerable<BagChange> changes, Vector3 from)
-    {
-        foreach (var (slot, item, amount) in changes)
-            InventoryManager.AddOrDrop(DatabaseManager.GetInfo<IItemInfo>(item)!, Math.Abs(amount), from, slot);
-    }
-
-    private ItemSlots Content(BoxInstance place) => new(
-        boxManager.GetBoxItems(place.id).DistinctBy(item => item.slot).ToDictionary(item => item.slot), place.size,
-        item => InventoryManager.GetMaxStackSize(DatabaseManager.GetInfo<IItemInfo>(item)!));
+    private bool Move(BoxMove move) => box is not null && exchange.Move(box, move);
 
     private void OnBox(OnBoxEventParameters parameters)
     {
