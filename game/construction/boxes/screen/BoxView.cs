@@ -71,7 +71,7 @@ public sealed class BoxView : BaseView, IBackButtonListener
 
     public void Show(BoxInstance box, int boxItems, int bagItems)
     {
-        Title.Text = localizationManager.Translate(box.title ?? box.buildingName ?? "");
+        Title.Text = localizationManager.Translate(new LocalizationManager.String(box.title ?? box.buildingName));
         BoxFullness.Text = $"{boxItems} / {box.size}";
         BagFullness.Text = $"{bagItems} / {Bag.Cells.Count}";
         foreach (var button in new[] { AddSimilarButton, AddUpEverythingButton })
