@@ -7,6 +7,7 @@ using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
@@ -16,6 +17,7 @@ using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Skills;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
@@ -55,5 +57,7 @@ public static class ContentDatabases
         new TerrainTreesDatabase(Forage.Grass),
         new MobDatabase(Beasts.All),
         new MobBehaviourDatabase(Beasts.Behaviours),
+        new BossesDatabase(VizuvPowers.Bosses),
+        new SkillsDatabase(VizuvPowers.Skills),
     ];
 }

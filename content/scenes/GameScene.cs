@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
@@ -10,6 +11,7 @@ using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
@@ -51,6 +53,7 @@ public static class GameScene
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
+        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(VizuvPond.Centre.X, LandShape.WaterLevel, VizuvPond.Centre.Y).Turned(VizuvPond.Yaw)).Contested())
         .Service<MapManager>()
 
         .Service<WeatherManager>()

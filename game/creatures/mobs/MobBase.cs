@@ -1,11 +1,8 @@
-using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Mission.CommonGameUI;
-using Drelan.Kesh.Mission.CommonGameUI.Announcements;
-using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.MobManager.MobBehaviours;
 using Drelan.Kesh.Mission.PlayerFight;
@@ -22,9 +19,6 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>The remote call that takes it away.</summary>
     internal const string DestroyCall = nameof(DestroyMob);
 
-    /// <summary>More than any weapon does. What a peer sends is held to it.</summary>
-    private const float MostDamage = 10_000;
-
     /// <summary>Seconds between two looks at the ground.</summary>
     private const float StepTime = 0.25f;
 
@@ -32,20 +26,17 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     private const float HitTravelTime = 1;
 
     private static readonly int moveHash = AnimatorGraph.Id("Move");
-    private static readonly Color damageColour = Color.Hex("FFD84A");
 
     [Inject] private readonly IMobManager mobManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
-    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
-    [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly ILootManager lootManager = null!;
     [Inject] private readonly IMobsHealthBarsManager mobsHealthBarsManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private MobBehaviourBase dieBehaviour = null!;
     private Body body = null!;
-    private IFightLook? look;
+    private BlowFeedback feedback = null!;
     private SlowUpdateProc? slowUpdateProc;
     private string mobName = "";
     private int spawnerHash;
@@ -126,6 +117,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     {
         Info = databaseManager.GetInfo<MobInfo>(mobName) ?? throw new InvalidOperationException($"There is no creature '{mobName}'.");
         Health = Info.MaxHealth;
+        feedback = context.InjectDependenciesTo(new BlowFeedback(SceneObject) { HeadHeight = HeadHeight });
         (IdleBehaviour, ActiveBehaviour, dieBehaviour) =
             (MakeBehaviour(Info.IdleBehaviourId), MakeBehaviour(Info.ActiveBehaviourId), MakeBehaviour(Info.DieBehaviourId));
         CurrentBehaviour = IdleBehaviour;
@@ -205,7 +197,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     }
 
     /// <summary>The body goes pale, and is not seen any more after that many seconds.</summary>
-    internal void Leave(float seconds) => look?.Leave(seconds);
+    internal void Leave(float seconds) => SceneObject.Get<IFightLook>()?.Leave(seconds);
 
     /// <summary>A dead body is in nobody's way.</summary>
     internal void LetThrough()
@@ -218,7 +210,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     protected override void OnCreated()
     {
         (NetworkObject, body, Animator) = (SceneObject.Get<NetworkObject>()!, SceneObject.Get<Body>()!, SceneObject.Get<Animator>()!);
-        (Hittable, look) = (SceneObject.Get<Hittable>()!, SceneObject.Get<IFightLook>());
+        Hittable = SceneObject.Get<Hittable>()!;
     }
 
     protected override void OnEnabled()
@@ -277,17 +269,12 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     [RemoteCall(SentBy.Anyone)]
     private void RPCApplyDamage(DamageContainer damage, CallInfo call)
     {
-        if (!Inited || IsDead() || !(damage.DamageAmount is >= 0 and <= MostDamage) || !IsDealer(damage.DamageDealer, call.Sender))
+        if (!Inited || IsDead() || !feedback.IsHonest(damage, call))
             return;
         Health -= damage.DamageAmount;
         lastHitTime = Engine.Clock.Time;
-        var from = playersIdManager.GetPlayerInstance(Engine.Rooms.Players.GetValueOrDefault(call.Sender));
-        if (damage.DamageDealer == playersIdManager.GetLocalPlayerId().ToString())
-            announcementsManager.ShowDamageAnnouncement(
-                MathF.Round(damage.DamageAmount).ToString(CultureInfo.InvariantCulture), damageColour,
-                cameraManager.WorldToScreenPoint(Transform.Position + Vector3.UnitY * HeadHeight), damage.IsCritical);
-        if (!string.IsNullOrEmpty(damage.DamageDealer) && from is not null)
-            Suffer(from.Transform.Position, damage.IsHardHit);
+        if (feedback.Show(damage, call) is { } from && IsMine)
+            recoil = Maths.Normal(Maths.Flat(Transform.Position - from)) * (damage.IsHardHit ? 5 : 3);
         OnDamageReceived(damage);
         if (IsDead())
             OnDie(damage);
@@ -309,18 +296,6 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     {
         if (IsMine && (call.SentByHost || call.Sender == NetworkObject.OwnerActor))
             NetworkObject.Despawn();
-    }
-
-    /// <summary>Nobody strikes in another player's name.</summary>
-    private bool IsDealer(string? dealer, int sender) =>
-        string.IsNullOrEmpty(dealer)
-        || playersIdManager.GetPlayerInstance(Engine.Rooms.Players.GetValueOrDefault(sender))?.PlayerId.ToString() == dealer;
-
-    private void Suffer(Vector3 from, bool hard)
-    {
-        look?.Suffer(from);
-        if (IsMine)
-            recoil = Maths.Normal(Maths.Flat(Transform.Position - from)) * (hard ? 5 : 3);
     }
 
     private void TakeOwnership() => (body.IsKinematic, Animator.AppliesMotion) = (!IsMine, IsMine);

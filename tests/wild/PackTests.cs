@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tests.Play;
 using Drelan.SelectiveStrings;
 
-namespace Drelan.Kesh.Tests.Wildlife;
+namespace Drelan.Kesh.Tests.Wild;
 
 /// <summary>Creatures among several players.</summary>
 public sealed class PackTests

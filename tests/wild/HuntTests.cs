@@ -8,7 +8,7 @@ using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tests.Play;
 using Drelan.SelectiveStrings;
 
-namespace Drelan.Kesh.Tests.Wildlife;
+namespace Drelan.Kesh.Tests.Wild;
 
 /// <summary>The real game, alone in the woods.</summary>
 public sealed class HuntTests : IDisposable
