@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Content.Dialogs;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
@@ -9,6 +10,7 @@ using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -45,6 +47,7 @@ public static class ContentDatabases
         new LootOptionsDatabase(ItemSettings.LootOptions),
         new LoadingPreviewDatabase(LoadingPreviews.All),
         new InteractOptionsDatabase(InteractOptions.All),
+        new DialogsDatabase(Conversations.All),
         new BiomesDatabase(Biomes.All),
         new RefreshableSourcesDatabase(Land.Sources.All),
         new NotRefreshableSourcesDatabase(Land.Sources.Stones),
