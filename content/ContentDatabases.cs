@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Dialogs;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
@@ -15,6 +16,7 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Sources;
@@ -48,6 +50,7 @@ public static class ContentDatabases
         new LoadingPreviewDatabase(LoadingPreviews.All),
         new InteractOptionsDatabase(InteractOptions.All),
         new DialogsDatabase(Conversations.All),
+        new NPCDatabase(Characters.All),
         new BiomesDatabase(Biomes.All),
         new RefreshableSourcesDatabase(Land.Sources.All),
         new NotRefreshableSourcesDatabase(Land.Sources.Stones),
