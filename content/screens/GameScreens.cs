@@ -50,8 +50,7 @@ public static class GameScreens
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
         .With<BoxManager>().With<BuildingManager>().With<BuildingUIController>().With<BuildApplyView>().With<HouseComfortManager>()
-        .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCManager>()
-        .With<NPCSkillManager>()
+        .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
         .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>()
             .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();
