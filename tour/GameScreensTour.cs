@@ -36,6 +36,9 @@ internal static class GameScreensTour
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
 
+    /// <summary>A moment of the real game, in which something is done shortly before.</summary>
+    public static Stop Play(string name, Action<GameEngine> then) => new(name, "MenuScene", engine => PlayAlone(() => then(engine)), Game + 60);
+
     /// <summary>Somebody who has been here before: the menu opens without the intro.</summary>
     private static void KnownPlayer(GameEngine engine)
     {

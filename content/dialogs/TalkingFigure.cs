@@ -2,19 +2,23 @@ using System.Numerics;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Mission.Dialogs;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Dialogs;
 
 /// <summary>The speaker's own figure in a picture, as he talks and as he listens. He stands for it alone, far above the world.</summary>
 public sealed class TalkingFigure : DialogSpeaker
 {
-    private static readonly Vector3 studio = new(0, 900, 0);
     private static readonly int listening = AnimatorGraph.Id("Listening");
 
     private Murmur murmur = null!;
     private TexturePicture picture = null!;
+    private (ClipSet Talking, ClipSet? Quiet) clips;
     private SceneObject? stage;
     private Animator? figure;
+
+    /// <summary>Where he stands, unseen from everywhere else.</summary>
+    public Vector3 Studio { get; set; } = new(0, 900, 0);
 
     public override void Show(string npcName)
     {
@@ -24,10 +28,16 @@ public sealed class TalkingFigure : DialogSpeaker
         picture.Enabled = People.Find(npcName) is not null;
         if (People.Find(npcName) is not { } kind)
             return;
+        clips = npcName switch
+        {
+            NPCName.Veles or NPCName.VelesTable or NPCName.ImpGreen => (VillageClips.TalkingWithStaff, VillageClips.WithStaff),
+            SpecialistNPCType.Hunter => (VillageClips.TalkingWithBow, VillageClips.WithBow),
+            _ => (VillageClips.Talking, null),
+        };
         picture.Texture ??= TextureFor(picture.RectTransform.ScreenRect.Size);
         var height = kind.Height;
-        stage = new ObjectBuilder(new SceneObject("Speaker")).At(studio)
-            .Child("Figure", body => body.Turned(158).Figure(kind, HumanGraph.All, VillageClips.Talking).Kept<Animator>(animator => figure = animator))
+        stage = new ObjectBuilder(new SceneObject("Speaker")).At(Studio)
+            .Child("Figure", body => body.Turned(158).Figure(kind, HumanGraph.All, clips.Talking).Kept<Animator>(animator => figure = animator))
             .Child("Eye", eye =>
             {
                 // From the chest up, whoever is how tall.
@@ -46,7 +56,7 @@ public sealed class TalkingFigure : DialogSpeaker
     {
         if (figure is null)
             return;
-        figure.Clips = isTalking ? VillageClips.Talking : null;
+        figure.Clips = isTalking ? clips.Talking : clips.Quiet;
         figure.CrossFade("Listening", 0.3f);
     }
 

@@ -14,20 +14,21 @@ public static class CharacterTemplates
     private const float Earshot = 2.4f;
 
     [Template(SpecialistNPCType.Cook)]
-    public static SceneObject Cook(TemplateBuilder t) => Shared(t, VillageWork.Cook);
+    public static SceneObject Cook(TemplateBuilder t) => Shared(t, VillageWork.Cook, VillageWork.Cook);
 
     /// <summary>He sits at work, and stays seated when somebody speaks to him.</summary>
     [Template(SpecialistNPCType.Woodman)]
-    public static SceneObject Woodman(TemplateBuilder t) => Shared(t, new("WoodmanSits")
+    public static SceneObject Woodman(TemplateBuilder t) => Shared(t, VillageWork.Woodman, new("WoodmanSits")
     {
         ["AtWork"] = VillageWork.Sharpener.Find("AtWork")!, ["Listening"] = VillageClips.Seated.Find("Listening")!,
     }, bodyTurn: 0);
 
+    /// <summary>He lays aside what he doesn't need for skins and benches.</summary>
     [Template(SpecialistNPCType.Hunter)]
-    public static SceneObject Hunter(TemplateBuilder t) => Shared(t, VillageWork.Bench);
+    public static SceneObject Hunter(TemplateBuilder t) => Shared(t, VillageWork.Hunter, VillageWork.Bench, without: ["Bow", "Quiver"]);
 
     [Template(NPCName.ImpGreen)]
-    public static SceneObject GreenImp(TemplateBuilder t) => Shared(t, null);
+    public static SceneObject GreenImp(TemplateBuilder t) => Shared(t, null, null);
 
     [Template("Characters/VelesAtTable")]
     public static SceneObject VelesAtTable(TemplateBuilder t) =>
@@ -48,12 +49,20 @@ public static class CharacterTemplates
     public static SceneObject Trader(TemplateBuilder t) => Own(t, NPCName.Vendor, NPCWorldLayer.Everywhere, 1, null, Earshot);
 
     /// <summary>One that all players of a room share.</summary>
-    private static SceneObject Shared(TemplateBuilder t, ClipSet? work, float bodyTurn = 180)
+    /// <param name="camp">What he does until he is found.</param>
+    /// <param name="work">What he does in the village.</param>
+    private static SceneObject Shared(TemplateBuilder t, ClipSet? camp, ClipSet? work, float bodyTurn = 180, params string[] without)
     {
         var tag = $"NPC/{t.Built.Name}";
-        return t.With<NetworkObject>().With<NPCController>(out var npc, made => (made.NPCType, made.WorkClips, made.GoAwayTime) = (tag, work, 6))
+        return t.With<NetworkObject>()
+            .With<NPCController>(out var npc, made => (made.NPCType, made.CampClips, made.WorkClips, made.GoAwayTime) = (tag, camp, work, 6))
             .With<Body>(body => body.IsKinematic = true)
-            .Body(tag, Earshot, 1, figure => (npc.Figure, figure.BodyTurn) = (figure, bodyTurn))
+            .Body(tag, Earshot, 1, figure =>
+            {
+                (npc.Figure, figure.BodyTurn) = (figure, bodyTurn);
+                foreach (var piece in without)
+                    figure.SceneObject.Get<Puppet>()!.Wear(piece, worn: false);
+            })
             .Child("Attention", sign => sign.At(0, People.Find(tag)!.Height + 0.45f, 0).With<WorldText>(text => (text.Height, npc.AttentionSign) = (0.6f, text)));
     }
 

@@ -50,7 +50,7 @@ public static class Characters
     /// <summary>Found in the forest, invited to the village, sent to work, and praised now and then. Each scene has another for when it can't be.</summary>
     private static NPCInfo Villager(string tag, string icon, string intro, string welcome, string upgrade) => new(tag, icon,
     [
-        new(intro, NPCActions.MoveToVillage) { StateFailedDialog = $"{intro}Failed" },
+        new(intro, NPCActions.MoveToVillage) { StateFailedDialog = $"{intro}Failed", StateAnimation = "AtWork" },
         new(welcome, NPCActions.MoveToWorkplace) { StateFailedDialog = $"{welcome}Failed" },
         new(upgrade, NPCActions.Upgrade) { StateFailedDialog = $"{upgrade}Failed" },
     ])

@@ -61,6 +61,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     /// <summary>His own way to work, and to listen at work.</summary>
     public ClipSet? WorkClips { get; set; }
 
+    /// <summary>What he does before he has a village.</summary>
+    public ClipSet? CampClips { get; set; }
+
     /// <summary>Over his head when he has something to say.</summary>
     public WorldText? AttentionSign { get; set; }
 
@@ -304,7 +307,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private void ShowState()
     {
         var isLast = currentStateIdx == npcStates.Count - 1;
-        Figure.Clips = IsAtWork ? WorkClips : null;
+        Figure.Clips = IsAtWork ? WorkClips : State.DialogAction == NPCActions.MoveToVillage ? CampClips : null;
         Figure.Stand(State.StateAnimation.Length > 0 ? State.StateAnimation
             : State.DialogAction == NPCActions.MoveToWorkplace ? "InVillage"
             : isLast ? "AtWork" : "Waiting");
