@@ -30,9 +30,10 @@ public sealed class TalkingFigure : DialogSpeaker
             return;
         clips = npcName switch
         {
-            NPCName.Veles or NPCName.VelesTable or NPCName.ImpGreen => (VillageClips.TalkingWithStaff, VillageClips.WithStaff),
+            SpecialistNPCType.Cook or NPCName.Vendor => (VillageClips.Talking, null),
             SpecialistNPCType.Hunter => (VillageClips.TalkingWithBow, VillageClips.WithBow),
-            _ => (VillageClips.Talking, null),
+            // A staff, a fork, an axe, an anchor.
+            _ => (VillageClips.TalkingWithStaff, VillageClips.WithStaff),
         };
         picture.Texture ??= TextureFor(picture.RectTransform.ScreenRect.Size);
         var height = kind.Height;

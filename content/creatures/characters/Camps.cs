@@ -24,8 +24,8 @@ public static class Camps
 
     [Template("Land/HuntersCamp")]
     public static SceneObject Hunter(TemplateBuilder t) => t.HomeOf(SpecialistNPCType.Hunter)
-        .Child("Skin", frame => frame.At(-1.9f, 0, 0.6f).Turned(-50).Piece(HuntersPlace.SkinFrame))
-        .Child("Fire", fire => fire.At(1.5f, 0, 1.7f).Piece(Campfire.Place));
+        .Child("Skin", frame => frame.At(0, 0, 1).Piece(HuntersPlace.SkinFrame))
+        .Child("Fire", fire => fire.At(2.2f, 0, -0.4f).Turned(-70).Piece(Campfire.Place));
 
     private static ObjectBuilder HomeOf(this ObjectBuilder t, string villager) =>
         t.With<NPCSpawner>(place => (place.NPCType, place.SpawnAtStart) = (villager, true));
