@@ -20,6 +20,7 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
@@ -61,6 +62,10 @@ public static class GameScene
 
         // What grows and lies there.
         .Object("Gathering", o => o.Gathering())
+
+        // Who lives there.
+        .Service<NPCManager>(characters => characters.MinSearchRadius = 60)
+        .Service<NPCSkillManager>(specialists => (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks))
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
