@@ -31,7 +31,8 @@ public sealed class DiskPreferences : Component, IPreferenceManager
     {
         if (!cache.ContainsKey(key) && Disk.TryGetValue(key, out var text))
             cache[key] = serializer.Deserialize(text);
-        if (cache.GetValueOrDefault(key) is T value)
+        var held = cache.GetValueOrDefault(key);
+        if ((held is ISavedInParts parts ? parts.Value : held) is T value)
             return value;
         SaveValue(key, defaultValue);
         return defaultValue;
@@ -42,7 +43,7 @@ public sealed class DiskPreferences : Component, IPreferenceManager
     public void EmergencySave()
     {
         foreach (var key in changes)
-            Disk[key] = serializer.Serialize(cache[key]);
+            Disk[key] = cache[key] is ISavedInParts parts ? parts.Capture().Value : serializer.Serialize(cache[key]);
         changes.Clear();
         due = Period;
     }
