@@ -185,6 +185,7 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
     protected override void OnDestroyed()
     {
         Engine.Rooms.RemoveTarget(this);
+        claims?.Leave();
         (sectorUpdateProc, mobUpdateProc, claimsUpdateProc) = (null, null, null);
         terrainManager?.RemoveListener<TileEvent>(OnTileEvent, EventContextType.Scene);
         myMobs.Clear();

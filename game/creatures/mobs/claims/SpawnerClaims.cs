@@ -28,6 +28,8 @@ internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateV
 
     public void PostInject() => context.InjectDependenciesTo(spawnersSync);
 
+    public void Leave() => rooms.RemoveTarget(spawnersSync);
+
     public void Request(int spawnerHash) => spawnersSync.ConcurrentChange(
         [MobSpawnerStateValue.None(spawnerHash)], [MobSpawnerStateValue.Of(spawnerHash, playersIdManager.GetLocalPlayerId())], null);
 
