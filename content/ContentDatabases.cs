@@ -62,6 +62,7 @@ public static class ContentDatabases
         new TerrainTreesDatabase(Forage.Grass),
         new MobDatabase(Beasts.All),
         new MobBehaviourDatabase(Beasts.Behaviours),
+        new MobEventDatabase(Ambushes.All),
         new BossesDatabase(VizuvPowers.Bosses),
         new SkillsDatabase(VizuvPowers.Skills),
     ];
