@@ -41,8 +41,8 @@ public static class GameContent
     private static void NameLayers(Layers layers)
     {
         layers.Name(NetworkPlayer.SpiritLayer, "Spirits");
-        layers.Name(8, "Terrain");
-        layers.Name(9, "Buildings");
+        layers.Name(8, "Building");
+        layers.Name(9, "Terrain");
         // What is large and firm enough to stand on and to look round: rocks, wells, piers, fallen giants.
         layers.Name(10, "Scenery");
     }

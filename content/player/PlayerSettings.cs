@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Content.Player;
 public static class PlayerSettings
 {
     /// <summary>The layers that can be stood on. Players are on another: nobody lands on his own head.</summary>
-    public static readonly IReadOnlyList<string> GroundLayers = ["Terrain", "Buildings", "Scenery"];
+    public static readonly IReadOnlyList<string> GroundLayers = ["Terrain", "Building", "Scenery"];
 
     public static IReadOnlyList<StaminaEventStat> StaminaCosts =>
     [

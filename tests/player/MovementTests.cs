@@ -125,5 +125,5 @@ public sealed class MovementTests
         }
     }
 
-    private static void Block(ObjectBuilder o, Vector3 size) => o.OnLayer("Buildings").With<BoxCollider>(box => box.Size = size);
+    private static void Block(ObjectBuilder o, Vector3 size) => o.OnLayer("Building").With<BoxCollider>(box => box.Size = size);
 }

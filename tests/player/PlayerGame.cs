@@ -30,8 +30,8 @@ internal sealed class PlayerGame : IDisposable
     {
         Game = new TestGame(prepare: engine =>
         {
-            engine.Layers.Name(8, "Terrain");
-            engine.Layers.Name(9, "Buildings");
+            engine.Layers.Name(8, "Building");
+            engine.Layers.Name(9, "Terrain");
             engine.Templates.AddFrom(typeof(PlayerTemplate).Assembly);
             engine.Rooms.OfflineMode = true;
             engine.Rooms.Create("offline", new());
