@@ -14,6 +14,7 @@ using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
@@ -41,6 +42,7 @@ public static class ContentDatabases
         new WeaponsDatabase(Weapons.All),
         new ToolItemsDatabase(Weapons.Tools),
         new CraftDatabase([.. Recipes.All, .. Dishes.All]),
+        new QuestDatabase(Quests.Quests.All),
         new LootDatabase(LootTables.All),
         new LootOptionsDatabase(ItemSettings.LootOptions),
         new LoadingPreviewDatabase(LoadingPreviews.All),

@@ -21,6 +21,8 @@ using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
@@ -61,6 +63,10 @@ public static class GameScene
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
+
+        // What there is to do.
+        .Service<QuestManager>()
+        .Service<QuestTrackManager>()
 
         // The player.
         .Service<PlayersIdManager>()

@@ -36,10 +36,12 @@ public static class GameScreens
             .Element("Sleep", screen => NightScreens.Sleep(screen, hud))
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
+            .Element("Journal", JournalScreen.Build)
             .Element("Options", OptionsScreen.Build)
             .Element("Question", QuestionScreen.Build)
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
+            .Element("Reward", RewardScreen.Build)
             .Child("Belongings", belongings => belongings.BelongingsControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
@@ -52,7 +54,7 @@ public static class GameScreens
         .With<BoxManager>().With<BuildingManager>().With<BuildingUIController>().With<BuildApplyView>().With<HouseComfortManager>()
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCManager>().With<DialogsManager>()
         .With<NPCSkillManager>()
-        .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>()
+        .With<MainQuestManager>()
             .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();
 

@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Quests;
@@ -28,6 +29,10 @@ public sealed class QuestedThings : ISubBean
             null => null,
         };
     }
+
+    /// <summary>A quest without an icon of its own takes that of its first task.</summary>
+    public Sprite? IconOf(QuestInfo quest) =>
+        quest.Icon.Length > 0 ? Icons.Get(quest.Icon) : quest.Tasks is [var first, ..] ? IconOf(first.Name) : null;
 
     /// <summary>Text key of the name; empty for a name that nothing to show has.</summary>
     public string TitleOf(string name) => name == SelectiveStringTagsContainer.Gems ? nameof(CurrencyType.Gems) : Find(name)?.GetTitle() ?? "";
