@@ -26,6 +26,7 @@ internal static class JournalScreen
 
     private static void List(ObjectBuilder page, JournalParts parts) => page.Pin(Anchor.TopLeft, 84, 62, 670, 820)
         .Element("Title", text => text.Pin(Anchor.TopLeft, 0, 0, 600, 62).Title("JOURNAL", 54, Dyes.Red).Translated().Shrinks())
+        .Element("Tasks", sign => sign.Pin(Anchor.TopRight, 6, 12, 44, 44).Tracked(TrackUIElement.QuestsTasksButtonTrack, "present"))
         .Element("Thread", band => band.Pin(Anchor.Top, 0, 74, 670, 6).Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
         .Element("Rows", rows => rows.Pin(Anchor.Top, 0, 96, 670, 660)
             .Scrolls(out var content, list => list.Column(gap: 8, padding: new(0, 4))).Kept(_ => parts.SlotsHolder = content))

@@ -58,7 +58,7 @@ internal static class QuestParts
         var cell = new ObjectBuilder(InterfaceBuilding.Element("Reward")).Size(92, 92).Picture(Looks.Slot, isHit: true)
             .With<SlotWidget>().With<RewardUIElement>(out var made);
         return cell.With<Hint>(hint => made.Hint = hint)
-            .Element("Kind", part => part.Stretch(4).Picture(out var image, null).Kept<Image>(_ => made.BackImage = image))
+            .Element("Kind", part => part.Stretch(4).Picture(out var image, null, Dyes.Cream.WithAlpha(0.13f)).Kept<Image>(_ => made.BackImage = image))
             .Element("Icon", part => part.Stretch(15).Picture(out var image, null).Kept<Image>(_ => made.RewardImage = image))
             .Element("Amount", text => text.Stretch(new Padding(6, 4, 9, 6)).Bold("", 22, Dyes.Cream, Anchor.BottomRight).OverWorld()
                 .Kept<Label>(label => made.RewardCount = label))

@@ -62,6 +62,7 @@ public sealed class QuestPage : Component, IPostInject
     {
         var isScheme = things.IsScheme(reward.Name);
         cell.RewardImage.Sprite = things.IconOf(reward.Name);
+        cell.RewardImage.Enabled = cell.RewardImage.Sprite is not null;
         cell.BackImage.Sprite = things.KindOf(reward.Name, isSmall: true).Background;
         cell.BackImage.Enabled = cell.BackImage.Sprite is not null;
         cell.RewardCount.Text = isScheme ? "" : reward.Value.ToString(CultureInfo.InvariantCulture);

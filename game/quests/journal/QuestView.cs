@@ -1,6 +1,7 @@
 using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Currencies;
@@ -185,9 +186,10 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         foreach (var slot in questSlots)
         {
             var (followed, completed) = (uiController.QuestIsTracked(slot.QuestId), uiController.QuestCompleted(slot.QuestId));
-            slot.SetSelected(followed);
+            slot.SetSelected(followed && !completed);
             slot.SetCompleted(completed);
             slot.State.Text = completed ? localizationManager.Translate("QUEST WAITS") : followed ? localizationManager.Translate("QUEST FOLLOWED") : CountOf(slot.QuestId);
+            slot.State.Color = completed ? Dyes.Red : Dyes.QuietInk;
             slot.Choice.Enabled = slot.QuestId == currentOpenQuestId;
         }
     }

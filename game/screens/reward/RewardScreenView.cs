@@ -116,15 +116,18 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         slot.NameLabel.Text = localizationManager.Translate(applier.GetTitle(reward));
     }
 
-    /// <summary>In as few rows as leave them large.</summary>
+    /// <summary>In as many rows as leave them largest.</summary>
     private void Arrange()
     {
-        var count = Math.Max(1, rewardSlots.Count);
-        var rows = count <= 6 ? 1 : count <= 14 ? 2 : 3;
-        RewardsHolder.Columns = (count + rows - 1) / rows;
-        var size = new Vector2(RewardsHolder.Columns, rows) * (RewardsHolder.Cell + RewardsHolder.Gap) - RewardsHolder.Gap;
-        RewardsHolder.Rect().SizeDelta = size;
-        RewardsHolder.Transform.LocalScale = new(MathF.Min(1, MathF.Min(Room.X / size.X, Room.Y / size.Y)));
+        var (holder, count) = (RewardsHolder, Math.Max(1, rewardSlots.Count));
+        var best = Enumerable.Range(1, 3).Select(rows => (count + rows - 1) / rows).MaxBy(columns => ScaleFor(columns));
+        holder.Columns = best;
+        holder.Rect().SizeDelta = SizeOf(best);
+        holder.Transform.LocalScale = new(ScaleFor(best));
+
+        Vector2 SizeOf(int columns) => new Vector2(columns, (count + columns - 1) / columns) * (holder.Cell + holder.Gap) - holder.Gap;
+
+        float ScaleFor(int columns) => MathF.Min(1, MathF.Min(Room.X / SizeOf(columns).X, Room.Y / SizeOf(columns).Y));
     }
 
     private void ShowLatest()
