@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.CommonGameUI;
@@ -13,6 +14,7 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.SocialAnims;
@@ -43,6 +45,7 @@ public static class ContentDatabases
         new ToolItemsDatabase(Weapons.Tools),
         new CraftDatabase([.. Recipes.All, .. Dishes.All]),
         new QuestDatabase(Quests.Quests.All),
+        new MainQuestStatesDatabase(StoryStates.All),
         new LootDatabase(LootTables.All),
         new LootOptionsDatabase(ItemSettings.LootOptions),
         new LoadingPreviewDatabase(LoadingPreviews.All),

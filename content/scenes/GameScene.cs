@@ -9,6 +9,7 @@ using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
@@ -16,6 +17,7 @@ using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -26,6 +28,7 @@ using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content;
 
@@ -67,6 +70,8 @@ public static class GameScene
         // What there is to do.
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
+        .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
+            (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryStates.VizuvsChair))
 
         // The player.
         .Service<PlayersIdManager>()

@@ -11,7 +11,6 @@ using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.InAppStore;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
-using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.Quest;
@@ -54,8 +53,7 @@ public static class GameScreens
         .With<BoxManager>().With<BuildingManager>().With<BuildingUIController>().With<BuildApplyView>().With<HouseComfortManager>()
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCManager>().With<DialogsManager>()
         .With<NPCSkillManager>()
-        .With<MainQuestManager>()
-            .With<TutorialView>()
+        .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();
 
     private static void Announce(AnnouncementsManager announcements)
