@@ -148,6 +148,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             Engine.Log.Info($"Quest [{t.questInfoId}] is unknown here and is left out.", this);
         else if (t.completed)
             QuestsCompleted(t);
+        else
+            questTrackManager.ProgressChanged(null);
     }
 
     public void UpdateExists(Quest oldT, Quest newT)

@@ -90,6 +90,8 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
 
     public void ProgressChanged(IReadOnlySet<string>? questIds)
     {
+        // A guest may be there before the first quests of the room.
+        finished &= questIds is not null;
         if (questId is null || questIds?.Contains(questId) == false)
             return;
         UpdateTrackCountView();
