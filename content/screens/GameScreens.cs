@@ -40,6 +40,7 @@ public static class GameScreens
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
+            .Element("Cut scene", CutSceneScreen.Build)
             .Child("Belongings", belongings => belongings.BelongingsControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
