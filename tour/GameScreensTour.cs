@@ -7,10 +7,12 @@ using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
 
@@ -45,8 +47,13 @@ internal static class GameScreensTour
         new("screen-game-journal", "MenuScene", _ => PlayAlone(() => Bean<IQuestUIController>().Open()), Game),
         new("screen-game-reward", "MenuScene", _ => PlayAlone(() =>
             Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[5].Rewards]), shown: 170), Game),
+        new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
+        new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
+
+    /// <summary>A moment of the real game, in which something is done shortly before.</summary>
+    public static Stop Play(string name, Action<GameEngine> then) => new(name, "MenuScene", engine => PlayAlone(() => then(engine)), Game + 60);
 
     /// <summary>Somebody who has been here before: the menu opens without the intro.</summary>
     private static void KnownPlayer(GameEngine engine)
@@ -63,6 +70,13 @@ internal static class GameScreensTour
     {
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         GlobalContext.Instance.After((Game - shown) / 30f, () => then?.Invoke());
+    }
+
+    /// <summary>Somebody has said all and waits for an answer.</summary>
+    private static void Talk(GameEngine engine, string dialog)
+    {
+        Bean<IDialogsManager>().StartDialog(dialog, static () => { }, "", "", "");
+        GlobalContext.Instance.After(0.2f, () => engine.Module<InputDevices>().Script.Tap(Key.Space));
     }
 
     private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
