@@ -95,7 +95,7 @@ public sealed class MainQuestManager : Component, IMainQuestManager
             return;
         if (!Known(state))
         {
-            Engine.Log.Info($"The story has no step '{state}' here and stays where it is.", this);
+            Engine.Log.Info($"The story has no step '{state}' here and stays where it is.");
             return;
         }
         currentQuestState = state;
