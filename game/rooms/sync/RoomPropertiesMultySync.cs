@@ -107,7 +107,7 @@ public sealed class RoomPropertiesMultySync<T>(
         if (isHosted)
         {
             var accepted = Decide(expectedState, requestedState, []);
-            if (handOver is not null)
+            if (handOver?.SettlesItself(accepted) == false)
                 handOverManager.Settle(handOver, accepted);
             responseHandler?.Invoke(accepted);
             return;
