@@ -6,9 +6,9 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
-using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
@@ -17,10 +17,10 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
-using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerStats;
-using Drelan.Kesh.Mission.Skills;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
@@ -40,6 +40,7 @@ public static class ContentDatabases
         new EffectsDatabase(PlayerEffects.All),
         new SocialAnimsDatabase(Emotes.All),
         new CustomizationsDatabase(Looks.All),
+        .. Bestiary.Databases,
         new ColdTriggersDatabase(Needs.Cold),
         new FatigueTriggersDatabase(Needs.Fatigue),
         new ResourceItemsDatabase(Resources.All),
@@ -48,6 +49,8 @@ public static class ContentDatabases
         new WeaponsDatabase(Weapons.All),
         new ToolItemsDatabase(Weapons.Tools),
         new CraftDatabase([.. Recipes.All, .. Dishes.All]),
+        new QuestDatabase(Quests.Quests.All),
+        new MainQuestStatesDatabase(StoryStates.All),
         new LootDatabase(LootTables.All),
         new LootOptionsDatabase(ItemSettings.LootOptions),
         new LoadingPreviewDatabase(LoadingPreviews.All),
@@ -60,10 +63,5 @@ public static class ContentDatabases
         new TrashDatabase(Forage.All),
         new TrashObjectDatabase(Forage.Catch),
         new TerrainTreesDatabase(Forage.Grass),
-        new MobDatabase(Beasts.All),
-        new MobBehaviourDatabase(Beasts.Behaviours),
-        new MobEventDatabase(Ambushes.All),
-        new BossesDatabase(VizuvPowers.Bosses),
-        new SkillsDatabase(VizuvPowers.Skills),
     ];
 }
