@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
@@ -60,6 +61,9 @@ public static class GameScene
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
+
+        // What people build.
+        .Object("Buildings", o => o.Builders())
 
         // The player.
         .Service<PlayersIdManager>()
