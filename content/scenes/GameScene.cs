@@ -62,6 +62,7 @@ public static class GameScene
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
+        .Object("Home", o => o.Home())
 
         // What people build.
         .Object("Buildings", o => o.Builders())
