@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Tutorial;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
@@ -37,7 +38,7 @@ public static class GameScene
         .Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
         .Service<InputManager>()
         .Service<PoolManager>()
-        .Service<TutorialManager>()
+        .Service<TutorialManager>(lessons => lessons.Scenarios = [Lessons.FirstGame])
         .Service<VFXManager>(effects => effects.Effects = [])
         .With(GameScreens.AddTo)
 

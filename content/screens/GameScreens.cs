@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Tutorial;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Box;
@@ -37,6 +38,7 @@ public static class GameScreens
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
             .Element("Options", OptionsScreen.Build)
+            .Element("Lessons", LessonScreen.Build)
             .Element("Question", QuestionScreen.Build)
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
@@ -44,6 +46,7 @@ public static class GameScreens
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
+        LessonAgents.AddTo(root.Built, hud);
         return view;
     });
 
@@ -53,7 +56,6 @@ public static class GameScreens
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCManager>().With<DialogsManager>()
         .With<NPCSkillManager>()
         .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>()
-            .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();
 
     private static void Announce(AnnouncementsManager announcements)

@@ -9,9 +9,16 @@ namespace Drelan.Kesh.Tests.Play;
 internal class Stranger : ScreenPlayer, IDisposable
 {
     /// <summary>What brings one on, screen after screen, into one's own world.</summary>
-    private static readonly string[] onwards = ["Accept and play", "Skip", "Enter the world", "Play alone"];
+    private readonly string[] onwards;
 
-    public Stranger(EngineOptions? options = null) : base(new TestGame(options, GameContent.AddTo)) => Game.Open(GameContent.FirstScene);
+    public Stranger(EngineOptions? options = null) : base(new TestGame(options, GameContent.AddTo))
+    {
+        onwards = ["Accept and play", SkipIntro, "Enter the world", "Play alone"];
+        Game.Open(GameContent.FirstScene);
+    }
+
+    /// <summary>Most have played before, and know what the lessons teach.</summary>
+    protected virtual string SkipIntro => "Skip all lessons";
 
     /// <summary>Goes on through all screens of a first or later start until the player stands in the world.</summary>
     public void PlayAlone()

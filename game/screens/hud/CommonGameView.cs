@@ -86,6 +86,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         returnToBattleFieldString = localizationManager.Translate("ReturnToBattlefield");
         Parts.Debug.SetActive(false);
         HideWhatLeadsNowhere();
+        foreach (var group in SceneObject.AllBelow<TutorialUiElement>(inactiveToo: true))
+            SceneContext.Instance.InjectDependenciesTo(group);
     }
 
     public override void Open()

@@ -14,6 +14,9 @@ public class ClickTutorialAgent : BaseTutorialAgent, IPointerDown, IPointerUp, I
     /// <summary>Only a click counts, not a press that ends elsewhere.</summary>
     public bool AgentProcesedOnClick { get; set; }
 
+    /// <summary>What the press leads to: keys get there without one.</summary>
+    public Func<bool>? IsReached { get; set; }
+
     /// <summary>Pointed at instead of the control.</summary>
     public RectTransform? PointerShape { get; set; }
 
@@ -44,6 +47,12 @@ public class ClickTutorialAgent : BaseTutorialAgent, IPointerDown, IPointerUp, I
         base.DisableAgent();
         if (OnlyTutorialButton)
             this.After(HideDelay, () => SceneObject.SetActive(IsActive));
+    }
+
+    public override void UpdateProcess()
+    {
+        if (IsReached?.Invoke() == true)
+            AgentProcessed();
     }
 
     public void OnPointerDown(Pointer pointer) => isPointerDown = true;
