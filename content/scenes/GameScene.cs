@@ -12,10 +12,12 @@ using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
+using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
@@ -69,6 +71,12 @@ public static class GameScene
         .Service<ColdManager>()
         .Service<SleepManager>()
         .With(AddPlayer)
+
+        // Who else lives there.
+        .Service<MobManager>()
+        .Service<EventMobManager>()
+        .Service<BossManager>()
+
         .With(AddCamera)
         .With(AddArrows)
         .With(AddWorlds);

@@ -7,6 +7,7 @@ using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.InAppStore;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
@@ -49,7 +50,8 @@ public static class GameScreens
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
         .With<BoxManager>().With<BuildingManager>().With<BuildingUIController>().With<BuildApplyView>().With<HouseComfortManager>()
-        .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCSkillManager>()
+        .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCManager>().With<DialogsManager>()
+        .With<NPCSkillManager>()
         .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>()
             .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();

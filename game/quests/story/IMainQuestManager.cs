@@ -1,10 +1,23 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
 /// <summary>The story that all players of a room share.</summary>
-public interface IMainQuestManager : IBean, IEventController<MainQuestEvent, MainQuestEventParameters>
+public interface IMainQuestManager : IPostResolved, IEventController<MainQuestEvent, MainQuestEventParameters>
 {
     MainQuestPanelData GetCurrentPanelData();
+
+    /// <summary>Goes on to what follows that state; nothing happens when the story is elsewhere.</summary>
+    void MarkQuestStateCompleted(string state);
+
+    /// <summary>Asks the room for that state. The story goes on when the room has it.</summary>
+    void SetState(string state);
+
+    Vector3 GetTemplePosition();
+
+    Vector3 GetVelesPosition();
+
+    Vector3 GetVizuvChairPosition();
 }

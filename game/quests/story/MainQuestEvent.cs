@@ -5,4 +5,4 @@ namespace Drelan.Kesh.Mission.MainQuest;
 /// <summary>Told when the story has gone on.</summary>
 public abstract class MainQuestEvent : BaseEvent;
 
-public readonly record struct MainQuestEventParameters(MainQuestPanelData PanelData);
+public readonly record struct MainQuestEventParameters;

@@ -78,7 +78,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         base.PostResolved();
         tutorialManager.AddListener<TutorialScenarioEndEvent>(_ => ShowStory(), EventContextType.Scene);
         currencies.AddListener<OnCurrencyEvent>(_ => ShowGems(), EventContextType.Scene);
-        mainQuestManager.AddListener<MainQuestEvent>(told => Parts.Story.Show(told.PanelData, tutorialManager.IsTutorialActive()), EventContextType.Scene);
+        mainQuestManager.AddListener<MainQuestEvent>(_ => ShowStory(), EventContextType.Scene);
         ShowStory();
         questClaimCheckProc = new(CheckQuests, QuestCheckPeriod);
         SetActiveCrossHair(false);

@@ -1,0 +1,46 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Inventory;
+
+namespace Drelan.Kesh.Mission.Box;
+
+/// <summary>On the object of a box, whose trigger tells it who is near: lets the player open it.</summary>
+public abstract class BoxController : Component, ISubBean, IPostInject
+{
+    [Inject] private readonly IBoxManager boxManager = null!;
+
+    private BoxInstance? boxInstance;
+    private InteractObject? interactObject;
+
+    public string? BoxID => boxInstance?.id;
+
+    public BoxInstance? GetBoxInstance() => boxInstance;
+
+    public virtual void SetBoxInstance(BoxInstance value) => boxInstance = value;
+
+    public virtual void PostInject() =>
+        interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject(InteractOptions(), CanInteract()));
+
+    public void Open(object[]? obj)
+    {
+        if (BoxID is { } id)
+            boxManager.BoxInteractClick(id);
+    }
+
+    /// <summary>Puts a stack into the lowest free slot.</summary>
+    public void AddItem(string itemType, int itemAmount) => AddItems(new() { [itemType] = itemAmount });
+
+    /// <summary>Puts one stack after another into the box, until it is full.</summary>
+    public void AddItems(Dictionary<string, int> items) =>
+        boxInstance?.AddItems([.. items.Select(item => new InventoryItem { itemId = item.Key, stackSize = item.Value })]);
+
+    /// <summary>Withdraws what it offers.</summary>
+    public void ClearOptions() => interactObject?.ClearOptions();
+
+    /// <summary>A test for who may use it; none lets everybody.</summary>
+    protected virtual Func<bool>? CanInteract() => null;
+
+    protected abstract List<InteractOptionData> InteractOptions();
+
+    protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
+}

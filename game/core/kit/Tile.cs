@@ -1,0 +1,25 @@
+namespace Drelan.Kesh.Common.Kit;
+
+/// <summary>A cell of a gallery: a picture with its name below.</summary>
+public sealed class Tile : Component
+{
+    private static readonly Sprite quiet = new BoxSprite(Color.Hex("150E09").WithAlpha(0.72f), 6);
+    private static readonly Sprite chosen = new BoxSprite(Dyes.Honey, 6);
+
+    public Label Name { get; set; } = null!;
+
+    public Image Caption { get; set; } = null!;
+
+    public Image Choice { get; set; } = null!;
+
+    public bool IsChosen
+    {
+        get => Choice.Enabled;
+        set
+        {
+            Choice.Enabled = value;
+            Caption.Sprite = value ? chosen : quiet;
+            Name.Color = value ? Dyes.Ink : Dyes.Cream;
+        }
+    }
+}

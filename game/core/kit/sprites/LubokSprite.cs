@@ -1,0 +1,42 @@
+namespace Drelan.Kesh.Common.Kit;
+
+/// <summary>A figure in a woodcut.</summary>
+/// <param name="Icon">As in <see cref="Icons"/>, mostly with a tint.</param>
+/// <param name="X">Its middle, as a share of the picture's width.</param>
+/// <param name="Y">Its foot, as a share of the picture's height.</param>
+/// <param name="Size">As a share of the picture's height.</param>
+public sealed record Print(string Icon, float X, float Y, float Size);
+
+/// <summary>A coloured woodcut as pedlars sold them, put together from icons: a line of content makes a picture.</summary>
+public sealed class LubokSprite(Color sky, params Print[] prints) : Sprite
+{
+    private const float Horizon = 0.3f;
+
+    private static readonly Color ink = Dyes.Ink.WithAlpha(0.85f);
+    private static readonly Sprite frame = new Stacked(new FrameSprite(ink, 3, 3), new Inset(7, new FrameSprite(ink, 2, 1.5f)));
+
+    protected override void Paint(Painter painter, Rect area, Color tint)
+    {
+        var inner = area.Shrink(painter.Pixels(8));
+        var ground = inner with { Height = MathF.Round(inner.Height * Horizon) };
+        painter.Fill(area, Color.Hex("F2E6C8").Times(tint));
+        painter.Fill(inner, sky.WithAlpha(0.62f * tint.A), sky.WithAlpha(0.08f * tint.A));
+        Hatch(painter, inner.Shrink(0, ground.Height, 0, 0));
+        painter.Fill(ground, Color.Hex("9DB060").Times(tint), Color.Hex("7C9248").Times(tint));
+        painter.Fill(ground with { Y = ground.Top, Height = painter.Pixels(2) }, ink);
+        using (painter.Clip(inner))
+            foreach (var print in prints)
+            {
+                var (foot, size) = (inner.At(new(print.X, print.Y)), inner.Height * print.Size);
+                PaintOther(Icons.Get(print.Icon), painter, new(foot.X - size / 2, foot.Y, size, size), tint);
+            }
+        PaintOther(frame, painter, area, tint);
+    }
+
+    /// <summary>Lines that lie closer the higher they are, as a knife cuts them.</summary>
+    private static void Hatch(Painter painter, Rect sky)
+    {
+        for (var (y, gap) = (sky.Top, 5f); y > sky.Bottom; y -= MathF.Round(gap * painter.Scale), gap *= 1.14f)
+            painter.Fill(sky with { Y = y, Height = painter.Pixels(1) }, Dyes.Ink.WithAlpha(0.16f));
+    }
+}

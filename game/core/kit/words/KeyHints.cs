@@ -1,0 +1,38 @@
+namespace Drelan.Kesh.Common.Kit;
+
+/// <summary>What the keys do here, in one line: for every moment in which the mouse has another use than pointing.</summary>
+public static class KeyHints
+{
+    /// <summary>They stand for the mouse instead of a key's name.</summary>
+    public const string Move = "move", Click = "click";
+
+    public static ObjectBuilder Hints(this ObjectBuilder strip, params (string Key, string Meaning)[] hints)
+    {
+        strip.Fits(Fit.Width).Picture(Looks.RoundShade).Row(gap: 24, padding: new(22, 0), align: Anchor.Centre);
+        foreach (var (key, meaning) in hints)
+            strip.Element(meaning, hint => hint.Size(0, 40).Fits(Fit.Width).Row(gap: 12, align: Anchor.Centre)
+                .Element("Key", part => part.Cap(key))
+                .Element("Meaning", text => text.Size(0, 32).Fits(Fit.Width).Bold(meaning, 23, Dyes.Cream)));
+        return strip;
+    }
+
+    /// <summary>A key, or the mouse with the part of it that counts in red.</summary>
+    public static ObjectBuilder Cap(this ObjectBuilder part, string key, float size = 32) => key is Move or Click
+        ? part.Size(size * 0.78f, size * 1.1f).Picture(new MouseSprite(isPressed: key == Click))
+        : part.Key(key, size);
+
+    private sealed class MouseSprite(bool isPressed) : Sprite
+    {
+        protected override void Paint(Painter painter, Rect area, Color tint)
+        {
+            painter.Box(area.Move(0, -painter.Pixels(2)), 12, Color.Hex("9C8A68").Times(tint));
+            painter.Box(area, 12, Dyes.Cream.Times(tint));
+            var (middle, seam, line) = (MathF.Round(area.Centre.X), MathF.Round(area.Bottom + area.Height * 0.52f), painter.Pixels(2));
+            if (isPressed)
+                using (painter.Clip(Rect.Between(new(area.Left, seam), new(middle, area.Top))))
+                    painter.Box(area, 12, Dyes.Red.Times(tint));
+            painter.Fill(new(area.Left, seam, area.Width, line), Dyes.Ink.WithAlpha(0.5f));
+            painter.Fill(new(middle, seam, line, area.Top - seam), Dyes.Ink.WithAlpha(0.5f));
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Pool;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.Quest.Track;
+
+/// <summary>
+/// Puts a button, a cell or a thing in the world under a name, by which the quest tracker lights it and badges it as new. Several
+/// may share a name. One that belongs to a scene registers by itself; who makes others injects them.
+/// </summary>
+public sealed class TrackedElement : Component, IPostInject, IInitable
+{
+    [Inject] private readonly IQuestTrackManager? questTrackManager;
+
+    private string? name;
+
+    /// <summary>One of <see cref="TrackUIElement"/>, or the tag of a recipe, a building or a villager. An empty one is not registered.</summary>
+    [SelectiveString(
+        nameof(SelectiveStringTagsContainer.TrackedElement), nameof(SelectiveStringTagsContainer.CraftSchemes),
+        nameof(SelectiveStringTagsContainer.BuildingTypes), nameof(SelectiveStringTagsContainer.NPCNames))]
+    public string? Name
+    {
+        get => name;
+        set => SetName(value);
+    }
+
+    /// <summary>Seen while it is lit.</summary>
+    public SceneObject? Track { get; set; }
+
+    /// <summary>Seen while it is new.</summary>
+    public SceneObject? New { get; set; }
+
+    /// <summary>Lights and badges everything anew when it is registered.</summary>
+    public bool UpdateAfterRegister { get; set; }
+
+    public string? GetName() => name;
+
+    public void SetName(string? n)
+    {
+        Leave();
+        name = n;
+        Register();
+    }
+
+    public void SetTrack(bool enable) => Switch(Track, enable);
+
+    public void SetNew(bool enable) => Switch(New, enable);
+
+    public void PostInject() => Register();
+
+    public void Init() { }
+
+    public void DeInit() => SetName(null);
+
+    protected override void OnCreated()
+    {
+        if (questTrackManager is null)
+            SceneContext.Instance.InjectDependenciesTo(this);
+    }
+
+    protected override void OnDestroyed() => DeInit();
+
+    private void Register()
+    {
+        if (!string.IsNullOrEmpty(name))
+            questTrackManager?.RegisterElement(this, UpdateAfterRegister);
+    }
+
+    private void Leave()
+    {
+        if (string.IsNullOrEmpty(name))
+            return;
+        questTrackManager?.UnregisterElement(this);
+        SetNew(false);
+    }
+
+    private static void Switch(SceneObject? shown, bool enable)
+    {
+        if (shown.IsAlive() && shown.ActiveSelf != enable)
+            shown.SetActive(enable);
+    }
+}
