@@ -8,6 +8,7 @@ using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Tour.Story;
 
 namespace Drelan.Kesh.Tour;
 
@@ -38,6 +39,7 @@ internal static class GameScreensTour
                 Bean<IWorldTargetMarkManager>().AddTarget(place, WorldTargetMarkGroup.Target, 1.2f);
             }
         }), Game),
+        new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
