@@ -1,5 +1,4 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 
 namespace Drelan.Kesh.Mission.Building;
 
@@ -7,9 +6,19 @@ namespace Drelan.Kesh.Mission.Building;
 [Singleton]
 public sealed class BuildingUIController : Component, IBuildingUIController, IAbsent
 {
-    public bool IsOpen => false;
-
     public void OpenCloseCraft() { }
 
     public void Close() { }
+
+    public void OnTabSelected(BuildingsTab tab) { }
+
+    public BuildingsTab GetCurrentTab() => BuildingsTab.General;
+
+    public void OpenClearBuildView() { }
+
+    public bool IsDestroyMode() => false;
+
+    public bool IsOpen() => false;
+
+    public string GetCurrentElementName() => "";
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.PanelManager.UI;
 
@@ -5,4 +6,15 @@ namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>Nothing can be placed yet.</summary>
 [Singleton]
-public sealed class BuildApplyView : AbsentView, IBuildApplyView;
+public sealed class BuildApplyView : AbsentView, IBuildApplyView
+{
+    public void ShowTemporaryBuilding(string buildingName, bool moveBoundaryPost) { }
+
+    public IReadOnlyList<AnchorType> GetPreviewAnchorTypes() => [];
+
+    public void SetActiveBuildElements(bool value) { }
+
+    public Vector3 GetTemporaryBuildingPosition() => default;
+
+    public void RefreshPreview() { }
+}

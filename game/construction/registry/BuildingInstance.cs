@@ -1,4 +1,8 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Building;
 
@@ -20,8 +24,44 @@ public struct BuildingState
     public int level;
 }
 
-/// <summary>A placed building.</summary>
-public sealed class BuildingInstance
+/// <summary>A placed building, as all players of the room see it. Every change replaces it by a new one.</summary>
+[NetworkType(255)]
+public sealed class BuildingInstance : ISubBean, IPostInject, IHaveId<string>, ISyncEntity
 {
     public BuildingState state;
+
+    /// <summary>The piece it was joined to when it was placed.</summary>
+    public string? linkedBuildingGuid;
+
+    /// <summary>Who has put it up.</summary>
+    public string? owner;
+
+    /// <summary>What shows it here.</summary>
+    [NonSerialized] public SceneObject? gameObject;
+
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+
+    public BuildingInstance()
+    {
+    }
+
+    public BuildingInstance(BuildingState state, string? linkedBuildingGuid) =>
+        (this.state, this.linkedBuildingGuid) = (state, linkedBuildingGuid);
+
+    /// <summary>Whoever makes a new one owns it.</summary>
+    public void PostInject()
+    {
+        if (string.IsNullOrEmpty(owner))
+            owner = playersIdManager.GetLocalPlayerId().ToString();
+    }
+
+    public string GetId() => state.guid;
+
+    public void SetId(string id) => state.guid = id;
+
+    public bool IsVoid() => !gameObject.IsAlive();
+
+    public bool IsPrefSave() => true;
+
+    public string? GetOwner() => owner;
 }

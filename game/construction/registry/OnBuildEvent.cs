@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.Building;
@@ -7,6 +6,8 @@ namespace Drelan.Kesh.Mission.Building;
 public enum BuildAction
 {
     Created = 0,
+
+    /// <summary>Told twice where it was taken down.</summary>
     Destroyed = 1,
     Changed = 2,
     Loaded = 3,
@@ -16,10 +17,3 @@ public enum BuildAction
 public abstract class OnBuildEvent : BaseEvent;
 
 public readonly record struct OnBuildEventParameters(string Guid, string BuildingName, Vector3 Position, BuildAction Action);
-
-/// <summary>A kind of building.</summary>
-public interface IBuildingInfo : IInfo
-{
-    /// <summary>Metres around it in which no grass grows; 0 leaves it.</summary>
-    float GetGrassRemoveRadius();
-}

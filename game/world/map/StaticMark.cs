@@ -1,0 +1,6 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Map;
+
+/// <summary>A mark that every world has.</summary>
+public readonly record struct StaticMark(Vector3 Position, MarkType MarkType);
