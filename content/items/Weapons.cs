@@ -77,11 +77,18 @@ public static class Weapons
             },
         }, icon, cost, rarity);
 
-    private static T Held<T>(T weapon, string icon, float cost, ItemRarity rarity) where T : WeaponInfo =>
-        weapon.Named(icon, cost, rarity) with
+    private static T Held<T>(T weapon, string icon, float cost, ItemRarity rarity) where T : WeaponInfo
     {
-        Animations = HandItems.ClipsOf(weapon.WeaponType),
-        Prefab = HeldThings.InHand(weapon.WeaponType),
-        LootPrefab = HeldThings.OnGround(weapon.WeaponType),
-    };
+        var clips = HandItems.ClipsOf(weapon.WeaponType);
+        var trail = clips is null || clips == WeaponClips.Bow ? "" : HeldThings.Trail;
+        return weapon.Named(icon, cost, rarity) with
+        {
+            Animations = clips,
+            Prefab = HeldThings.InHand(weapon.WeaponType),
+            LootPrefab = HeldThings.OnGround(weapon.WeaponType),
+            FirstAttackPS = trail,
+            SecondAttackPS = trail,
+            ThirdAttackPS = trail,
+        };
+    }
 }

@@ -18,6 +18,7 @@ public static class PlayerTemplate
         .With<FeetOnGround>(feet => (feet.TellsAir, feet.Mask) = (false, t.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
         .With<FigureSounds>()
         .With<WorkChips>()
+        .With<FightLook>(look => look.Flash = FigureLook.Red)
         .With<PlayerHealth>()
         .With<PlayerStamina>()
         .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.InterpolationType) = (true, InterpolationType.Timeline))

@@ -77,10 +77,10 @@ public static class HudTemplates
     public static SceneObject MakeMessage(TemplateBuilder t) => Floating(t, 32, seconds: 2.4f, speed: 46);
 
     [Template(Damage)]
-    public static SceneObject MakeDamage(TemplateBuilder t) => Floating(t, 34, seconds: 0.9f, speed: 120);
+    public static SceneObject MakeDamage(TemplateBuilder t) => Floating(t, 44, seconds: 0.9f, speed: 120);
 
     [Template(CriticalDamage)]
-    public static SceneObject MakeCriticalDamage(TemplateBuilder t) => Floating(t, 50, seconds: 1.1f, speed: 120);
+    public static SceneObject MakeCriticalDamage(TemplateBuilder t) => Floating(t, 66, seconds: 1.1f, speed: 120);
 
     [Template(PickedUp)]
     public static SceneObject MakePickedUp(TemplateBuilder t) => Elements(t).Size(64, 64)

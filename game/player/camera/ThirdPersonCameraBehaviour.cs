@@ -109,7 +109,9 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         var moved = position != prevTargetPosition;
         prevTargetPosition = position;
         var hasInput = MathF.Abs(input.X) > InputThreshold || MathF.Abs(input.Y) > InputThreshold;
-        var swings = config.EnableAutoRotation && moved && !hasInput && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
+        // Who has a mouse in his hand looks where he wants, also while he walks sideways.
+        var swings = config.EnableAutoRotation && moved && !hasInput && !Engine.Module<Screen>().CursorCaptured
+            && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
         var wanted = swings ? Maths.Angle(postureForReturn.rotation, DefaultRotation()) * config.RotationSpeed : 0;
         swingSpeed = hasInput ? 0 : Maths.MoveTowards(swingSpeed, wanted, SwingAcceleration * deltaTime);
         if (!hasInput && !moved && swingSpeed == 0 && !targetUpdated && obstacleOffset == 0 && interpolationer.IsInterpolationFinish())
