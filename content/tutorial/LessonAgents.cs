@@ -26,7 +26,8 @@ internal static class LessonAgents
         var tabs = canvas.FindBelow("Tabs")!;
         Opens(tabs.FindBelow("Crafting")!, TutorialUIElementName.CloseCraft, () => !Bean<ICraftUIController>().IsActive());
         Opens(tabs.FindBelow("Bag")!, TutorialUIElementName.CloseInventory, () => !Bean<IInventoryUIController>().IsActive());
-        canvas.FindBelow("Crafting")!.FindBelow("Craft")!.Add<SimpleHintTutorialAgent>(agent => agent.AgentKey = TutorialUIElementName.CraftItem);
+        Shows(canvas.Find("Crafting")!.FindBelow("Craft")!, TutorialUIElementName.CraftItem);
+        Shows(canvas.Find("Inventory")!.FindBelow("Apply")!, TutorialUIElementName.ApplyItem);
 
         Hides(hud.InventoryButton, TutorialUiType.Inventory);
         Hides(hud.CraftButton, TutorialUiType.Craft);
@@ -41,6 +42,8 @@ internal static class LessonAgents
 
     private static void Opens(SceneObject button, string key, Func<bool> isReached) => button.Add<ClickTutorialAgent>(agent =>
         (agent.AgentKey, agent.IsReached) = (key, isReached));
+
+    private static void Shows(SceneObject control, string key) => control.Add<SimpleHintTutorialAgent>(agent => agent.AgentKey = key);
 
     private static void Hides(SceneObject group, TutorialUiType type) => group.Add<TutorialUiElement>(element => element.UiType = type);
 }
