@@ -1,10 +1,12 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
@@ -39,6 +41,10 @@ internal static class GameScreensTour
                 Bean<IWorldTargetMarkManager>().AddTarget(place, WorldTargetMarkGroup.Target, 1.2f);
             }
         }), Game),
+        new("lesson-walk", "MenuScene", _ => PlayAlone(lesson: 0), Game),
+        new("lesson-forage", "MenuScene", _ => PlayAlone(lesson: 2), Game),
+        new("lesson-craft", "MenuScene", _ => PlayAlone(lesson: 3), Game),
+        new("lesson-recipe", "MenuScene", _ => PlayAlone(() => Bean<ICraftUIController>().OpenCloseCraft(null), 4), Game),
         new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
@@ -54,8 +60,12 @@ internal static class GameScreensTour
     }
 
     /// <param name="then">Shortly before the picture is taken.</param>
-    private static void PlayAlone(Action? then = null)
+    /// <param name="lesson">Who has passed them all sees none.</param>
+    private static void PlayAlone(Action? then = null, int? lesson = null)
     {
+        var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
+        preferences.SaveValue(TutorialManager.PassedKey, lesson is null);
+        preferences.SaveValue(TutorialManager.CurrentStepKey, lesson ?? -1);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         GlobalContext.Instance.After((Game - Shown) / 30f, () => then?.Invoke());
     }

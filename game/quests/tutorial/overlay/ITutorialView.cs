@@ -19,7 +19,7 @@ public interface ITutorialView : IView
     /// <param name="description">A text key: a tale, and on a second line what to do, with the player's real keys.</param>
     void SetAreaDescription(string description);
 
-    void ToggleSkipTutorialButton(bool status);
+    void ToggleGameTutorialSkipButton(bool status);
 
     TutorialPointer? GetCurrentPointer();
 

@@ -12,5 +12,5 @@ public sealed record TutorialPointer(TutorialPointerType PointerType)
     public bool HasCover { get; init; } = true;
 
     /// <summary>Where the words stand when nothing is framed, as a share of the screen.</summary>
-    public Vector2 Place { get; init; } = new(0.5f, 0.27f);
+    public Vector2 Place { get; init; } = new(0.5f, 0.8f);
 }

@@ -55,7 +55,7 @@ public sealed class TutorialView : Component, ITutorialView
         Place();
     }
 
-    public void ToggleSkipTutorialButton(bool status) => Parts.SkipButton.SetActive(status);
+    public void ToggleGameTutorialSkipButton(bool status) => Parts.SkipButton.SetActive(status);
 
     public TutorialPointer? GetCurrentPointer() => pointer;
 

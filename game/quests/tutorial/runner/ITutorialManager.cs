@@ -23,9 +23,6 @@ public interface ITutorialManager : IBean, IEventController<TutorialScenarioEndE
 
     void TutorialAgentFocusLost(BaseTutorialAgent agent);
 
-    /// <summary>Gives the running scenario up, whatever it is.</summary>
-    void SkipTutorial();
-
     /// <summary>Ends the lessons of the first game as passed.</summary>
     void SkipGameTutorial();
 

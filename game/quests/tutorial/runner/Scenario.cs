@@ -31,9 +31,6 @@ public record Scenario(IReadOnlyList<TutorialScenarioElement> ScenarioElements)
     /// <summary>The lessons of the first game: how far they have got is saved, and they can be skipped.</summary>
     public bool IsGameTutorial { get; init; }
 
-    /// <summary>Offers to skip it on every screen that it points at.</summary>
-    public bool CanSkipped { get; init; }
-
     /// <summary>Opens the overlay again for who has not moved on for a minute.</summary>
     public bool CanSkippedAfterTime { get; init; }
 

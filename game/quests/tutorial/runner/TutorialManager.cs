@@ -131,14 +131,6 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         agentShow = false;
     }
 
-    public void SkipTutorial()
-    {
-        var agent = expectedAgent;
-        Finish(isPassed: currentScenario is { IsGameTutorial: true });
-        agent?.DisableAgent();
-        canvasManager.OpenSceneView();
-    }
-
     public void SkipGameTutorial()
     {
         if (currentScenario is not { IsGameTutorial: true })
@@ -239,6 +231,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
     private void Begin(Scenario scenario)
     {
         (currentScenario, currentIndexInScenario, isTutorialActive, lastStepTime) = (scenario, -1, true, Engine.Clock.UnscaledTime);
+        tutorialView.ToggleGameTutorialSkipButton(scenario.IsGameTutorial);
         foreach (var thing in scenario.ScenarioPrefabs)
         {
             var placed = thing.OnPlayerPos
@@ -310,7 +303,6 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         canvasManager.ResetAllActiveInputCallers();
         tutorialView.Open();
         tutorialView.SetPointerArea(agent.RectTransform, currentElement!.PointerType);
-        tutorialView.ToggleSkipTutorialButton(currentScenario!.CanSkipped);
         Describe(currentElement);
         agentShow = true;
     }
@@ -349,6 +341,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         foreach (var placed in scenarioPrefabs)
             poolManager.ReturnToPool(placed);
         scenarioPrefabs.Clear();
+        tutorialView.ToggleGameTutorialSkipButton(false);
         tutorialView.Close();
         eventController.RaiseEvent<TutorialScenarioEndEvent>(default);
     }
