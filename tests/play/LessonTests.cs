@@ -42,4 +42,33 @@ public sealed class LessonTests
 
         pupil.Reads("Something red is moving");
     }
+
+    [Fact]
+    public void Who_leaves_goes_on_where_he_was_and_who_knows_it_all_skips_the_rest()
+    {
+        var saves = Directory.CreateTempSubdirectory("kesh").FullName;
+        using (var pupil = new Pupil(new() { SaveFolder = saves }))
+        {
+            pupil.PlayAlone();
+            pupil.Reads("W A S D");
+            pupil.Hold(Key.W, 1.4);
+            pupil.LookAbout();
+            pupil.Reads("Follow the arrow");
+            pupil.Leave();
+            pupil.PlayAlone();
+            pupil.Reads("Follow the arrow");
+        }
+        using (var pupil = new Pupil(new() { SaveFolder = saves }))
+        {
+            pupil.PlayAlone();
+            pupil.Reads("Follow the arrow");
+            pupil.Tap(Key.Z);
+            pupil.Click("Yes");
+            Assert.False(pupil.HasLesson);
+            pupil.Leave();
+            pupil.PlayAlone();
+            Assert.False(pupil.HasLesson);
+        }
+        Directory.Delete(saves, recursive: true);
+    }
 }

@@ -9,6 +9,8 @@ internal sealed class Pupil(EngineOptions? options = null) : Stranger(options)
 {
     protected override string SkipIntro => "Skip";
 
+    public bool HasLesson => Game.In(() => Game.Bean<ITutorialManager>().IsTutorialActive());
+
     private TutorialView Overlay => (TutorialView)Game.Bean<ITutorialView>();
 
     /// <summary>Waits until the lesson says that.</summary>
