@@ -4,6 +4,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
@@ -12,6 +13,7 @@ using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Boss;
@@ -19,6 +21,7 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
@@ -41,6 +44,7 @@ public static class GameScene
         .Service<InputManager>()
         .Service<PoolManager>()
         .Service<TutorialManager>(lessons => lessons.Scenarios = [Lessons.FirstGame])
+        .Service<SaveWarning>()
         .Service<VFXManager>(effects => effects.Effects = [])
         .With(GameScreens.AddTo)
 
@@ -60,6 +64,10 @@ public static class GameScene
 
         // What grows and lies there.
         .Object("Gathering", o => o.Gathering())
+
+        // Who lives there.
+        .Service<NPCManager>(characters => characters.MinSearchRadius = 60)
+        .Service<NPCSkillManager>(specialists => (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks))
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
