@@ -15,7 +15,7 @@ internal static class GameScreensTour
     private const int Shown = 30;
 
     /// <summary>Long enough to stand on the ground.</summary>
-    private const int Game = 330;
+    internal const int Game = 330;
 
     public static IEnumerable<Stop> Stops =>
     [
@@ -27,7 +27,7 @@ internal static class GameScreensTour
         new("screen-options", "MenuScene", _ => Bean<IOptionsView>().Open(), Shown),
         new("screen-message", "MenuScene", _ => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error), Shown),
         new("screen-game", "MenuScene", _ => PlayAlone(), Game),
-        new("map-hud", "MenuScene", engine => PlayAlone(() => Land.MapTour.AddToGame(engine)), Game),
+        .. MapTour.Stops,
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
@@ -42,11 +42,11 @@ internal static class GameScreensTour
     }
 
     /// <param name="then">Shortly before the picture is taken.</param>
-    private static void PlayAlone(Action? then = null)
+    internal static void PlayAlone(Action? then = null)
     {
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         GlobalContext.Instance.After((Game - Shown) / 30f, () => then?.Invoke());
     }
 
-    private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
+    internal static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
 }

@@ -35,7 +35,6 @@ internal static class Stops
         .. LandView.Stops,
         .. BuildingStops.All,
         .. StoryStops.All,
-        .. MapTour.Stops,
         .. GameScreensTour.Stops,
         new("ui-privacy", "BootScene", Frames: 6),
         .. Mocks("ui-style", StyleMock.Build),

@@ -21,7 +21,8 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 // Here players come into the world.
                 places.Block(0, 0, 4.5f);
                 Put("Waymark", new(4.2f, 9.5f), 25, 1);
-                Put("OldFire", new(-7, 5), 0, FireRoom);
+                // Where somebody has lit a fire for them.
+                places.Block(0, 5, 9);
                 break;
             case SiteKind.Glade:
                 if (LandSites.Views.FirstOrDefault(view => Vector2.Distance(view, site.Centre) < site.Radius) is var mill && mill != Vector2.Zero)

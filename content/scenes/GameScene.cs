@@ -6,6 +6,7 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Map;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
@@ -18,7 +19,6 @@ using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
-using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
@@ -53,7 +53,7 @@ public static class GameScene
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
         .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)))
-        .Service<MapManager>()
+        .With(MapLand.AddTo)
 
         .Service<WeatherManager>()
         .Object("Sky", o => o.With<SkyLight>())
