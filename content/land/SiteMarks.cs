@@ -21,8 +21,9 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 // Here players come into the world.
                 places.Block(0, 0, 4.5f);
                 Put("Waymark", new(4.2f, 9.5f), 25, 1);
-                // Where somebody has lit a fire for them.
-                places.Block(0, 5, 9);
+                // Here burns the fire that is there from the start, and here stands the first workbench.
+                places.Block(5, 4, FireRoom);
+                places.Block(-2.8f, 7.5f, 2);
                 break;
             case SiteKind.Glade:
                 if (LandSites.Views.FirstOrDefault(view => Vector2.Distance(view, site.Centre) < site.Radius) is var mill && mill != Vector2.Zero)
