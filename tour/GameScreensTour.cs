@@ -22,7 +22,7 @@ internal static class GameScreensTour
     private const int Shown = 30;
 
     /// <summary>Long enough to stand on the ground.</summary>
-    private const int Game = 330;
+    internal const int Game = 330;
 
     public static IEnumerable<Stop> Stops =>
     [
@@ -48,6 +48,7 @@ internal static class GameScreensTour
         new("lesson-craft", "MenuScene", _ => PlayAlone(lesson: 3), Game),
         new("lesson-recipe", "MenuScene", _ => PlayAlone(() => Bean<ICraftUIController>().OpenCloseCraft(null), 4), Game),
         new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
+        .. MapTour.Stops,
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
         new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
         new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
@@ -69,6 +70,7 @@ internal static class GameScreensTour
     /// <param name="then">Shortly before the picture is taken.</param>
     /// <param name="lesson">Who has passed them all sees none.</param>
     private static void PlayAlone(Action? then = null, int? lesson = null)
+    internal static void PlayAlone(Action? then = null)
     {
         var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
         preferences.SaveValue(TutorialManager.PassedKey, lesson is null);
@@ -84,5 +86,5 @@ internal static class GameScreensTour
         GlobalContext.Instance.After(0.2f, () => engine.Module<InputDevices>().Script.Tap(Key.Space));
     }
 
-    private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
+    internal static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
 }

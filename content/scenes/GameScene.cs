@@ -8,10 +8,12 @@ using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Map;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
@@ -20,7 +22,6 @@ using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
-using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -57,7 +58,8 @@ public static class GameScene
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
-        .Service<MapManager>()
+        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)))
+        .With(MapLand.AddTo)
 
         .Service<WeatherManager>()
         .Object("Sky", o => o.With<SkyLight>())
