@@ -13,6 +13,7 @@ using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
@@ -53,7 +54,9 @@ public static class GameScene
             })))
         .Service<MapManager>()
 
-        .Service<WeatherManager>()
+        // The first evening comes soon, and with it the finest light.
+        .Service<WeatherManager>(weather => weather.FirstHour = 17)
+        .Object("News", o => o.With<FriendNews>())
         .Object("Sky", o => o.With<SkyLight>())
 
         // What grows and lies there.

@@ -69,7 +69,8 @@ internal static class ItemParts
             .Element("Story", text => text.Pin(Anchor.TopLeft, 194, 118, 310, 64).Paragraph("", 24, 28, Dyes.QuietInk)
                 .Label(label => made.Description = label))
             .Element("Line", line => line.Pin(Anchor.Top, 0, 194, 470, 2).Line())
-            .Element("Parts", list => made.PartsPlace = list.Pin(Anchor.Top, 0, 208, 470, 330).Column(gap: 6));
+            .Element("Parts", list => made.PartsPlace = list.Pin(Anchor.Top, 0, 208, 470, 330).Column(gap: 6)
+                .Element("Whole story", text => text.Fits(Fit.Height).Paragraph("", 24, 28, Dyes.QuietInk).Label(label => made.Story = label)));
     }
 
     private static SceneObject BuildCell()

@@ -25,6 +25,9 @@ public sealed class RecipeCard : Component, ISubBean
 
     public Label Description { get; set; } = null!;
 
+    /// <summary>The whole description, where the one beside the picture had to be cut. Stands below the parts.</summary>
+    public Label Story { get; set; } = null!;
+
     public Button InfoButton { get; set; } = null!;
 
     public SceneObject PartsPlace { get; set; } = null!;
@@ -37,11 +40,15 @@ public sealed class RecipeCard : Component, ISubBean
         var result = scheme.GetCraftResult().Item;
         Icon.Sprite = Icons.Get(result.GetIcon());
         Title.Text = localizationManager.Translate(result.GetTitle());
-        Description.Text = Short(localizationManager.TryTranslate(result.GetDescription(), ""));
+        var description = localizationManager.TryTranslate(result.GetDescription(), "");
+        Description.Text = Short(description);
+        Story.Text = description;
+        Story.SceneObject.SetActive(description.Length > MaxItemDescSymbols);
         InfoButton.Clicked = () => itemInfoView.OpenItemInfo(result);
         var needed = scheme.GetNeededParts();
         while (parts.Count < needed.Count)
             parts.Add(Part.Instantiate(PartsPlace).Get<CraftPartSlot>()!);
+        Story.SceneObject.SetLast();
         for (var i = 0; i < parts.Count; i++)
         {
             parts[i].SceneObject.SetActive(i < needed.Count);

@@ -104,6 +104,8 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
 
     public void SwitchWeapon() => InventoryManager.SwitchWeaponTab();
 
+    public void SwitchWeapon(int tab) => InventoryManager.TakeWeapon(tab);
+
     public void SetDraggingEquipment(EquipmentUISlot slot, Transform itemTransform) => draggingEquipment = slot;
 
     public override bool OnInventoryDragEnd()

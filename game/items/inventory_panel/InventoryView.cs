@@ -67,8 +67,8 @@ public sealed class InventoryView : BaseView, IBackButtonListener
         ApplyButton.Clicked = controller.UseSelectedItem;
         DivideButton.Clicked = () => stackSplitPopup.Open(controller);
         TrashButton.Clicked = () => yesNoView.OpenWithStandardConfig(DropMessageKey, controller.DropSelectedItem, null);
-        foreach (var tab in WeaponTabs)
-            tab.Button.Clicked = controller.SwitchWeapon;
+        foreach (var (number, tab) in WeaponTabs.Index())
+            tab.Button.Clicked = () => controller.SwitchWeapon(number);
     }
 
     public override IUIController GetCurrentController() => controller;

@@ -29,10 +29,7 @@ public sealed class HudParts
 
     public EmoteBar Emotes { get; set; } = null!;
 
-    public Image WeaponIcon { get; set; } = null!;
-
-    /// <summary>Seen while the hand is empty.</summary>
-    public Sprite? DefaultWeaponIcon { get; set; }
+    public WeaponBar Weapons { get; set; } = null!;
 
     /// <summary>Leads to the shop.</summary>
     public SceneObject Purse { get; set; } = null!;
