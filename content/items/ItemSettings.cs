@@ -2,6 +2,7 @@ using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Items;
@@ -28,6 +29,7 @@ public static class ItemSettings
             inventory.DefaultWeapon = [WeaponType.WoodenClub];
         })
         .With<WorldInventoryManager>(ground => ground.DefaultLoot = LootShapes.Template(LootShape.Bundle, ":hide"))
+        .With<HandOverManager>()
         .With<Mission.Loot.LootManager>()
         .With<CurrenciesManager>(wallet =>
         {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
@@ -64,6 +65,7 @@ public static class GameScene
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
+        .Object("Home", o => o.Home())
 
         // The player.
         .Service<PlayersIdManager>()

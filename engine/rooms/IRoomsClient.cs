@@ -98,6 +98,12 @@ public interface IRoomsClient
     /// </summary>
     bool IsOwnWritePending(string key);
 
+    /// <summary>
+    /// Whether the server takes a write of this entry of the room's table from this player: the host writes all, a guest what is
+    /// new and what he wrote last.
+    /// </summary>
+    bool MayWrite(string key);
+
     /// <summary>The same for the table of a player.</summary>
     void SetPlayer(int actor, IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false);
 

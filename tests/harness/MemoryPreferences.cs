@@ -16,5 +16,7 @@ public sealed class MemoryPreferences : Component, IPreferenceManager, ICloudPre
         return value is T found ? found : defaultValue;
     }
 
+    public void SaveSoon() { }
+
     public void EmergencySave() { }
 }

@@ -7,6 +7,7 @@ using Drelan.Kesh.Global.JSON;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
@@ -69,6 +70,7 @@ internal static class ItemsWorld
     {
         var player = Substitute.For<IPlayerManager>();
         player.GetCustomizations().Returns([]);
+        player.GetLocalPlayerTransform().Returns(game.In(() => new SceneObject("Player").Transform));
         var stats = Substitute.For<IPlayerStatsManager>();
         stats.GetStatValue("InventoryStackMultiplier").Returns(1);
         stats.GetStatUIInfoList().Returns([]);
@@ -97,7 +99,7 @@ internal static class ItemsWorld
                     new PlayerStatModifierDatabase([new("Warm", PlayerStatType.ColdnessResist, PlayerStatModifierType.Const, 1)]),
                 ])
                 .With<InventoryManager>().With<WorldInventoryManager>(ground => (ground.LootLiveSec, ground.PickupRange) = (1e9f, 1e9f))
-                .With<CraftManager>().With<WorkbenchCraftManager>()
+                .With<CraftManager>().With<WorkbenchCraftManager>().With<HandOverManager>().With<BoxManager>(boxes => boxes.TombLifetime = (long)1e9)
                 .With<CurrenciesManager>(wallet => wallet.InitAmount = [new(CurrencyType.Gems, 50)]);
             more?.Invoke(build);
             var canvas = InterfaceBuilding.Element("Canvas");

@@ -1,9 +1,12 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.SelectiveStrings;
 using NSubstitute;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
@@ -47,7 +50,12 @@ public sealed class NothingIsLostTests
 
     private static void Play(TestGame[] games, Action<int> step, int rounds, int seed)
     {
-        games[0].In(() => games[0].Bean<IWorkbenchCraftManager>().NewWorkbench(Fire, default, Quaternion.Identity));
+        games[0].In(() =>
+        {
+            games[0].Bean<IWorkbenchCraftManager>().NewWorkbench(Fire, default, Quaternion.Identity);
+            games[0].Bean<IBoxManager>().NewBox(BuildingType.Chest, default, Quaternion.Identity, default);
+        });
+        var exchanges = games.ToDictionary(game => game, game => game.In(() => SceneContext.Instance.InjectDependenciesTo(new BoxExchange())));
         foreach (var game in games)
             Give(game, (Wood, 50), (Arrow, 13), (Apple, 25), (Hat, 3), (Cap, 1), (Amulet, 5), (Sword, 1), (Spear, 2), (Shield, 1),
                 (Maul, 1), (Axe, 1));
@@ -60,7 +68,7 @@ public sealed class NothingIsLostTests
             for (var move = 0; move < 25; move++)
             {
                 var player = games[random.Next(games.Length)];
-                player.In(() => Move(player, random));
+                player.In(() => Move(player, exchanges[player], random));
                 if (random.Next(3) == 0)
                     step(random.Next(3));
             }
@@ -75,14 +83,16 @@ public sealed class NothingIsLostTests
             game.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(item), count);
     });
 
-    private static void Move(TestGame game, Random random)
+    private static void Move(TestGame game, BoxExchange exchange, Random random)
     {
         var inventory = game.Bean<IInventoryManager>();
         var ground = game.Bean<IWorldInventoryManager>();
         var benches = game.Bean<IWorkbenchCraftManager>();
         var fire = benches.GetWorkbenchInstances()[0];
+        var boxes = (BoxManager)game.Bean<IBoxManager>();
+        var chest = boxes.All.First(box => box.type == BoxType.Chest);
         int Slot() => random.Next(inventory.GetInventorySize());
-        switch (random.Next(16))
+        switch (random.Next(24))
         {
             case 0: inventory.MoveItem(Slot(), Slot()); break;
             case 1: inventory.SplitStack(Slot(), random.Next(8)); break;
@@ -100,6 +110,19 @@ public sealed class NothingIsLostTests
             case 13: benches.ClaimItem(fire, random.Next(3), default); break;
             case 14: benches.ChangeCraftAmount(fire, random.Next(3), random.Next(5)); break;
             case 15: benches.CraftInstantly(fire, random.Next(-1, 2), CookDish, 1, 0); break;
+            case 16: case 17: case 18: case 19:
+                exchange.Move(chest, new((BoxMoveKind)random.Next(6), random.Next(10), random.Next(10)));
+                break;
+            case 20: inventory.DropTomb(); break;
+            case 21: case 22:
+                // Twice, as by a nervous finger.
+                foreach (var tomb in boxes.GetMyTombsWithPrices().Keys.Where(inventory.CanTakeTomb).SelectMany(tomb => new[] { tomb, tomb }).ToArray())
+                    boxes.Open(tomb);
+                break;
+            case 23 when random.Next(4) == 0:
+                boxes.RemoveBox(chest.id);
+                boxes.NewBox(BuildingType.Chest, default, Quaternion.Identity, default);
+                break;
         }
         // A bonus comes and goes.
         if (random.Next(40) == 0)
@@ -126,6 +149,9 @@ public sealed class NothingIsLostTests
                 if (tab != state.currentWeapon && state.savedWeapons[tab] is { } weapon)
                     Add(weapon, 1);
         }
+        var boxes = (BoxManager)games[0].Bean<IBoxManager>();
+        foreach (var stack in games[0].In(() => boxes.All.SelectMany(box => boxes.GetBoxItems(box.id)).ToArray()))
+            Add(stack.itemId, stack.stackSize);
         foreach (var stack in games[0].In(() => games[0].Bean<IWorldInventoryManager>().GetNearLoots()))
             Add(stack.itemName, stack.count);
         foreach (var batch in games[0].In(() => games[0].Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].craftQueue))

@@ -5,6 +5,7 @@ using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
@@ -17,6 +18,7 @@ using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -46,7 +48,7 @@ internal static class BelongingsStop
     [
         Stop.View("things", Figures.Lawn, new(0, 4.2f, -6.6f), new(0, 0, 0.2f), ThingsOnGround.Lay),
         Over("ui-bag-1280", Inventory), Over("ui-bag-1920", Inventory, 1920, 1080), Over("ui-bag-2560", Inventory, 2560, 1080),
-        Over("ui-bag-hero", Hero), Over("ui-bag-split", Split), Over("ui-loot", Loot), Over("ui-craft", Craft),
+        Over("ui-bag-hero", Hero), Over("ui-bag-split", Split), Over("ui-loot", Loot), Over("ui-box", Chest), Over("ui-box-1920", Chest, 1920, 1080), Over("ui-tomb", Tomb), Over("ui-craft", Craft),
             Over("ui-workbench", Workbench), Over("ui-fire", Fire),
     ];
 
@@ -73,7 +75,7 @@ internal static class BelongingsStop
             .With<LocalizationManager>(texts => texts.Files = Texts.All)
             .With<PlayerStatsManager>(stats => stats.StatUIInfoList = PlayerStats.Rows)
             .With<MannequinManager>().With<PanelManager>()
-            .Belongings().BelongingsControllers();
+            .Belongings().Home().BelongingsControllers();
         new ObjectBuilder(canvas).With<Canvas>().Element("Evening", part => part.Picture(Mock.Evening)).BelongingsViews();
         s.Object(beans).Object(canvas).Object("Context", o => o.With<SceneContext>(context =>
             (context.IsTestContext, context.SingletonBeanPresetObjects) = (true, [beans, canvas])));
@@ -120,6 +122,29 @@ internal static class BelongingsStop
         foreach (var (item, count) in things[3..9])
             ground.Add(Things.Get(item), count, default, Quaternion.Identity);
         context.GetBean<ILootUIController>().Open(ground.GetNearLoots());
+    }
+
+    private static void Chest(SceneContext context)
+    {
+        var boxes = context.GetBean<IBoxManager>();
+        boxes.NewBox(BuildingType.Chest, default, Quaternion.Identity, default);
+        var chest = boxes.GetBox(boxes.NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default))!;
+        foreach (var (item, count) in things[..9])
+            chest.AddItem(new() { itemId = item, stackSize = count }, null);
+        boxes.Open(chest);
+        var screen = context.GetBean<IBoxUIController>();
+        screen.SelectItem(8);
+        screen.PointerUp();
+    }
+
+    /// <summary>Too much for the bag.</summary>
+    private static void Tomb(SceneContext context)
+    {
+        var inventory = context.GetBean<IInventoryManager>();
+        inventory.DropTomb();
+        foreach (var (item, _) in things)
+            inventory.AddToInventory(item, inventory.GetMaxStackSize(Things.Get(item)), default);
+        context.GetBean<IBoxManager>().BoxInteractClick();
     }
 
     private static void Split(SceneContext context)

@@ -19,6 +19,8 @@ internal class Quiet : DispatchProxy
             return new SceneObject("Menu").Add<InteractMenuController>();
         if (type == typeof(string))
             return "";
+        if (type.IsInterface && type.IsGenericType && type.IsAssignableFrom(type.GenericTypeArguments[0].MakeArrayType()))
+            return Array.CreateInstance(type.GenericTypeArguments[0], 0);
         return type != typeof(void)
             && (type.IsValueType || type.GetConstructor([]) is not null && typeof(System.Collections.IEnumerable).IsAssignableFrom(type))
             ? Activator.CreateInstance(type)

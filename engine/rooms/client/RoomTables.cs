@@ -8,12 +8,22 @@ internal sealed class RoomTables(RoomsClient rooms)
     /// <summary>The newest plain write of each entry that has not been reported yet; the room is actor 0.</summary>
     private readonly Dictionary<(int Actor, string Key), int> pending = [];
 
+    /// <summary>Entries of the room that this player wrote last.</summary>
+    private readonly HashSet<string> own = [];
+
     private readonly WireWriter message = new();
     private int lastWrite;
 
     public bool IsPending(string key) => pending.ContainsKey((0, key));
 
-    public void Forget() => pending.Clear();
+    /// <summary>Whether the entry is new, or was last written here.</summary>
+    public bool IsOwn(string key) => own.Contains(key) || rooms.CurrentRoom?.Properties.ContainsKey(key) != true;
+
+    public void Forget()
+    {
+        pending.Clear();
+        own.Clear();
+    }
 
     public void Set(int actor, IEnumerable<KeyValuePair<string, object?>> entries, bool safe)
     {
@@ -36,6 +46,8 @@ internal sealed class RoomTables(RoomsClient rooms)
                 message.BlockOrNone(table.Raw(key));
             else
             {
+                if (actor == 0 && IsOwn(key))
+                    own.Add(key);
                 table.Set(key, value);
                 pending[(actor, key)] = write;
             }
@@ -46,14 +58,19 @@ internal sealed class RoomTables(RoomsClient rooms)
     public void Changed(ref WireReader wire)
     {
         var (actor, writer, write) = (wire.Int(), wire.Int(), wire.Int());
-        var own = writer == rooms.LocalPlayer.ActorNumber;
+        var byMe = writer == rooms.LocalPlayer.ActorNumber;
         var table = TableOf(actor);
         var changed = new Dictionary<string, object?>();
         for (var left = wire.Items(2); left > 0; left--)
         {
             var (key, bytes) = (wire.Text(), wire.BlockOrNone());
             // What is reported before the newest own write comes round is older than that write.
-            if (!pending.TryGetValue((actor, key), out var awaited) || (own && write == awaited))
+            var isAwaited = pending.TryGetValue((actor, key), out var awaited);
+            var isAnswer = isAwaited && byMe && write == awaited;
+            // A write that was refused comes back with what really holds.
+            if (actor == 0 && (!byMe || (isAnswer && !(bytes is not null && table?.Raw(key) is { } written && written.AsSpan().SequenceEqual(bytes)))))
+                own.Remove(key);
+            if (!isAwaited || isAnswer)
             {
                 pending.Remove((actor, key));
                 table?.Set(key, bytes);

@@ -173,6 +173,8 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
 
     public bool IsOwnWritePending(string key) => Tables.IsPending(key);
 
+    public bool MayWrite(string key) => IsMaster || Tables.IsOwn(key);
+
     public void SetPlayer(int actor, IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false) =>
         Tables.Set(actor, entries, safe);
 

@@ -1,36 +1,206 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Buildings;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>On a bed: lets the player sleep in it, or leave his body there while he walks the spirit world.</summary>
-public sealed class BedController : Component, IBed
+/// <summary>
+/// On a bed: lets the player sleep in it, or leave his body there while he walks the spirit world. Everybody is told who lies in
+/// it. When two want it at once, the later one gets it.
+/// </summary>
+public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoomEventTarget, IInRoomTarget
 {
+    [Inject] private readonly IHouseComfortManager houseComfortManager = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly ISleepManager sleepManager = null!;
+    [Inject] private readonly INPCSkillManager skillManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+
+    private InteractObject? interactObject;
+    private AnchoredBuilding? anchoredBuilding;
+    private (int Comfort, bool IsFree) offered = (-1, false);
+    private bool hasStarted;
+    private bool isStale;
+
+    /// <summary>Number in the room of who lies in it; 0 while it is free.</summary>
+    private int occupant;
+
     /// <summary>It stands only where there are walls and a roof around it.</summary>
     public bool NeedHouse { get; set; } = true;
 
+    /// <summary>How many ways are felt for walls.</summary>
+    public int WallsCheckPrecision { get; set; } = 8;
+
+    /// <summary>Metres.</summary>
+    public float WallsCheckDistance { get; set; } = 50;
+
     public bool IsT2 { get; set; }
 
-    /// <summary>Where the sleeper lies.</summary>
+    /// <summary>Where the sleeper lies, if not at the bed's own place.</summary>
     public SceneObject? Pivot { get; set; }
 
-    public bool IsUsed { get; private set; }
+    /// <summary>Lies there while its owner walks among the spirits.</summary>
+    public SleepingDouble? Double { get; set; }
+
+    /// <summary>Shows the others who sleeps here.</summary>
+    public WorldText? NicknameLabel { get; set; }
+
+    public bool IsUsed => occupant != 0;
 
     public int CurrComfortLevel { get; private set; }
 
-    public string Guid { get; private set; } = "";
+    public string Guid => anchoredBuilding?.Guid ?? "";
 
-    public (Vector3 Position, Quaternion Rotation) SleepPivot => ((Pivot ?? SceneObject).Transform.Position, (Pivot ?? SceneObject).Transform.Rotation);
+    public (Vector3 Position, Quaternion Rotation) SleepPivot =>
+        (Pivot ?? SceneObject).Transform is var place ? (place.Position, place.Rotation) : default;
 
-    public string GetGuid() => Guid;
+    private string BuildingName => anchoredBuilding?.BuildingName ?? "";
 
-    public int GetComfort() => CurrComfortLevel;
+    private bool IsMine => occupant == Engine.Rooms.LocalPlayer.ActorNumber;
 
-    public void UseBed() { }
+    public void PostInject() => interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject([]));
 
-    public void GoToNav() { }
+    public void UseBed() => Take(goToNav: false);
 
-    public void FreeBed() => IsUsed = false;
+    public void GoToNav() => Take(goToNav: true);
 
-    public void RefreshComfortLevel() { }
+    public void FreeBed()
+    {
+        SetOccupant(0, goToNav: false);
+        Engine.Rooms.Raise(NetworkEventCodes.FreeBed, new object[] { Guid, playersIdManager.GetLocalPlayerId() }, Receivers.All, EventCache.ForRoom);
+    }
+
+    /// <summary>Finds out anew how comfortable it is, and whether one can sleep here.</summary>
+    public void RefreshComfortLevel()
+    {
+        isStale = false;
+        var own = databaseManager.ContainsInfo(BuildingName) ? databaseManager.GetInfo<IBuildingInfo>(BuildingName)!.GetComfortBonus() : 0;
+        CurrComfortLevel = Math.Max(own, houseComfortManager.GetComfortLevelInPoint(Transform.Position));
+        var isReady = !NeedHouse
+            || HouseCheck.IsInside(SceneObject, WallsCheckPrecision, WallsCheckDistance, skillManager.GetWallCheckMask());
+        Offer(isReady && !IsUsed);
+    }
+
+    public void OnEvent(RoomEvent raised)
+    {
+        if (raised.Code is not (NetworkEventCodes.UseBed or NetworkEventCodes.FreeBed)
+            || raised.Content is not object?[] { Length: >= 2 } content || !Guid.Equals(content[0]))
+            return;
+        if (raised.Code == NetworkEventCodes.FreeBed)
+        {
+            // Only who lies in it gets up.
+            if (raised.Sender == occupant)
+                SetOccupant(0, goToNav: false);
+            return;
+        }
+        if (IsMine && raised.Sender != occupant)
+            sleepManager.EndSleeping(freeBed: false);
+        // Who comes late hears also of those who have left.
+        SetOccupant(Engine.Rooms.Players.ContainsKey(raised.Sender) ? raised.Sender : 0, content is [_, _, true]);
+    }
+
+    public void OnPlayerLeft(RoomPlayer player)
+    {
+        if (player.ActorNumber == occupant)
+            SetOccupant(0, goToNav: false);
+    }
+
+    protected override void OnCreated() => anchoredBuilding = SceneObject.GetAbove<AnchoredBuilding>();
+
+    protected override void OnEnabled()
+    {
+        if (interactObject is null)
+            SceneContext.Instance.InjectDependenciesTo(this);
+        Engine.Rooms.AddTarget(this);
+        SetOccupant(0, goToNav: false);
+        Listen();
+    }
+
+    /// <summary>Pieces of a saved world are there before the services have started.</summary>
+    protected override void OnStart()
+    {
+        hasStarted = true;
+        Listen();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (IsMine)
+            sleepManager.EndSleeping(freeBed: false);
+        interactObject?.ClearOptions();
+        Engine.Rooms.RemoveTarget(this);
+        buildingManager?.RemoveListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
+        houseComfortManager?.RemoveListener<OnComfortEvent>(OnComfort, EventContextType.Scene);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isStale)
+            RefreshComfortLevel();
+    }
+
+    protected override void OnTriggerEntered(Collider other) => interactObject?.OnTriggerEnter(other);
+
+    protected override void OnTriggerStayed(Collider other) => interactObject?.OnTriggerStay(other);
+
+    protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
+
+    private void Listen()
+    {
+        if (!hasStarted)
+            return;
+        buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
+        houseComfortManager.AddListener<OnComfortEvent>(OnComfort, EventContextType.Scene);
+        isStale = true;
+    }
+
+    /// <summary>A house that falls tells of every piece; one look at the end of the frame is enough.</summary>
+    private void OnBuilding(OnBuildEventParameters told) => isStale = true;
+
+    private void OnComfort(OnComfortEventParameters told) => isStale = true;
+
+    private void Take(bool goToNav)
+    {
+        sleepManager.StartSleeping(this, goToNav);
+        interactObject!.ClearOptions();
+        Engine.Rooms.Raise(
+            NetworkEventCodes.UseBed, new object[] { Guid, playersIdManager.GetLocalPlayerId(), goToNav }, Receivers.All, EventCache.ForRoom);
+    }
+
+    private void SetOccupant(int actor, bool goToNav)
+    {
+        occupant = actor;
+        isStale = true;
+        if (NicknameLabel is not null)
+            (NicknameLabel.Enabled, NicknameLabel.Text) =
+                (IsUsed && !IsMine, Engine.Rooms.Players.GetValueOrDefault(actor)?.Nickname ?? "");
+        Double?.Show(IsUsed && goToNav ? actor : 0);
+    }
+
+    private void Offer(bool isFree)
+    {
+        if (offered == (CurrComfortLevel, isFree))
+            return;
+        offered = (CurrComfortLevel, isFree);
+        interactObject!.ClearOptions();
+        interactObject.SetOptions(
+        [
+            Option(InteractOptionName.BedSleep, InteractionType.Sleep, UseBed),
+            Option(InteractOptionName.BedGoToNav, InteractionType.GoToNav, GoToNav),
+        ]);
+
+        InteractOptionData Option(string name, InteractionType type, Action action) => new()
+        {
+            OptionName = name, InteractionType = type, Callback = _ => action(), IsAvailable = isFree,
+            AdditionalMessage = $" ({CurrComfortLevel})", CustomIcon = buildingManager.GetBuildingIcon(BuildingName),
+        };
+    }
 }

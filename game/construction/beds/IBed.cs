@@ -6,9 +6,9 @@ namespace Drelan.Kesh.Mission.Buildings;
 public interface IBed
 {
     /// <summary>Id of the bed as a building.</summary>
-    string GetGuid();
+    string Guid { get; }
 
-    int GetComfort();
+    int CurrComfortLevel { get; }
 
     /// <summary>The second of the two models, with a sleeper's pose of its own.</summary>
     bool IsT2 { get; }

@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Inventory;
 
@@ -8,15 +9,24 @@ namespace Drelan.Kesh.Mission.Box;
 public abstract class BoxController : Component, ISubBean, IPostInject
 {
     [Inject] private readonly IBoxManager boxManager = null!;
+    [Inject] private readonly IBoxUIController boxUIController = null!;
 
     private BoxInstance? boxInstance;
     private InteractObject? interactObject;
 
     public string? BoxID => boxInstance?.id;
 
+    /// <summary>The local player looks into it.</summary>
+    public bool IsOpen => boxInstance is not null && boxUIController?.IsActive() == true && boxManager.GetCurrentOpenedBox()?.id == BoxID;
+
     public BoxInstance? GetBoxInstance() => boxInstance;
 
-    public virtual void SetBoxInstance(BoxInstance value) => boxInstance = value;
+    public void SetBoxInstance(BoxInstance value)
+    {
+        boxInstance = value;
+        if (SceneObject.GetAbove<AnchoredBuilding>() is { } piece)
+            piece.BuildingName = value.buildingName ?? "";
+    }
 
     public virtual void PostInject() =>
         interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject(InteractOptions(), CanInteract()));
@@ -28,7 +38,8 @@ public abstract class BoxController : Component, ISubBean, IPostInject
     }
 
     /// <summary>Puts a stack into the lowest free slot.</summary>
-    public void AddItem(string itemType, int itemAmount) => AddItems(new() { [itemType] = itemAmount });
+    public void AddItem(string itemType, int itemAmount) =>
+        boxInstance?.AddItem(new() { itemId = itemType, stackSize = itemAmount }, null);
 
     /// <summary>Puts one stack after another into the box, until it is full.</summary>
     public void AddItems(Dictionary<string, int> items) =>
@@ -43,4 +54,21 @@ public abstract class BoxController : Component, ISubBean, IPostInject
     protected abstract List<InteractOptionData> InteractOptions();
 
     protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
+
+    protected override void OnTriggerEntered(Collider other) => OnTriggerStayed(other);
+
+    protected override void OnTriggerStayed(Collider other)
+    {
+        if (boxInstance is null)
+            return;
+        // While somebody looks into a box, it offers nothing.
+        if (boxUIController.IsActive())
+            interactObject!.OnTriggerExit(other);
+        else
+            interactObject!.OnTriggerStay(other);
+    }
+
+    protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
+
+    protected override void OnDisabled() => ClearOptions();
 }

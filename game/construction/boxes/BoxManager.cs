@@ -1,73 +1,283 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>There are no boxes yet. The dead keep what they carry.</summary>
 [Singleton]
-public sealed class BoxManager : Component, IBoxManager, IAbsent
+[PostResolveDependency(
+    typeof(ILoadSceneManager), typeof(IRoomPropertiesManager), typeof(IPlayersIdManager), typeof(IDatabaseManager))]
+public sealed class BoxManager
+    : Component, IBoxManager, IPostResolved, IRoomPropertiesSynchronizer<BoxInstance>, IRoomPropertiesSynchronizer<InventoryItem>
 {
-    public bool IsBoxBuilding(string name) => false;
+    private const string BoxPreferenceKey = "boxes-pref";
+    private const string BoxCloudKey = "boxes-cloud";
+    private const string BoxItemPreferenceKey = "boxes-items-pref";
+    private const string BoxItemCloudKey = "boxes-items-cloud";
 
-    public long TombLiveTimeMilliSec() => 0;
+    private static readonly Dictionary<string, BoxType> boxBuildingNames = new()
+    {
+        [BuildingType.Chest] = BoxType.Chest,
+        [BuildingType.Tomb] = BoxType.Tomb,
+        [BuildingType.BoxCook] = BoxType.NPCBoxCook,
+        [BuildingType.BoxWoodman] = BoxType.NPCBoxWoodman,
+        [BuildingType.BoxHunter] = BoxType.NPCBoxHunter,
+    };
 
-    public bool IsPlayerChest(string name) => false;
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IBoxUIController boxUIController = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ITimeManager timeManager = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
 
-    public void NewBox(string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId) { }
+    private Tombs tombs = null!;
+    private BoxObjects objects = null!;
+    private RoomPropertiesMultySync<BoxInstance>? boxSync;
+    private RoomPropertiesMultySync<InventoryItem>? itemsSync;
+    private EventController<OnBoxEvent, OnBoxEventParameters>? eventController;
+    private SlowUpdateProc? slowUpdateProc;
+    private AnalyticsCounter analyticsCounter = null!;
+    private string? openingBoxId;
+    private string? lastOpenedBoxId;
 
-    public string NewBox(BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId) => "";
+    public int BaseBoxSize { get; set; } = 10;
 
-    public string? NewTomb(InventoryState inventoryState, Vector3 position, Quaternion rotation, Guid ownerId) => null;
+    /// <inheritdoc cref="IBoxManager.TombLiveTimeMilliSec"/>
+    public long TombLifetime { get; set; } = 30000;
 
-    public void BoxInteractClick() { }
+    /// <summary>What shows the boxes of each kind.</summary>
+    public IReadOnlyList<BoxTypeValue> BoxTypeValues { get; set; } = [];
 
-    public void BoxInteractClick(string id) { }
+    /// <summary>The levels of a chest, from 0 up.</summary>
+    public IReadOnlyList<BoxLevelInfo> BoxLevels { get; set; } = [];
 
-    public void SummonTomb() { }
+    /// <summary>Hidden ones and those that were taken down, too.</summary>
+    internal IEnumerable<BoxInstance> All => boxSync?.GetCache().Values ?? [];
 
-    public void SetMyTombsTimer(long milliSec) { }
+    /// <summary>Milliseconds of the server's time; 0 when it is not known.</summary>
+    internal long Now => timeManager.GetServerTime(out var now) ? now : 0;
 
-    public Dictionary<BoxInstance, int> GetMyTombsWithPrices() => [];
+    public void PostResolved()
+    {
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        // The records of a saved world come inside the injection, and count at once.
+        analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
+        tombs = context.InjectDependenciesTo(new Tombs(this));
+        objects = context.InjectDependenciesTo(new BoxObjects(BoxTypeValues));
+        boxSync = new(this, RoomPropPrefix.Box, BoxPreferenceKey, Engine.Rooms.IsMaster ? BoxCloudKey : null);
+        context.InjectDependenciesTo(boxSync);
+        itemsSync = new(this, RoomPropPrefix.BoxItem, BoxItemPreferenceKey, Engine.Rooms.IsMaster ? BoxItemCloudKey : null);
+        context.InjectDependenciesTo(itemsSync);
+        slowUpdateProc = new(tombs.HideOld, 1);
+    }
 
-    public void Open(BoxInstance box) { }
+    public void AddListener<TA>(Action<OnBoxEventParameters> action, EventContextType eventContextType) where TA : OnBoxEvent =>
+        eventController!.AddListener<TA>(action, eventContextType);
 
-    public IEnumerable<InventoryItem> GetBoxItems(string boxId) => [];
+    public void RemoveListener<TR>(Action<OnBoxEventParameters> action, EventContextType eventContextType) where TR : OnBoxEvent =>
+        eventController?.RemoveListener<TR>(action, eventContextType);
 
-    public void RemoveItem(string itemId) { }
+    public bool IsBoxBuilding(string name) => boxBuildingNames.ContainsKey(name);
 
-    public void UpdateItem(InventoryItem item) { }
+    public bool IsPlayerChest(string name) => boxBuildingNames.GetValueOrDefault(name) == BoxType.Chest;
 
-    public void UpdateBox(BoxInstance box) { }
+    public long TombLiveTimeMilliSec() => TombLifetime;
 
-    public void RemoveBox(string id) { }
+    public void NewBox(string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId) =>
+        NewBox(boxBuildingNames[buildingBoxName], buildingBoxName, position, rotation, ownerId);
 
-    public bool IsSlotFree(string boxId, int slot) => true;
+    public string NewBox(BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId)
+    {
+        var old = type == BoxType.Chest
+            ? All.Where(box => box.type == BoxType.Chest && box.deleted).MaxBy(box => box.level) : null;
+        var made = old is null
+            ? new BoxInstance { type = type, buildingName = buildingBoxName, size = Math.Max(GetBoxLevelInfo(0).SlotsCount, 0), visible = true }
+            : new(old) { deleted = false };
+        if (made.size == 0)
+            made.size = BaseBoxSize;
+        (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOr(ownerId), position, rotation, Now);
+        UpdateBox(made);
+        return made.id;
+    }
 
-    public InventoryItem? GetItemBySlot(string boxId, int slot) => null;
+    public string? NewTomb(InventoryState inventoryState, Vector3 position, Quaternion rotation, Guid ownerId) =>
+        tombs.Make(inventoryState, position, rotation, OwnerOr(ownerId));
 
-    public void ConcurrentChange(InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler) =>
-        responseHandler?.Invoke(false);
+    public void BoxInteractClick()
+    {
+        var here = playerManager.GetLocalPlayerPosition();
+        if (All.Where(box => box.IsVisible() && MayOpen(box)).MinBy(box => Vector3.DistanceSquared(box.position, here)) is { } nearest)
+            Open(nearest);
+    }
 
-    public string? GetOpeningBoxId() => null;
+    public void BoxInteractClick(string id)
+    {
+        if (GetBox(id) is { } box && MayOpen(box))
+            Open(box);
+    }
 
-    public int GetCurrBoxesCount() => 0;
+    public void SummonTomb() => tombs.Summon();
 
-    public BoxLevelInfo GetBoxLevelInfo(int level) => default;
+    public void SetMyTombsTimer(long milliSec) => tombs.SetTimer(milliSec);
 
-    public int GetMaxBoxLevel() => -1;
+    public Dictionary<BoxInstance, int> GetMyTombsWithPrices() => tombs.WithPrices();
 
-    public BoxInstance? GetCurrentOpenedBox() => null;
+    public void Open(BoxInstance box)
+    {
+        openingBoxId = box.id;
+        if (box.type == BoxType.Tomb && inventoryManager.CanTakeTomb(box))
+            tombs.Take(box);
+        else
+        {
+            SetCurrentOpenedBox(box);
+            boxUIController.Open(box);
+        }
+        openingBoxId = null;
+    }
 
-    public BoxInstance? GetBox(string id) => null;
+    /// <summary>What the content does not know stays where it is, and takes no part.</summary>
+    public IEnumerable<InventoryItem> GetBoxItems(string boxId) => (itemsSync?.GetCache().Values ?? [])
+        .Where(item => item.boxId == boxId && item.stackSize > 0 && databaseManager.IsInfoType(item.itemId, typeof(IItemInfo)));
 
-    public void SetCurrentOpenedBox(BoxInstance box) { }
+    public IEnumerable<InventoryItem> GetAllItemsBoxById(string id) => GetBoxItems(id);
 
-    public IEnumerable<InventoryItem> GetAllItemsBoxById(string id) => [];
+    public void RemoveItem(string itemId) => itemsSync!.Remove(itemId, false);
 
-    public void AddListener<TA>(Action<OnBoxEventParameters> action, EventContextType eventContextType) where TA : OnBoxEvent { }
+    public void UpdateItem(InventoryItem item) => itemsSync!.Update(item, false);
 
-    public void RemoveListener<TR>(Action<OnBoxEventParameters> action, EventContextType eventContextType) where TR : OnBoxEvent { }
+    public void UpdateBox(BoxInstance box) => UpdateBoxes([box]);
+
+    public void RemoveBox(string id)
+    {
+        if (GetBox(id) is not { } box)
+            return;
+        // Only empty boxes are taken down. What a friend has put in at the last moment lies on the ground.
+        foreach (var item in GetBoxItems(id).ToArray())
+            itemsSync!.ConcurrentChange([item], [new(item) { stackSize = 0 }], null, new()
+            {
+                wanted = Tombs.Sums([item]),
+                Receive = () => worldInventoryManager.AddToTerrain(
+                    databaseManager.GetInfo<IItemInfo>(item.itemId)!, item.stackSize, box.position, box.rotation),
+            });
+        UpdateBox(new(box) { deleted = true });
+    }
+
+    public bool IsSlotFree(string boxId, int slot) => GetItemBySlot(boxId, slot) is null;
+
+    public InventoryItem? GetItemBySlot(string boxId, int slot) => GetBoxItems(boxId).FirstOrDefault(item => item.slot == slot);
+
+    public void ConcurrentChange(InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
+        HandOver? handOver = null) =>
+        itemsSync!.ConcurrentChange(expectedBoxItemsState, requestedBoxItemsState, responseHandler, handOver);
+
+    public string? GetOpeningBoxId() => openingBoxId;
+
+    public int GetCurrBoxesCount() => All.Count(box => box is { type: BoxType.Chest, deleted: false });
+
+    public BoxLevelInfo GetBoxLevelInfo(int level) => BoxLevels.Count == 0 ? default : BoxLevels[Math.Clamp(level, 0, BoxLevels.Count - 1)];
+
+    public int GetMaxBoxLevel() => BoxLevels.Count - 1;
+
+    public BoxInstance? GetCurrentOpenedBox() => lastOpenedBoxId is { } id ? GetBox(id) : null;
+
+    public void SetCurrentOpenedBox(BoxInstance box) => lastOpenedBoxId = box.id;
+
+    public BoxInstance? GetBox(string id) => boxSync?.GetCache().GetValueOrDefault(id);
+
+    public void PostConstruct(BoxInstance t)
+    {
+        objects.Make(t);
+        Tell(null, t);
+    }
+
+    public void UpdateExists(BoxInstance oldT, BoxInstance newT)
+    {
+        objects.HandOn(oldT, newT);
+        if (oldT.level != newT.level)
+            preferenceManager.EmergencySave();
+        Tell(oldT, newT);
+    }
+
+    public void PreDestroy(BoxInstance t)
+    {
+        objects.Remove(t);
+        Tell(t, null);
+    }
+
+    public bool CheckConcurrentRequest(BoxInstance[]? ts) => true;
+
+    public void ExecuteConcurrentRequest(BoxInstance[] ts) => boxSync!.DefaultExecuteRequest(ts);
+
+    public void PostConstruct(InventoryItem t) => TellOfContent(t);
+
+    public void UpdateExists(InventoryItem oldT, InventoryItem newT) => TellOfContent(newT);
+
+    public void PreDestroy(InventoryItem t) => TellOfContent(t);
+
+    public bool CheckConcurrentRequest(InventoryItem[]? ts) => ts is not null && Array.TrueForAll(ts, IsAsExpected);
+
+    public void ExecuteConcurrentRequest(InventoryItem[] ts) => itemsSync!.DefaultExecuteRequest(ts);
+
+    internal void UpdateBoxes(IEnumerable<BoxInstance> boxes) =>
+        boxSync!.UpdateAll([.. boxes.Select(box => context.InjectDependenciesTo(box))], false);
+
+    /// <summary>Takes the record out of the world.</summary>
+    internal void Forget(BoxInstance box) => boxSync!.Remove(box.id, false);
+
+    protected override void OnPhysicsStep() => slowUpdateProc?.ProceedOnFixedUpdate();
+
+    protected override void OnDestroyed()
+    {
+        if (boxSync is null || itemsSync is null)
+            return;
+        Engine.Rooms.RemoveTarget(boxSync);
+        Engine.Rooms.RemoveTarget(itemsSync);
+        // What is saved outlives the scene.
+        foreach (var box in All)
+            box.gameObject = null;
+    }
+
+    private Guid OwnerOr(Guid ownerId) => ownerId == Guid.Empty ? playersIdManager.GetLocalPlayerId() : ownerId;
+
+    private bool MayOpen(BoxInstance box) => box.type != BoxType.Tomb || tombs.IsMine(box);
+
+    private bool IsAsExpected(InventoryItem expected)
+    {
+        if (GetBox(expected.boxId) is not { deleted: false })
+            return false;
+        var held = expected.IsHaveId()
+            ? itemsSync!.GetCache().GetValueOrDefault(expected.id) : GetItemBySlot(expected.boxId, expected.slot);
+        return held is null ? expected.IsVoid() : held.Equals(expected);
+    }
+
+    private void Tell(BoxInstance? old, BoxInstance? box)
+    {
+        var action = box is { deleted: false } && old is null or { deleted: true } ? BoxAction.Created
+            : old is { deleted: false } && box is null or { deleted: true } ? BoxAction.Deleted
+            : BoxAction.Changed;
+        if (action == BoxAction.Created && box is { buildingName: { } building } && boxSync!.GetLocalCache().ContainsKey(box.id)
+            && databaseManager.ContainsInfo(building) && databaseManager.GetInfo<IBuildingInfo>(building) is { } info)
+            analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
+        eventController!.RaiseEvent<OnBoxEvent>(new((box ?? old)!.id, box, action));
+    }
+
+    private void TellOfContent(InventoryItem item) =>
+        eventController!.RaiseEvent<OnBoxEvent>(new(item.boxId, GetBox(item.boxId), BoxAction.Changed));
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Box;
 
@@ -68,7 +69,9 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
     /// <summary>Changes what boxes hold, if they still hold what is expected.</summary>
     /// <param name="expectedBoxItemsState">An item without an id and with an empty stack stands for a free slot.</param>
     /// <param name="requestedBoxItemsState">An empty stack removes the item of its id.</param>
-    void ConcurrentChange(InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler);
+    /// <param name="handOver">What the player gets and gives by it.</param>
+    void ConcurrentChange(InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
+        HandOver? handOver = null);
 
     /// <summary>The box that is being opened, or null.</summary>
     string? GetOpeningBoxId();

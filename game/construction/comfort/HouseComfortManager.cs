@@ -1,23 +1,87 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>No place is comfortable yet.</summary>
 [Singleton]
-public sealed class HouseComfortManager : Component, IHouseComfortManager, IAbsent
+[PostResolveDependency(typeof(IBuildingManager), typeof(ILoadSceneManager))]
+public sealed class HouseComfortManager : Component, IHouseComfortManager
 {
-    public void PostResolved() { }
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
 
-    public int GetComfortLevelFor(string guid) => 0;
+    private readonly Dictionary<string, ComfortPlace> comfortBuildings = [];
 
-    public int GetComfortLevelInPoint(Vector3 position) => 0;
+    /// <summary>Kinds that have been counted and count once; kept, since comfort is asked for in every frame.</summary>
+    private readonly HashSet<string> counted = [];
 
-    public int GetComfortLevelNearLocalPlayer() => 0;
+    private EventController<OnComfortEvent, OnComfortEventParameters>? eventController;
 
-    public void AddListener<TA>(Action<OnComfortEventParameters> action, EventContextType eventContextType) where TA : OnComfortEvent { }
+    private readonly record struct ComfortPlace(IBuildingInfo Info, Vector3 Position);
 
-    public void RemoveListener<TR>(Action<OnComfortEventParameters> action, EventContextType eventContextType) where TR : OnComfortEvent { }
+    public void PostResolved()
+    {
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
+        foreach (var building in buildingManager.GetBuildingStates())
+            if (TryAdd(building.state.guid, building.state.buildingName, building.state.position))
+                buildingManager.GetAnchoredBuildingByGuid(building.state.guid)?.SceneObject
+                    .GetBelow<BedController>(inactiveToo: true)?.RefreshComfortLevel();
+    }
+
+    public void AddListener<TA>(Action<OnComfortEventParameters> action, EventContextType eventContextType) where TA : OnComfortEvent =>
+        eventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<OnComfortEventParameters> action, EventContextType eventContextType) where TR : OnComfortEvent =>
+        eventController?.RemoveListener<TR>(action, eventContextType);
+
+    public int GetComfortLevelFor(string guid)
+    {
+        if (!comfortBuildings.TryGetValue(guid, out var own))
+            return 0;
+        counted.Clear();
+        var comfort = own.Info.GetComfortBonus();
+        foreach (var (id, other) in comfortBuildings)
+            if (id != guid)
+                comfort += Bonus(other, own.Position, Math.Min(own.Info.GetComfortAreaRadius(), other.Info.GetComfortAreaRadius()));
+        return comfort;
+    }
+
+    public int GetComfortLevelInPoint(Vector3 position)
+    {
+        counted.Clear();
+        var comfort = 0;
+        foreach (var place in comfortBuildings.Values)
+            comfort += Bonus(place, position, place.Info.GetComfortAreaRadius());
+        return comfort;
+    }
+
+    public int GetComfortLevelNearLocalPlayer() => GetComfortLevelInPoint(playerManager.GetLocalPlayerPosition());
+
+    /// <summary>What it adds at that distance. Of a kind that does not add up, the first one does.</summary>
+    private int Bonus(ComfortPlace place, Vector3 position, float radius) =>
+        Vector3.DistanceSquared(place.Position, position) < radius * radius
+        && (place.Info.IsComfortStackable() || counted.Add(place.Info.GetName()))
+            ? place.Info.GetComfortBonus() : 0;
+
+    private bool TryAdd(string guid, string name, Vector3 position) =>
+        databaseManager.GetInfo<IBuildingInfo>(name) is { } info && (info.GetComfortAreaRadius() > 0 || info.GetComfortBonus() > 0)
+        && comfortBuildings.TryAdd(guid, new(info, position));
+
+    private void OnBuilding(OnBuildEventParameters told)
+    {
+        if (told.Action is BuildAction.Created or BuildAction.Loaded && TryAdd(told.Guid, told.BuildingName, told.Position))
+            Tell(told, comfortBuildings[told.Guid].Info.GetComfortBonus());
+        else if (told.Action == BuildAction.Destroyed && comfortBuildings.Remove(told.Guid, out var gone))
+            Tell(told, -gone.Info.GetComfortBonus());
+    }
+
+    private void Tell(OnBuildEventParameters building, int change) =>
+        eventController!.RaiseEvent<OnComfortEvent>(new(building.Guid, building.BuildingName, change));
 }

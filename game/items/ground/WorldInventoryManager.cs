@@ -17,6 +17,7 @@ namespace Drelan.Kesh.Mission.Inventory;
 public sealed class WorldInventoryManager : Component, IWorldInventoryManager, IRoomPropertiesSynchronizer<LootItem>
 {
     private const string WorldInventoryPreferenceKey = "world-inventory";
+    private const int MostRequested = RoomPropertiesMultySync<LootItem>.MostRequested;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -68,23 +69,19 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     public List<string> Add(IItemInfo itemInfo, int count, Vector3 place, Quaternion rotation)
     {
-        var ids = new List<string>();
+        var stacks = new List<LootItem>();
         var max = inventoryManager.GetMaxStackSize(itemInfo);
-        timeManager.GetServerTime(out var now);
         for (var left = count; left > 0; left -= max)
-        {
-            var stack = context.InjectDependenciesTo(new LootItem
+            stacks.Add(new()
             {
                 itemName = itemInfo.GetName(),
                 count = Math.Min(max, left),
                 position = place + (max < count ? DrelanUtils.RandomPointOnCircleEdge(SpawnRange) : Vector3.Zero),
                 rotation = rotation,
-                time = now,
             });
-            ids.Add(stack.id);
-            lootSync!.Add(stack, false);
-        }
-        return ids;
+        foreach (var some in stacks.Chunk(MostRequested))
+            lootSync!.ConcurrentChange([], some, null, new() { given = { [itemInfo.GetName()] = some.Sum(stack => stack.count) } });
+        return [.. stacks.Select(stack => stack.id)];
     }
 
     public List<string> AddToTerrain(IItemInfo itemInfo, int count, Vector3 place, Quaternion rotation) =>
@@ -119,8 +116,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     public void ReDropItems(Bounds bounds)
     {
         var box = bounds.Grown(0.1f);
-        LootItem[] expected = [.. Stacks.Where(stack => box.Contains(stack.position))];
-        if (expected.Length > 0)
+        foreach (var expected in Stacks.Where(stack => box.Contains(stack.position)).ToArray().Chunk(MostRequested))
             ConcurrentChange(expected,
                 [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position) })], null);
     }
@@ -132,16 +128,19 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         // Tried out on a copy first. When the host has agreed, the real slots may have changed: what no longer fits is dropped.
         var plan = inventoryManager.PlanSlots();
         var taken = new List<(LootItem Stack, IItemInfo Item, int Count)>();
-        foreach (var seen in stacks)
+        foreach (var seen in stacks.Take(MostRequested))
             if (GetLoot(seen.id) is { itemInfo: { } item } stack && PlanFor(stack, plan, ref slot) is var count and > 0)
                 taken.Add((stack, item, count));
         if (taken.Count > 0)
-            ConcurrentChange([.. taken.Select(row => row.Stack)],
-                [.. taken.Select(row => new LootItem(row.Stack) { count = row.Stack.count - row.Count })], accepted =>
+            lootSync!.ConcurrentChange([.. taken.Select(row => row.Stack)],
+                [.. taken.Select(row => new LootItem(row.Stack) { count = row.Stack.count - row.Count })], null, new()
             {
-                if (accepted)
+                wanted = taken.GroupBy(row => row.Item.GetName()).ToDictionary(rows => rows.Key, rows => rows.Sum(row => row.Count)),
+                Receive = () =>
+                {
                     foreach (var (stack, item, count) in taken)
                         inventoryManager.AddOrDrop(item, count, stack.position, slot);
+                },
             });
     }
 
@@ -187,7 +186,14 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     public bool CheckConcurrentRequest(LootItem[]? ts) => ts is not null
         && Array.TrueForAll(ts, stack => GetLoot(stack.id)?.count == stack.count);
 
-    public void ExecuteConcurrentRequest(LootItem[] ts) => lootSync!.DefaultExecuteRequest(ts);
+    /// <summary>The host's clock counts for all: nothing that a guest puts down is old already.</summary>
+    public void ExecuteConcurrentRequest(LootItem[] ts)
+    {
+        timeManager.GetServerTime(out var now);
+        foreach (var stack in ts)
+            stack.time = GetLoot(stack.id)?.time ?? now;
+        lootSync!.DefaultExecuteRequest(ts);
+    }
 
     protected override void OnPhysicsStep()
     {

@@ -117,7 +117,8 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
     bool CanTakeTomb(BoxInstance tomb);
 
     /// <summary>Weapons go back into their tabs, clothes are worn again, the rest is carried; what does not fit lies on the ground.</summary>
-    void TakeTomb(BoxInstance tomb);
+    /// <param name="content">What was in it, which is the player's now.</param>
+    void TakeTomb(BoxInstance tomb, IReadOnlyList<InventoryItem> content);
 
     ToolItemInfo? GetEquippedTool();
 

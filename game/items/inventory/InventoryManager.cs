@@ -325,9 +325,9 @@ public sealed class InventoryManager : Component, IInventoryManager
 
     public bool CanTakeTomb(BoxInstance tomb) => slots.FreeCount >= tombs.SlotsNeeded(tomb);
 
-    public void TakeTomb(BoxInstance tomb)
+    public void TakeTomb(BoxInstance tomb, IReadOnlyList<InventoryItem> content)
     {
-        tombs.Take(tomb);
+        tombs.Take(tomb, content);
         news!.Tell(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate);
         playerManager.GetLocalPlayer()?.SceneObject.Get<AvatarLooks>()?.ClothesMaterial(false);
         playerManager.RefreshCustomizations();

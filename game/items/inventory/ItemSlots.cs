@@ -5,13 +5,16 @@ namespace Drelan.Kesh.Mission.Inventory;
 /// <param name="maxStack">How many of an item go into one slot. Stacks may be larger, from times when more did.</param>
 public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, Func<string, int> maxStack)
 {
+    private readonly Dictionary<int, InventoryItem> stacks = stacks;
+
     /// <summary>Number of slots.</summary>
     public int Size { get; set; } = size;
 
     public int FreeCount => Size - stacks.Count;
 
     /// <summary>A copy to try things out on.</summary>
-    public ItemSlots Copy() => new(stacks.ToDictionary(pair => pair.Key, pair => new InventoryItem(pair.Value)), Size, maxStack);
+    public ItemSlots Copy() => new(
+        stacks.OrderBy(pair => pair.Key).ToDictionary(pair => pair.Key, pair => new InventoryItem(pair.Value)), Size, maxStack);
 
     public InventoryItem? At(int slot) => stacks.GetValueOrDefault(slot);
 
@@ -91,23 +94,36 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
 
     /// <summary>Puts the stack where another one is: on it, if it is the same and has room, else in its place.</summary>
     /// <returns>How many changed their place.</returns>
-    public int Move(int from, int to)
+    public int Move(int from, int to) => from == to ? 0 : Move(from, this, to);
+
+    /// <summary>The same between two places that keep items.</summary>
+    public int Move(int from, ItemSlots others, int to)
     {
-        if (from == to || to < 0 || to >= Size || !stacks.TryGetValue(from, out var stack))
+        if (to < 0 || to >= others.Size || !stacks.TryGetValue(from, out var stack))
             return 0;
         var count = stack.stackSize;
-        if (!stacks.TryGetValue(to, out var other))
+        if (!others.stacks.TryGetValue(to, out var other))
         {
             stacks.Remove(from);
-            stacks[to] = new() { itemId = stack.itemId, stackSize = count, slot = to };
+            others.stacks[to] = new() { itemId = stack.itemId, stackSize = count, slot = to };
             return count;
         }
         if (other.itemId == stack.itemId && other.stackSize < maxStack(stack.itemId))
-            return TakeAt(from, AddAt(to, stack.itemId, count));
-        (stacks[from], stacks[to]) = (other, stack);
+            return TakeAt(from, others.AddAt(to, stack.itemId, count));
+        (stacks[from], others.stacks[to]) = (other, stack);
         (other.slot, stack.slot) = (from, to);
         return count;
     }
+
+    /// <summary>Moves what finds room elsewhere, as if it were added there.</summary>
+    public void MoveAll(ItemSlots others, Func<string, bool>? wanted = null)
+    {
+        foreach (var (slot, stack) in stacks.OrderBy(pair => pair.Key).ToArray())
+            if (wanted?.Invoke(stack.itemId) != false)
+                TakeAt(slot, others.Add(stack.itemId, stack.stackSize).Count);
+    }
+
+    public bool Holds(string item) => stacks.Values.Any(stack => stack.itemId == item);
 }
 
 /// <param name="Slot">The last free slot that was filled, or 0.</param>

@@ -36,43 +36,46 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
     }
 
     /// <summary>Slots needed for all that does not go back to where it was.</summary>
-    public int SlotsNeeded(BoxInstance tomb) =>
-        Carried(tomb).Count() + Worn(tomb, fitting: false).Length + Weapons(tomb, fitting: false).Length;
+    public int SlotsNeeded(BoxInstance tomb)
+    {
+        InventoryItem[] content = [.. boxManager.GetBoxItems(tomb.id)];
+        return Carried(content).Count() + Worn(tomb, content, fitting: false).Length + Weapons(tomb, content, fitting: false).Length;
+    }
 
     /// <summary>Weapons go into their tabs, clothes on the body, all else into the inventory or on the ground.</summary>
-    public void Take(BoxInstance tomb)
+    public void Take(BoxInstance tomb, IReadOnlyList<InventoryItem> content)
     {
-        foreach (var (_, weapon) in Weapons(tomb, fitting: false))
+        foreach (var (_, weapon) in Weapons(tomb, content, fitting: false))
             inventory.AddOrDrop(weapon, 1, tomb.position);
-        foreach (var (tab, weapon) in Weapons(tomb, fitting: true))
+        foreach (var (tab, weapon) in Weapons(tomb, content, fitting: true))
             if (tab == state.currentWeapon)
                 inventory.EquipItem(weapon);
             else
                 state.savedWeapons![tab] = weapon.GetName();
-        foreach (var item in Worn(tomb, fitting: false))
+        foreach (var item in Worn(tomb, content, fitting: false))
             inventory.AddOrDrop(item, 1, tomb.position);
-        foreach (var item in Worn(tomb, fitting: true))
+        foreach (var item in Worn(tomb, content, fitting: true))
             inventory.EquipItem(item);
-        foreach (var stack in Carried(tomb).ToArray())
+        foreach (var stack in Carried(content))
             if (databaseManager.GetInfo<IItemInfo>(stack.itemId) is { } item)
                 inventory.AddOrDrop(item, stack.stackSize, tomb.position);
         inventory.SetupCurrentWeapon();
         inventory.SaveInventoryState();
     }
 
-    private IEnumerable<InventoryItem> Carried(BoxInstance tomb) => boxManager.GetBoxItems(tomb.id).Where(item => !item.equipped);
+    private IEnumerable<InventoryItem> Carried(IEnumerable<InventoryItem> content) => content.Where(item => !item.equipped);
 
     /// <summary>Clothes, accessories and shields, by whether their place is free.</summary>
-    private EquipmentItemBase[] Worn(BoxInstance tomb, bool fitting) => [.. boxManager.GetBoxItems(tomb.id)
+    private EquipmentItemBase[] Worn(BoxInstance tomb, IEnumerable<InventoryItem> content, bool fitting) => [.. content
         .Where(item => item.equipped && tomb.savedWeapons?.Contains(item.id) != true)
         .Select(item => databaseManager.GetInfo<EquipmentItemBase>(item.itemId)).OfType<EquipmentItemBase>()
         .Where(item => equipment.IsFree(item.GetSlotType()) == fitting)];
 
     /// <summary>The weapons of the tabs, by whether their tab is empty.</summary>
-    private (int Tab, WeaponInfo Weapon)[] Weapons(BoxInstance tomb, bool fitting) => [..
+    private (int Tab, WeaponInfo Weapon)[] Weapons(BoxInstance tomb, IReadOnlyList<InventoryItem> content, bool fitting) => [..
         from saved in (tomb.savedWeapons ?? []).Take(PlayerEquipment.Tabs).Index()
         where saved.Item is not null && state.savedWeapons![saved.Index] is null == fitting
-        let item = boxManager.GetBoxItems(tomb.id).FirstOrDefault(item => item.id == saved.Item)
+        let item = content.FirstOrDefault(item => item.id == saved.Item)
         where item is not null
         let weapon = databaseManager.GetInfo<WeaponInfo>(item.itemId)
         where weapon is not null

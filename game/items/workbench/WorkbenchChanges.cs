@@ -24,6 +24,17 @@ internal static class WorkbenchChanges
         return changes;
     }
 
+    /// <summary>The same by tag, of any number of batches.</summary>
+    public static Dictionary<string, int> Content(IEnumerable<WorkbenchCraftItem> items, ICraftManager craftManager)
+    {
+        var content = new Dictionary<string, int>();
+        foreach (var batch in items)
+            if (craftManager.GetCraftSchemeByName(batch.schemeName) is { } scheme)
+                foreach (var (item, count) in Content(batch, scheme))
+                    content[item.GetName()] = content.GetValueOrDefault(item.GetName()) + count;
+        return content;
+    }
+
     /// <summary>What a batch is worth in items: what it has become, or what was put into it.</summary>
     public static IEnumerable<(IItemInfo Item, int Count)> Content(WorkbenchCraftItem item, ICraftScheme scheme) => item switch
     {

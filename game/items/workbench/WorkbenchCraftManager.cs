@@ -35,7 +35,6 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
 
     private readonly List<string> built = [];
-    private readonly List<Action<WorkbenchInstance?>> unanswered = [];
     private WorkbenchClock clock = null!;
     private RoomPropertiesMultySync<WorkbenchInstance>? workbenchSync;
     private EventController<OnWorkbenchEvent, OnWorkbenchEventParameters>? eventController;
@@ -90,7 +89,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         if (GetWorkbenchInstance(id) is not { } removed)
             Engine.Log.Warning($"Workbench with id={id} already removed", this);
         else
-            Change(removed, next => next.buildingName = "", LeaveOnGround);
+            Change(removed, next => next.buildingName = "", LeaveOnGround, seen => new() { wanted = Worth([.. seen.craftQueue]) });
     }
 
     public void UseWorkbench(WorkbenchInstance workbench)
@@ -105,7 +104,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         Change(workbench, next => next.interactingPlayers.Remove(playersIdManager.GetLocalPlayerId()));
 
     public void AddCraftToQueue(WorkbenchInstance workbench, string schemeName, int amount, Action<bool>? answer = null) =>
-        Push(workbench, schemeName, amount, boosted: false, answer);
+        Push(workbench, schemeName, amount, gems: 0, answer);
 
     public void RemoveCraftFromQueue(WorkbenchInstance workbench, int index, Action<bool>? answer = null) =>
         ChangeItem(workbench, index, completed: false, next => next.RemoveAt(index, cancelled: true), item =>
@@ -113,7 +112,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             if (item is not null)
                 craftManager.ReturnCraftComponents(item.schemeName, item.amount);
             answer?.Invoke(item is not null);
-        });
+        }, item => new() { wanted = Worth(item) });
 
     public void ChangeCraftAmount(WorkbenchInstance workbench, int index, int newAmount, Action<bool>? answer = null)
     {
@@ -134,7 +133,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
                 // What was taken comes back with a no, what is no longer needed with a yes.
                 craftManager.ReturnCraftComponents(scheme, item is null ? more : -more);
                 answer?.Invoke(item is not null);
-            });
+            }, _ => more > 0 ? new() { given = Components(scheme, more) } : new() { wanted = Components(scheme, -more) });
     }
 
     public bool CanBeClaimed(WorkbenchInstance workbench, int index) =>
@@ -149,7 +148,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             else if (item is not null)
                 craftManager.CraftItem(item.schemeName, item.amount, new(slotPos, 0), withdrawComponents: false);
             answer?.Invoke(item is not null);
-        });
+        }, item => new() { wanted = Worth(item) });
 
     public int GetInstaCraftCost(string craftName, float craftTime) =>
         craftManager.GetInstaCraftCost(craftTime > 0 ? craftTime : craftManager.GetWorkbenchCraftTime(craftName, 1));
@@ -167,10 +166,10 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             return;
         }
         if (index < 0)
-            Push(workbench, craftName, amount, boosted: true, Settle);
+            Push(workbench, craftName, amount, price, Settle);
         else
             ChangeItem(workbench, index, completed: false, next => next.CompleteItem(index, boosted: true),
-                item => Settle(item is not null));
+                item => Settle(item is not null), _ => new() { givenGems = price });
 
         void Settle(bool accepted)
         {
@@ -233,9 +232,6 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             foreach (var bench in workbenchSync.GetCache().Values)
                 bench.gameObject = null;
         }
-        // A host that is lost never answers. What was taken for it goes back to the player.
-        foreach (var answer in unanswered.ToArray())
-            answer(null);
     }
 
     private bool TakeComponents(string schemeName, int amount)
@@ -246,7 +242,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         return true;
     }
 
-    private void Push(WorkbenchInstance workbench, string schemeName, int amount, bool boosted, Action<bool>? answer)
+    /// <param name="gems">What has been paid to have it finished at once; 0 lets it take its time.</param>
+    private void Push(WorkbenchInstance workbench, string schemeName, int amount, int gems, Action<bool>? answer)
     {
         if (!TakeComponents(schemeName, amount))
         {
@@ -265,7 +262,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
                 isCulinaryRecipe = craftManager.IsCulinaryRecipe(schemeName),
                 fullCombustionTime = craftManager.GetCombustionTime(schemeName),
             });
-            if (boosted)
+            if (gems > 0)
                 next.CompleteItem(next.craftQueue.Count - 1, boosted: true);
             return true;
         }, seen =>
@@ -273,20 +270,22 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             if (seen is null)
                 craftManager.ReturnCraftComponents(schemeName, amount);
             answer?.Invoke(seen is not null);
-        });
+        }, _ => new() { given = Components(schemeName, amount), givenGems = gems });
     }
 
-    private void Change(WorkbenchInstance workbench, Action<WorkbenchInstance> change, Action<WorkbenchInstance?>? answer = null) =>
+    private void Change(WorkbenchInstance workbench, Action<WorkbenchInstance> change, Action<WorkbenchInstance?>? answer = null,
+        Func<WorkbenchInstance, HandOver>? handOver = null) =>
         Ask(workbench, next =>
         {
             change(next);
             return true;
-        }, answer ?? (_ => { }));
+        }, answer ?? (_ => { }), handOver);
 
     /// <summary>Changes one batch, as long as it is the one that the player saw.</summary>
     /// <param name="answer">Gets the batch as it was, or null.</param>
+    /// <param name="handOver">What that batch means for the player's bag.</param>
     private void ChangeItem(WorkbenchInstance workbench, int index, bool completed, Action<WorkbenchInstance> change,
-        Action<WorkbenchCraftItem?> answer)
+        Action<WorkbenchCraftItem?> answer, Func<WorkbenchCraftItem, HandOver> handOver)
     {
         var (scheme, amount) = workbench.ContainsIndex(index)
             ? (workbench.craftQueue[index].schemeName, workbench.craftQueue[index].amount) : ("", 0);
@@ -297,14 +296,15 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
                 return false;
             change(next);
             return true;
-        }, seen => answer(seen?.craftQueue[index]));
+        }, seen => answer(seen?.craftQueue[index]), seen => handOver(seen.craftQueue[index]));
     }
 
     /// <summary>Asks the host for a change, and again when somebody else was faster.</summary>
     /// <param name="change">Makes it on a copy, or returns false when it no longer applies.</param>
     /// <param name="answer">Gets the workbench as it was before, or null.</param>
+    /// <param name="handOver">What the change means for the player's bag; he gets it also when he has left before the answer.</param>
     private void Ask(WorkbenchInstance workbench, Func<WorkbenchInstance, bool> change, Action<WorkbenchInstance?> answer,
-        int attempts = Attempts)
+        Func<WorkbenchInstance, HandOver>? handOver, int attempts = Attempts)
     {
         var seen = GetWorkbenchInstance(workbench.guid)?.Clone();
         var next = seen?.Clone();
@@ -313,16 +313,25 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             answer(null);
             return;
         }
-        unanswered.Add(answer);
-        workbenchSync!.ConcurrentChange([seen!], [next], accepted =>
+        void AskAgain() => Ask(workbench, change, answer, handOver, attempts - 1);
+        if (handOver?.Invoke(seen!) is not { } goods)
         {
-            unanswered.Remove(answer);
-            if (accepted)
-                answer(seen);
-            else
-                Ask(workbench, change, answer, attempts - 1);
-        });
+            workbenchSync!.ConcurrentChange([seen!], [next], accepted =>
+            {
+                if (accepted)
+                    answer(seen);
+                else
+                    AskAgain();
+            });
+            return;
+        }
+        (goods.Receive, goods.TakeBack) = (() => answer(seen), AskAgain);
+        workbenchSync!.ConcurrentChange([seen!], [next], null, goods);
     }
+
+    private Dictionary<string, int> Worth(params WorkbenchCraftItem[] batches) => WorkbenchChanges.Content(batches, craftManager);
+
+    private Dictionary<string, int> Components(string schemeName, int amount) => Worth(new WorkbenchCraftItem { schemeName = schemeName, amount = amount });
 
     /// <summary>Nothing that was in the queue is lost with the workbench.</summary>
     private void LeaveOnGround(WorkbenchInstance? removed)

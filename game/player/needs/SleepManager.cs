@@ -80,7 +80,7 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
 
     public void StartSleeping(IBed bed, bool goToNav)
     {
-        (currentBed, bedComfort) = (bed, bed.GetComfort());
+        (currentBed, bedComfort) = (bed, bed.CurrComfortLevel);
         (sleepTime, isSleeping, isNavWalking) = (0, true, goToNav);
         var player = playerManager.GetLocalPlayer()!;
         if (goToNav)
@@ -88,7 +88,7 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
         else
             player.SetSleepingState(true, bed.IsT2, bed.SleepPivot.Position, bed.SleepPivot.Rotation);
         sleepUIController.Open();
-        playerManager.SetLastBed(bed.GetGuid(), playerManager.GetLocalPlayerPosition());
+        playerManager.SetLastBed(bed.Guid, playerManager.GetLocalPlayerPosition());
     }
 
     public void EndSleeping(bool freeBed)
@@ -96,7 +96,10 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
         if (currentBed is not { } bed || !isSleeping)
             return;
         if (sleepTime >= SleepTimeToRest)
+        {
+            ResetFatigue();
             ApplyRestedBuff();
+        }
         (sleepTime, isSleeping, isNavWalking) = (SleepTimeToRest, false, false);
         if (freeBed)
             bed.FreeBed();

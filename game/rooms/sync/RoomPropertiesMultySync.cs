@@ -18,15 +18,19 @@ namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 /// <param name="cloudPrefix">Key of the hosted world's copy; for the host only.</param>
 public sealed class RoomPropertiesMultySync<T>(
     IRoomPropertiesSynchronizer<T> synchronizer, string propertyPrefix, string? preferencePrefix, string? cloudPrefix)
-    : IPostInject, IRoomEventTarget, IRoomTarget, IConnectionTarget
+    : IPostInject, IRoomEventTarget
     where T : class, IHaveId<string>, ISyncEntity
 {
+    /// <summary>The most elements that a request of a guest can expect, and change.</summary>
+    public const int MostRequested = 64;
+
     private const byte SyncCode = NetworkEventCodes.RoomPropertiesSync;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
     [Inject] private readonly ICloudPreferenceManager cloudPreferenceManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IHandOverManager handOverManager = null!;
 
     private readonly Dictionary<string, T> syncCache = [];
     private readonly Dictionary<string, T> localCache = [];
@@ -38,6 +42,8 @@ public sealed class RoomPropertiesMultySync<T>(
     private readonly Dictionary<string, Action<bool>?> clientResponseHandlers = [];
     private readonly IRoomsClient rooms = GameEngine.Current.Rooms;
     private SavedCollection<T> saved = null!;
+
+    /// <summary>This is the player's own world, which he saves and in which he decides. It stays so when the room is lost.</summary>
     private bool isHosted;
 
     public void PostInject()
@@ -58,7 +64,7 @@ public sealed class RoomPropertiesMultySync<T>(
     }
 
     /// <summary>What the host believes, its own latest writes included; on other clients, what the room has confirmed.</summary>
-    public IReadOnlyDictionary<string, T> GetCache() => rooms.IsMaster ? localCache : syncCache;
+    public IReadOnlyDictionary<string, T> GetCache() => isHosted || rooms.IsMaster ? localCache : syncCache;
 
     /// <summary>What the room has confirmed and, before it has, what this client has written.</summary>
     public IReadOnlyDictionary<string, T> GetLocalCache() => localCache;
@@ -66,11 +72,18 @@ public sealed class RoomPropertiesMultySync<T>(
     /// <param name="safe">See <see cref="IRoomPropertiesManager.SetProperty{T}"/>.</param>
     public void Set(string id, T? value, bool safe)
     {
-        SetLocally(id, value);
-        roomPropertiesManager.SetProperty(propertyPrefix + id, value, safe);
+        if (isHosted || rooms.MayWrite(propertyPrefix + id))
+        {
+            SetLocally(id, value);
+            roomPropertiesManager.SetProperty(propertyPrefix + id, value, safe);
+        }
+        else
+            AskToWrite([new(id, value)]);
     }
 
-    /// <summary>Writes all of them in one message.</summary>
+    /// <summary>
+    /// Writes all of them in one message. What others have written, only the host can change: a guest asks him for it by himself.
+    /// </summary>
     public void SetAll(IEnumerable<KeyValuePair<string, T>> values, bool safe) =>
         SetAllOrRemove(values.ToDictionary(pair => pair.Key, T? (pair) => pair.Value), safe);
 
@@ -88,25 +101,33 @@ public sealed class RoomPropertiesMultySync<T>(
     public void RemoveAll(IEnumerable<string> ids, bool safe) => SetAllOrRemove(ids.ToDictionary(id => id, T? (_) => null), safe);
 
     /// <summary>
-    /// Asks the host for a change that others may want too: it holds only if the host still has what is expected. The answer
-    /// never comes when the host is lost.
+    /// Asks the host for a change that others may want too: it holds only if the host still has what is expected. In the player's
+    /// own world the answer comes inside the call. Who is gone before he has it gets nothing but what he hands over.
     /// </summary>
-    public void ConcurrentChange(T[] expectedState, T[] requestedState, Action<bool>? responseHandler)
+    /// <param name="handOver">What the player gets and gives by it. See there.</param>
+    public void ConcurrentChange(T[] expectedState, T[] requestedState, Action<bool>? responseHandler, HandOver? handOver = null)
     {
+        if (isHosted)
+        {
+            var accepted = Decide(expectedState, requestedState, []);
+            if (handOver is not null)
+                handOverManager.Settle(handOver, accepted);
+            responseHandler?.Invoke(accepted);
+            return;
+        }
         var requestId = Guid.NewGuid().ToString();
-        clientResponseHandlers[requestId] = responseHandler;
-        if (rooms.Master is { } master)
-            rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, true, requestId, expectedState, requestedState }, master.ActorNumber);
+        if (handOver is not null)
+            handOverManager.Begin(requestId, handOver);
+        Ask(requestId, expectedState, requestedState, [], responseHandler);
     }
 
-    /// <summary>Applies requested elements on the host: removes the void ones, adds or updates the others.</summary>
+    /// <summary>Applies requested elements on the host, all at once: removes the void ones, adds or updates the others.</summary>
     public void DefaultExecuteRequest(T[] ts)
     {
+        var changes = new Dictionary<string, T?>();
         foreach (var element in ts)
-            if (element.IsVoid())
-                Remove(element.GetId(), false);
-            else
-                Update(element, false);
+            changes[element.GetId()] = element.IsVoid() ? null : element;
+        SetAllOrRemove(changes, false);
     }
 
     public void OnEvent(RoomEvent raised)
@@ -118,40 +139,57 @@ public sealed class RoomPropertiesMultySync<T>(
         }
         if (raised.Code != SyncCode || raised.Content is not object?[] { Length: >= 4 } content || !propertyPrefix.Equals(content[0]))
             return;
-        if (content is [_, true, string asked, var expected, var requested])
-            AnswerRequest(raised.Sender, asked, expected as T[], requested as T[]);
+        if (content is [_, true, string asked, var expected, var requested, string[] removed])
+            AnswerRequest(raised.Sender, asked, expected as T[], requested as T[], removed);
         else if (content is [_, false, string answered, bool accepted] && raised.SentByHost
             && clientResponseHandlers.Remove(answered, out var handler))
-            handler?.Invoke(accepted);
-    }
-
-    public void OnLeftRoom() => KeepLastWrites();
-
-    public void OnDisconnected(DisconnectCause cause) => KeepLastWrites();
-
-    /// <summary>What the host did in its last moments was never confirmed, and belongs to its world all the same.</summary>
-    private void KeepLastWrites()
-    {
-        if (isHosted && synchronizer.IsAlive())
-            saved.Save(localCache, asHost: true);
-    }
-
-    private void AnswerRequest(int sender, string requestId, T[]? expected, T[]? requested)
-    {
-        if (!rooms.IsMaster)
-            return;
-        var log = GameEngine.Current.Log;
-        var accepted = IsWhole(expected) && IsWhole(requested);
-        if (accepted)
         {
-            foreach (var element in (expected ?? []).Concat(requested ?? []))
-                Inject(element);
-            // Whoever asks gets an answer, also when the owner has a fault.
-            accepted = log.Guard(synchronizer, () => accepted = synchronizer.CheckConcurrentRequest(expected)) && accepted;
+            handOverManager.End(answered, accepted);
+            handler?.Invoke(accepted);
         }
+    }
+
+    private void Ask(string requestId, T[] expected, T[] requested, string[] removed, Action<bool>? responseHandler)
+    {
+        clientResponseHandlers[requestId] = responseHandler;
+        if (rooms.Master is { IsLocal: false } host)
+            rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, true, requestId, expected, requested, removed }, host.ActorNumber);
+    }
+
+    /// <summary>Asks the host to write over what others have written. The owning service has its say as for any request.</summary>
+    private void AskToWrite(IEnumerable<KeyValuePair<string, T?>> values)
+    {
+        foreach (var some in values.Chunk(MostRequested))
+            Ask(Guid.NewGuid().ToString(), [.. some.Select(pair => syncCache.GetValueOrDefault(pair.Key)).OfType<T>()],
+                [.. some.Select(pair => pair.Value).OfType<T>()], [.. some.Where(pair => pair.Value is null).Select(pair => pair.Key)], null);
+    }
+
+    private void AnswerRequest(int sender, string requestId, T[]? expected, T[]? requested, string[] removed)
+    {
+        if (!isHosted || !rooms.Players.TryGetValue(sender, out var asker))
+            return;
+        var accepted = Math.Max(expected?.Length ?? 0, (requested?.Length ?? 0) + removed.Length) <= MostRequested
+            && Decide(expected, requested, removed);
         if (accepted)
-            log.Guard(synchronizer, () => synchronizer.ExecuteConcurrentRequest(requested ?? []));
+            handOverManager.Accepted(asker.UserId, requestId);
         rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, false, requestId, accepted }, sender);
+    }
+
+    /// <summary>Whoever asks gets an answer, also when the owner has a fault: a no when it checks, a yes when it has begun.</summary>
+    private bool Decide(T[]? expected, T[]? requested, string[] removed)
+    {
+        if (!IsWhole(expected) || !IsWhole(requested))
+            return false;
+        foreach (var element in (expected ?? []).Concat(requested ?? []))
+            Inject(element);
+        var log = GameEngine.Current.Log;
+        var accepted = false;
+        if (!log.Guard(synchronizer, () => accepted = synchronizer.CheckConcurrentRequest(expected)) || !accepted)
+            return false;
+        if (requested is not [] || removed.Length == 0)
+            log.Guard(synchronizer, () => synchronizer.ExecuteConcurrentRequest(requested ?? []));
+        RemoveAll(removed, false);
+        return true;
     }
 
     /// <summary>Owners may rely on getting neither gaps nor elements without an id.</summary>
@@ -175,8 +213,11 @@ public sealed class RoomPropertiesMultySync<T>(
             Inject(value);
             Put(syncCache, id, value);
             untold.Add(id);
+            // What the host has written meanwhile is newer, and saved.
+            if (!isHosted || !rooms.IsOwnWritePending(propertyPrefix + id))
+                saved.Put(id, value);
         }
-        saved.Save(syncCache, asHost: rooms.IsMaster);
+        saved.Save(asHost: isHosted);
         foreach (var (id, _) in changed)
             Tell(id);
     }
@@ -192,7 +233,7 @@ public sealed class RoomPropertiesMultySync<T>(
         GameEngine.Current.Log.Guard(synchronizer, () => Tell(old, value));
         // A newer write of this client is still on its way round, and this client goes by it already.
         if (!rooms.IsOwnWritePending(propertyPrefix + id))
-            SetLocally(id, syncCache.GetValueOrDefault(id));
+            Put(localCache, id, syncCache.GetValueOrDefault(id));
     }
 
     private void Tell(T? old, T? value)
@@ -207,6 +248,12 @@ public sealed class RoomPropertiesMultySync<T>(
 
     private void SetAllOrRemove(Dictionary<string, T?> values, bool safe)
     {
+        if (!isHosted && values.Where(pair => !rooms.MayWrite(propertyPrefix + pair.Key)).ToArray() is { Length: > 0 } foreign)
+        {
+            AskToWrite(foreign);
+            foreach (var (id, _) in foreign)
+                values.Remove(id);
+        }
         if (values.Count == 0)
             return;
         foreach (var (id, value) in values)
@@ -214,7 +261,15 @@ public sealed class RoomPropertiesMultySync<T>(
         roomPropertiesManager.SetAllProperty(values.ToDictionary(pair => propertyPrefix + pair.Key, pair => pair.Value), safe);
     }
 
-    private void SetLocally(string id, T? value) => Put(localCache, id, value);
+    /// <summary>What a host does belongs to its world at once, also when the room never hears of it.</summary>
+    private void SetLocally(string id, T? value)
+    {
+        Put(localCache, id, value);
+        if (!isHosted)
+            return;
+        saved.Put(id, value);
+        saved.Save(asHost: true);
+    }
 
     private static void Put(Dictionary<string, T> cache, string id, T? value)
     {

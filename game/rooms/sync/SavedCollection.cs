@@ -2,7 +2,10 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
-/// <summary>The saved copies of a synchronised collection: one on every client, and one of the hosted world on its host.</summary>
+/// <summary>
+/// The saved copies of a synchronised collection: one on every client, and one of the hosted world on its host. Both are one table,
+/// kept up to date record by record, that the store reads when it writes.
+/// </summary>
 internal sealed class SavedCollection<T>(
     IPreferenceManager preferences, ICloudPreferenceManager cloud, string? preferenceKey, string? cloudKey)
     where T : class, ISyncEntity
@@ -10,25 +13,36 @@ internal sealed class SavedCollection<T>(
     /// <summary>Marks a copy that shows the world of another player, from which no own world may start.</summary>
     private readonly string guestKey = $"{preferenceKey}-guest";
 
-    public Dictionary<string, T> Load()
+    private readonly Dictionary<string, T> kept = [];
+
+    public IReadOnlyDictionary<string, T> Load()
     {
         var loaded = LoadCloud() ?? LoadPreference() ?? [];
+        foreach (var (id, element) in loaded)
+            Put(id, element);
         // Also an empty world is a world: without it, the next start would look for another one.
         if (cloudKey is not null)
-            cloud.SaveValue(cloudKey, new Dictionary<string, T>(loaded));
+            cloud.SaveValue(cloudKey, kept);
         return loaded;
     }
 
-    public void Save(Dictionary<string, T> confirmed, bool asHost)
+    /// <param name="element">Null removes it.</param>
+    public void Put(string id, T? element)
     {
-        if (preferenceKey is null && cloudKey is null)
-            return;
-        var copy = confirmed.Where(pair => pair.Value.IsPrefSave()).ToDictionary();
+        if (element?.IsPrefSave() == true)
+            kept[id] = element;
+        else
+            kept.Remove(id);
+    }
+
+    /// <summary>Lets the store know that something has changed.</summary>
+    public void Save(bool asHost)
+    {
         if (cloudKey is not null)
-            cloud.SaveValue(cloudKey, copy);
+            cloud.SaveValue(cloudKey, kept);
         if (preferenceKey is null)
             return;
-        preferences.SaveValue(preferenceKey, copy);
+        preferences.SaveValue(preferenceKey, kept);
         if (preferences.LoadValue(guestKey, false) == asHost)
             preferences.SaveValue(guestKey, !asHost);
     }

@@ -9,6 +9,7 @@ using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
@@ -44,6 +45,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     [Inject] private readonly ICraftUIController craft = null!;
     [Inject] private readonly IBuildingUIController buildings = null!;
     [Inject] private readonly IBuildApplyView placement = null!;
+    [Inject] private readonly IBoxUIController boxes = null!;
     [Inject] private readonly IPetsPanelView pets = null!;
     [Inject] private readonly ICustomizationUIController customization = null!;
     [Inject] private readonly ISocialAnimsManager emotes = null!;
@@ -188,6 +190,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         buildings.Close();
         pets.ClosePanel();
         placement.Close();
+        boxes.Close();
         Parts.Emotes.SceneObject.SetActive(false);
         questView.Close();
         ShowControls();

@@ -16,6 +16,11 @@ public interface IPreferenceManager : IBean
     /// </summary>
     T LoadValue<T>(string key, T defaultValue);
 
+    /// <summary>
+    /// Has all that changed written at the end of this frame, and waits for nothing. For what another player's save depends on.
+    /// </summary>
+    void SaveSoon();
+
     /// <summary>Writes all that changed to the disk before it returns.</summary>
     void EmergencySave();
 }

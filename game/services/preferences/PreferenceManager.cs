@@ -28,6 +28,7 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     private WorkingThreadExecuter? workingThreadExecuter;
     private PreferenceFiles? files;
     private int writtenKeyCount;
+    private bool isDue;
 
     public PreferenceManager() => serializationUpdateProc = new(PushData, SerializationCountdown);
 
@@ -62,6 +63,8 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
         return value is T found && (expected is null || expected == value.GetType()) ? found : defaultValue;
     }
 
+    public void SaveSoon() => isDue = true;
+
     public void EmergencySave()
     {
         PushData();
@@ -69,6 +72,12 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     }
 
     protected override void OnUpdate() => serializationUpdateProc.ProceedOnFixedUpdate();
+
+    protected override void OnLateUpdate()
+    {
+        if (isDue)
+            PushData();
+    }
 
     protected override void OnDestroyed()
     {
@@ -103,6 +112,7 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     /// <summary>Hands everything that changed over to be written, as it is now.</summary>
     private void PushData()
     {
+        isDue = false;
         if (changes.Count == 0 || workingThreadExecuter is not { } writer || files is not { } to)
             return;
         var texts = new List<KeyValuePair<string, string>>(changes.Count + 1);

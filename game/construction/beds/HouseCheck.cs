@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>Feels for walls on all sides, and for a roof.</summary>
+internal static class HouseCheck
+{
+    /// <param name="place">Whatever belongs to it is no wall.</param>
+    /// <param name="directions">How many ways are felt, straight and upwards. One of the probes may miss.</param>
+    public static bool IsInside(SceneObject place, int directions, float distance, int walls)
+    {
+        var (physics, hits) = (place.Engine.Module<Physics>(), new List<RayHit>());
+        if (!Meets(Vector3.UnitY))
+            return false;
+        var met = 0;
+        for (var i = 0; i < directions; i++)
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(360f / directions * i));
+            met += (Meets(way) ? 1 : 0) + (Meets(Vector3.Normalize(way + Vector3.UnitY)) ? 1 : 0);
+        }
+        return met >= 2 * directions - 1;
+
+        bool Meets(Vector3 way)
+        {
+            physics.RaycastAll(place.Transform.Position, way, hits, distance, walls);
+            return hits.Exists(hit => !IsPartOf(hit.Collider.SceneObject, place));
+        }
+    }
+
+    public static bool IsPartOf(SceneObject? part, SceneObject whole)
+    {
+        while (part is not null && part != whole)
+            part = part.Parent;
+        return part == whole;
+    }
+}

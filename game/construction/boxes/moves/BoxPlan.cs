@@ -1,0 +1,57 @@
+using Drelan.Kesh.Mission.Inventory;
+
+namespace Drelan.Kesh.Mission.Box;
+
+/// <summary>A change of one slot of the bag.</summary>
+/// <param name="Amount">Above 0 for what comes into the bag, below 0 for what leaves it.</param>
+public readonly record struct BagChange(int Slot, string Item, int Amount);
+
+/// <summary>What a move between a box and a bag means for both.</summary>
+/// <param name="Expected">What the host has to find in the box. An item without an id stands for a free slot.</param>
+/// <param name="Requested">What it is to hold then. An empty stack removes the item of its id.</param>
+/// <param name="Bag">What changes in the bag.</param>
+public sealed record BoxPlan(InventoryItem[] Expected, InventoryItem[] Requested, BagChange[] Bag)
+{
+    public bool IsEmpty => Requested.Length == 0;
+
+    /// <summary>All moves go through here: each is tried out on copies, and the plan is what has changed in them.</summary>
+    public static BoxPlan Of(BoxMove move, string boxId, ItemSlots box, ItemSlots bag)
+    {
+        var (nextBox, nextBag) = (box.Copy(), bag.Copy());
+        switch (move.Kind)
+        {
+            case BoxMoveKind.PutIn: nextBag.Move(move.From, nextBox, move.To); break;
+            case BoxMoveKind.TakeOut: nextBox.Move(move.From, nextBag, move.To); break;
+            case BoxMoveKind.WithinBox: nextBox.Move(move.From, move.To); break;
+            case BoxMoveKind.PutInAlike: nextBag.MoveAll(nextBox, box.Holds); break;
+            case BoxMoveKind.PutInAll: nextBag.MoveAll(nextBox); break;
+            case BoxMoveKind.TakeOutAll: nextBox.MoveAll(nextBag); break;
+        }
+        var (expected, requested) = (new List<InventoryItem>(), new List<InventoryItem>());
+        foreach (var (slot, before, after) in Changes(box, nextBox))
+        {
+            expected.Add(before ?? new("") { stackSize = 0, boxId = boxId, slot = slot });
+            var id = before?.id ?? Guid.NewGuid().ToString();
+            requested.Add(after is null
+                ? new(before!) { stackSize = 0 }
+                : new(id) { itemId = after.itemId, stackSize = after.stackSize, equipped = after.equipped, boxId = boxId, slot = slot });
+        }
+        return new([.. expected], [.. requested], [.. Changes(bag, nextBag).SelectMany(change => Of(change.Slot, change.Before, change.After))]);
+    }
+
+    private static IEnumerable<(int Slot, InventoryItem? Before, InventoryItem? After)> Changes(ItemSlots old, ItemSlots next)
+    {
+        for (var slot = 0; slot < old.Size; slot++)
+            if ((old.At(slot), next.At(slot)) is var (before, after)
+                && (before?.itemId, before?.stackSize) != (after?.itemId, after?.stackSize))
+                yield return (slot, before, after);
+    }
+
+    private static IEnumerable<BagChange> Of(int slot, InventoryItem? before, InventoryItem? after)
+    {
+        if (before?.itemId == after?.itemId)
+            return [new(slot, after!.itemId, after.stackSize - before!.stackSize)];
+        return new[] { (Stack: before, Sign: -1), (Stack: after, Sign: 1) }
+            .Where(row => row.Stack is not null).Select(row => new BagChange(slot, row.Stack!.itemId, row.Stack.stackSize * row.Sign));
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.YesNoView;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+
+namespace Drelan.Kesh.Mission.Box;
+
+[Singleton]
+[PostResolveDependency(typeof(ICurrenciesManager))]
+public sealed class BoxView : BaseView, IBackButtonListener
+{
+    private const string DropMessageKey = "Are you sure you want to throw away this item?";
+
+    [Inject] private readonly BoxUIController controller = null!;
+    [Inject] private readonly ICurrenciesManager currenciesManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IYesNoView yesNoView = null!;
+    [Inject] private readonly StackSplitPopup stackSplitPopup = null!;
+
+    public ItemGrid Box { get; set; } = null!;
+
+    public ItemGrid Bag { get; set; } = null!;
+
+    public Label Title { get; set; } = null!;
+
+    /// <summary>How many slots are taken.</summary>
+    public Label BoxFullness { get; set; } = null!;
+
+    /// <inheritdoc cref="BoxFullness"/>
+    public Label BagFullness { get; set; } = null!;
+
+    public Button TakeAllButton { get; set; } = null!;
+
+    public Button AddSimilarButton { get; set; } = null!;
+
+    public Button AddUpEverythingButton { get; set; } = null!;
+
+    public Button DivideButton { get; set; } = null!;
+
+    public Button TrashButton { get; set; } = null!;
+
+    public Button UpgradeButton { get; set; } = null!;
+
+    public Label UpgradePrice { get; set; } = null!;
+
+    public SceneObject UpgradeGems { get; set; } = null!;
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        currenciesManager.AddListener<OnCurrencyEvent>(_ => ShowUpgrade(), EventContextType.Scene);
+        TakeAllButton.Clicked = controller.TakeEverything;
+        AddSimilarButton.Clicked = controller.AddSimilarItems;
+        AddUpEverythingButton.Clicked = controller.AddUpEverything;
+        UpgradeButton.Clicked = controller.UpgradeButtonClick;
+        DivideButton.Clicked = () => stackSplitPopup.Open(controller);
+        TrashButton.Clicked = () => yesNoView.OpenWithStandardConfig(DropMessageKey, controller.DropSelectedItem, null);
+    }
+
+    public override IUIController GetCurrentController() => controller;
+
+    public override ViewType GetViewType() => ViewType.Content;
+
+    public void BackButtonClicked(bool isSceneContext) => controller.Close();
+
+    public void Show(BoxInstance box, int boxItems, int bagItems)
+    {
+        Title.Text = localizationManager.Translate(new LocalizationManager.String(box.title ?? box.buildingName));
+        BoxFullness.Text = $"{boxItems} / {box.size}";
+        BagFullness.Text = $"{bagItems} / {Bag.Cells.Count}";
+        foreach (var button in new[] { AddSimilarButton, AddUpEverythingButton })
+            button.SceneObject.SetActive(box.type == BoxType.Chest);
+        ShowUpgrade();
+    }
+
+    public void ShowSelection(InventoryItem? stack, bool canDrop) =>
+        (DivideButton.Interactable, TrashButton.Interactable) = (stack is { stackSize: > 1 }, stack is not null && canDrop);
+
+    private void ShowUpgrade()
+    {
+        UpgradeButton.SceneObject.SetActive(controller.UpgradeAvailable());
+        if (!controller.UpgradeAvailable())
+            return;
+        var price = controller.GetBoxLevelInfo().UpgradeCostHard;
+        UpgradeButton.Interactable = controller.CanBeUpgraded();
+        UpgradeButton.Caption()!.Text = localizationManager.Translate(price > 0 ? "CHEST LARGER" : "UPGRADE FREE");
+        UpgradeGems.SetActive(price > 0);
+        UpgradePrice.Text = price.ToString(CultureInfo.InvariantCulture);
+    }
+}

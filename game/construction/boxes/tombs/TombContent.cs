@@ -1,0 +1,35 @@
+using Drelan.Kesh.Mission.Inventory;
+
+namespace Drelan.Kesh.Mission.Box;
+
+/// <summary>What of a player's belongings lies in his tomb, and where.</summary>
+/// <param name="SavedWeapons">For each weapon tab, up to the last that had one, the id of the item that was its weapon.</param>
+/// <param name="Size">Number of slots.</param>
+internal sealed record TombContent(IReadOnlyList<InventoryItem> Items, List<string?> SavedWeapons, int Size)
+{
+    /// <summary>What was carried stays in its slot. What was worn and held fills the gaps.</summary>
+    public static TombContent Of(InventoryState state, string tombId)
+    {
+        var (weapons, slots) = (state.savedWeapons ?? [], state.items ?? []);
+        var taken = slots.Keys.ToHashSet();
+        var items = slots.OrderBy(pair => pair.Key)
+            .Select(pair => new InventoryItem(pair.Value) { boxId = tombId, slot = pair.Key, equipped = false }).ToList();
+        // The tabs know what is in the hands, and a weapon for both hands once.
+        foreach (var item in (state.equippedItems ?? []).OrderBy(pair => pair.Key).Select(pair => pair.Value))
+            if (!weapons.Contains(item))
+                Add(item);
+        var saved = weapons.Select(weapon => string.IsNullOrEmpty(weapon) ? null : Add(weapon)).ToList();
+        saved = saved[..(saved.FindLastIndex(weapon => weapon is not null) + 1)];
+        var entries = items.Count + (weapons.Exists(string.IsNullOrEmpty) ? 1 : 0);
+        return new(items, saved, Math.Max(entries, taken.Count == 0 ? 0 : taken.Max() + 1));
+
+        string Add(string tag)
+        {
+            var slot = 0;
+            while (!taken.Add(slot))
+                slot++;
+            items.Add(new() { itemId = tag, equipped = true, boxId = tombId, slot = slot });
+            return items[^1].id;
+        }
+    }
+}

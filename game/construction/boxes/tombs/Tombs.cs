@@ -1,0 +1,91 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Mission.Box;
+
+/// <summary>What a dead player had lies in his tomb. It is hidden after a while, and waits for him all the same.</summary>
+internal sealed class Tombs(BoxManager boxes) : ISubBean
+{
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ITimeManager timeManager = null!;
+
+    private IEnumerable<BoxInstance> Mine => boxes.All.Where(IsMine);
+
+    public bool IsMine(BoxInstance box) => box.type == BoxType.Tomb && box.ownerId == playersIdManager.GetLocalPlayerId();
+
+    public string? Make(InventoryState state, Vector3 position, Quaternion rotation, Guid ownerId)
+    {
+        var tomb = new BoxInstance
+        {
+            type = BoxType.Tomb,
+            title = $"{GameEngine.Current.Rooms.LocalPlayer.Nickname} {{tomb}} {playerManager.GetDeathCount()}",
+            ownerId = ownerId,
+            markId = Guid.NewGuid(),
+            createTime = boxes.Now,
+            visible = true,
+            position = position,
+            rotation = rotation,
+            currentWeaponIndex = state.currentWeapon,
+        };
+        var content = TombContent.Of(state, tomb.id);
+        if (content.Items.Count == 0)
+            return null;
+        (tomb.size, tomb.savedWeapons) = (content.Size, content.SavedWeapons);
+        boxes.UpdateBox(tomb);
+        // Whoever is gone before the host has it finds all of it in his bag again.
+        foreach (var some in content.Items.Chunk(RoomPropertiesMultySync<InventoryItem>.MostRequested))
+            boxes.ConcurrentChange([], some, null, new() { given = Sums(some) });
+        return tomb.id;
+    }
+
+    /// <summary>All of it in one request: a second one finds the tomb empty, and is refused.</summary>
+    public void Take(BoxInstance tomb)
+    {
+        InventoryItem[] content = [.. boxes.GetBoxItems(tomb.id)];
+        boxes.ConcurrentChange(content, [.. content.Select(item => new InventoryItem(item) { stackSize = 0 })], null, new()
+        {
+            wanted = Sums(content),
+            Receive = () =>
+            {
+                inventoryManager.TakeTomb(tomb, content);
+                boxes.Forget(tomb);
+            },
+        });
+    }
+
+    public void Summon()
+    {
+        var here = playerManager.GetLocalPlayerPosition();
+        boxes.UpdateBoxes(Mine.Select(tomb => new BoxInstance(tomb) { visible = true, createTime = boxes.Now, position = here }));
+    }
+
+    public void SetTimer(long milliSec)
+    {
+        var time = boxes.Now + milliSec - boxes.TombLiveTimeMilliSec();
+        boxes.UpdateBoxes(Mine.Where(tomb => tomb.IsVisible()).Select(tomb => new BoxInstance(tomb) { createTime = time }));
+    }
+
+    public Dictionary<BoxInstance, int> WithPrices() => Mine.ToDictionary(tomb => tomb, tomb => (int)MathF.Ceiling(
+        boxes.GetBoxItems(tomb.id).Sum(item => databaseManager.GetInfo<IItemInfo>(item.itemId)!.GetCost() * item.stackSize)));
+
+    /// <summary>On the host, once a second.</summary>
+    public void HideOld()
+    {
+        if (GameEngine.Current.Rooms.IsMaster && timeManager.GetServerTime(out var now))
+            boxes.UpdateBoxes(boxes.All
+                .Where(box => box.type == BoxType.Tomb && box.IsVisible() && box.createTime + boxes.TombLiveTimeMilliSec() < now)
+                .Select(tomb => new BoxInstance(tomb) { visible = false }));
+    }
+
+    internal static Dictionary<string, int> Sums(IEnumerable<InventoryItem> items) =>
+        items.GroupBy(item => item.itemId).ToDictionary(group => group.Key, group => group.Sum(item => item.stackSize));
+}

@@ -1,0 +1,146 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.RoomPropertiesManager;
+
+/// <summary>
+/// Keeps the requests of this player that have no answer yet in his save, and those that the host has accepted in the save of its
+/// world. Who left before his answer came asks for it again when he is back. That question takes the same way as the request did,
+/// so the host has dealt with the request by then.
+/// </summary>
+[Singleton]
+[PostResolveDependency(
+    typeof(IPreferenceManager), typeof(ICloudPreferenceManager), typeof(IInventoryManager), typeof(IWorldInventoryManager),
+    typeof(ICurrenciesManager), typeof(IDatabaseManager))]
+public sealed class HandOverManager : Component, IHandOverManager, IPostResolved, IRoomEventTarget
+{
+    private const string UnansweredKey = "unanswered-hand-overs";
+    private const string AcceptedKey = "accepted-hand-overs";
+
+    /// <summary>What the event of the collections begins with, when it is about requests of an earlier visit.</summary>
+    private const string Earlier = "ho";
+
+    /// <summary>How many accepted requests of a player the host remembers: more than can be under way at a time.</summary>
+    private const int Remembered = 256;
+
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly ICloudPreferenceManager cloudPreferenceManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ICurrenciesManager currenciesManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+
+    /// <summary>Those of this visit, with what their owners want to do.</summary>
+    private readonly Dictionary<string, HandOver> current = [];
+
+    /// <summary>User id of the host in whose world this is, also when he has left.</summary>
+    private string? world;
+
+    private bool hasAsked;
+
+    private List<HandOver> Unanswered => preferenceManager.LoadValue(UnansweredKey, new List<HandOver>());
+
+    private Dictionary<string, List<string>> AcceptedRequests =>
+        cloudPreferenceManager.LoadValue(AcceptedKey, new Dictionary<string, List<string>>());
+
+    private string? World => world ??= Engine.Rooms.Master?.UserId;
+
+    public void PostResolved() => Engine.Rooms.AddTarget(this);
+
+    public void Begin(string requestId, HandOver handOver)
+    {
+        current.Add(requestId, handOver);
+        // What is saved outlives the scene; what its owner wants to do does not.
+        Unanswered.Add(new()
+        {
+            id = requestId,
+            world = World ?? "",
+            wanted = new(handOver.wanted),
+            given = new(handOver.given),
+            givenGems = handOver.givenGems,
+        });
+        SaveUnanswered();
+    }
+
+    public void End(string requestId, bool accepted)
+    {
+        var unanswered = Unanswered;
+        if (unanswered.FindIndex(asked => asked.id == requestId) is not (>= 0 and var at))
+            return;
+        var handOver = current.Remove(requestId, out var own) ? own : unanswered[at];
+        unanswered.RemoveAt(at);
+        SaveUnanswered();
+        Settle(handOver, accepted);
+    }
+
+    public void Settle(HandOver handOver, bool accepted)
+    {
+        if ((accepted ? handOver.Receive : handOver.TakeBack) is { } own)
+        {
+            own();
+            return;
+        }
+        foreach (var (item, count) in accepted ? handOver.wanted : handOver.given)
+            if (databaseManager.GetInfo<IItemInfo>(item) is { } info)
+                inventoryManager.AddToInventoryOrDropAsLoot(info, count);
+        if (!accepted && handOver.givenGems > 0)
+            currenciesManager.AddCurrencyAmount(CurrencyType.Gems, handOver.givenGems);
+    }
+
+    public void Accepted(string userId, string requestId)
+    {
+        var accepted = AcceptedRequests;
+        if (!accepted.TryGetValue(userId, out var ids))
+            accepted.Add(userId, ids = []);
+        ids.Add(requestId);
+        if (ids.Count > Remembered)
+            ids.RemoveAt(0);
+        cloudPreferenceManager.SaveValue(AcceptedKey, accepted);
+        preferenceManager.SaveSoon();
+    }
+
+    public void OnEvent(RoomEvent raised)
+    {
+        if (raised.Code != NetworkEventCodes.RoomPropertiesSync || raised.Content is not object?[] { Length: 3 } content || !Earlier.Equals(content[0]))
+            return;
+        if (content is [_, true, string[] asked] && Engine.Rooms.IsMaster)
+            Engine.Rooms.RaiseTo(
+                NetworkEventCodes.RoomPropertiesSync, new object[] { Earlier, false, asked.Intersect(AcceptedBy(raised.Sender)).ToArray() }, raised.Sender);
+        else if (content is [_, false, string[] accepted] && raised.SentByHost)
+            foreach (var request in EarlierOnes(World!))
+                End(request, accepted.Contains(request));
+    }
+
+    protected override void OnUpdate()
+    {
+        // What finds no room in the bag lies at the player's feet: he has to be there.
+        if (hasAsked || !Engine.Rooms.InRoom || playerManager.GetLocalPlayerTransform() is null)
+            return;
+        hasAsked = true;
+        foreach (var request in EarlierOnes(""))
+            End(request, accepted: false);
+        if (Engine.Rooms.Master is { IsLocal: false } host && EarlierOnes(host.UserId) is { Length: > 0 } asked)
+            Engine.Rooms.RaiseTo(NetworkEventCodes.RoomPropertiesSync, new object[] { Earlier, true, asked }, host.ActorNumber);
+    }
+
+    protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
+
+    /// <summary>Requests to that world which were made before this visit.</summary>
+    private string[] EarlierOnes(string world) =>
+        [.. Unanswered.Where(asked => asked.world == world && !current.ContainsKey(asked.id)).Select(asked => asked.id)];
+
+    private IEnumerable<string> AcceptedBy(int actor) =>
+        Engine.Rooms.Players.TryGetValue(actor, out var player) && AcceptedRequests.TryGetValue(player.UserId, out var ids) ? ids : [];
+
+    private void SaveUnanswered()
+    {
+        preferenceManager.SaveValue(UnansweredKey, Unanswered);
+        preferenceManager.SaveSoon();
+    }
+}
