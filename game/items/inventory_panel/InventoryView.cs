@@ -109,6 +109,17 @@ public sealed class InventoryView : BaseView, IBackButtonListener
         });
     }
 
+    /// <summary>The card of something that the player has on.</summary>
+    public void ShowWorn(IItemInfo item)
+    {
+        Card.SceneObject.SetActive(true);
+        StatsPage.SetActive(false);
+        Card.Show(item);
+        ApplyButton.SceneObject.SetActive(true);
+        (DivideButton.Interactable, TrashButton.Interactable) = (false, false);
+        ApplyButton.Caption()!.Text = localizationManager.Translate("TAKE OFF");
+    }
+
     private void ShowGems() => Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
 }
 

@@ -29,6 +29,9 @@ public sealed class HudParts
 
     public EmoteBar Emotes { get; set; } = null!;
 
+    /// <summary>What all signs mean; add words for new ones.</summary>
+    public Meanings Meanings { get; set; } = null!;
+
     public WeaponBar Weapons { get; set; } = null!;
 
     /// <summary>Leads to the shop.</summary>
