@@ -21,7 +21,7 @@ public static class PlayerSettings
     /// <summary>Near enough to see his shirt, far enough to see who comes. Left alone, the camera drifts behind him.</summary>
     public static ThirdPersonCameraConfig View => new("Default")
     {
-        Distance = 3.8f, RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f, Lowest = LandShape.WaterLevel + 0.25f,
+        Distance = 4.2f, RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f, Lowest = LandShape.WaterLevel + 0.25f,
     };
 
     /// <summary>Feet hold on all slopes that can be climbed, and a jump is over in 0.8 seconds.</summary>

@@ -88,7 +88,7 @@ internal static class HudScreen
 
     private static void Deeds(ObjectBuilder list, HudParts parts)
     {
-        list.Pin(Anchor.Right, 240, -38, 340, 400).Column(gap: 10, align: Anchor.Top).With<InteractMenuController>(out var menu);
+        list.Pin(Anchor.Right, 240, -205, 340, 400).Column(gap: 10, align: Anchor.Top).With<InteractMenuController>(out var menu);
         (menu.OptionsHolder, menu.InteractElement, parts.InteractMenu) = (list, list.Built.ModelOf<InteractElementView>(HudTemplates.Deed), menu);
     }
 

@@ -25,7 +25,7 @@ public sealed class RecipeCard : Component, ISubBean
 
     public Label Description { get; set; } = null!;
 
-    /// <summary>The whole description, where the one beside the picture had to be cut. Stands below the parts.</summary>
+    /// <summary>Takes the description's place where that had to be cut, and there is room for all of it.</summary>
     public Label Story { get; set; } = null!;
 
     public Button InfoButton { get; set; } = null!;
@@ -43,12 +43,13 @@ public sealed class RecipeCard : Component, ISubBean
         var description = localizationManager.TryTranslate(result.GetDescription(), "");
         Description.Text = Short(description);
         Story.Text = description;
-        Story.SceneObject.SetActive(description.Length > MaxItemDescSymbols);
+        var isCut = description.Length > MaxItemDescSymbols;
+        Story.SceneObject.SetActive(isCut);
+        Description.SceneObject.SetActive(!isCut);
         InfoButton.Clicked = () => itemInfoView.OpenItemInfo(result);
         var needed = scheme.GetNeededParts();
         while (parts.Count < needed.Count)
             parts.Add(Part.Instantiate(PartsPlace).Get<CraftPartSlot>()!);
-        Story.SceneObject.SetLast();
         for (var i = 0; i < parts.Count; i++)
         {
             parts[i].SceneObject.SetActive(i < needed.Count);
