@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
@@ -19,6 +20,7 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
@@ -62,6 +64,10 @@ public static class GameScene
 
         // What grows and lies there.
         .Object("Gathering", o => o.Gathering())
+
+        // Who lives there.
+        .Service<NPCManager>(characters => characters.MinSearchRadius = 60)
+        .Service<NPCSkillManager>(specialists => (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks))
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
