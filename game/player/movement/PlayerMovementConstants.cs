@@ -28,7 +28,7 @@ public sealed record PlayerMovementConstants
     /// <summary>Seconds in the air before it can be left by more than falling.</summary>
     public float PlayerAirControlAdditionalEnableTime { get; init; } = 5;
 
-    /// <summary>How much faster than other things the player falls: above 1, jumps are short and firm.</summary>
+    /// <summary>How much faster than other things a leaping player falls: above 1, jumps are short and firm.</summary>
     public float Heaviness { get; init; } = 1;
 
     public float PlayerMaxAirVelocity { get; init; } = 50;
