@@ -19,8 +19,9 @@ public static class Weapons
         Spear(WeaponType.FlintSpear, "stone-spear:iron", 14, 19, 22, ItemRarity.Rare),
         Spear(WeaponType.BoneSpear, "barbed-spear:bone", 18, 25, 48, ItemRarity.Epic),
 
-        Spear(WeaponType.StickBow, "bow-string:wood", 4, 7, 6),
-        Spear(WeaponType.QualityBow, "bow-string:honey", 7, 11, 50, ItemRarity.Rare),
+        // The other hand draws the string, and holds the arrows.
+        Arm(WeaponType.StickBow, "bow-string:wood", 4, 7, 6),
+        Arm(WeaponType.QualityBow, "bow-string:honey", 7, 11, 50, ItemRarity.Rare),
         Arrows(WeaponType.WoodenArrows, "broadhead-arrow:wood", 0.5f),
         Arrows(WeaponType.FlintArrows, "broadhead-arrow:iron", 1),
 

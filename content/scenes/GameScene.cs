@@ -19,6 +19,7 @@ using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
@@ -61,7 +62,9 @@ public static class GameScene
         .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)))
         .With(MapLand.AddTo)
 
-        .Service<WeatherManager>()
+        // The first evening comes soon, and with it the finest light.
+        .Service<WeatherManager>(weather => weather.FirstHour = 17)
+        .Object("News", o => o.With<FriendNews>())
         .Object("Sky", o => o.With<SkyLight>())
 
         // What grows and lies there.

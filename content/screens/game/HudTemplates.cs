@@ -45,7 +45,9 @@ public static class HudTemplates
                 .With<Button>(button => button.Clicked = made.ShowTip)
                 .Element("Icon", inner => inner.Stretch(11).Picture(out var icon, null).Kept<Image>(_ => made.Icon = icon)))
             .Element("Time", part => part.Pin(Anchor.Bottom, 0, 0, 80, 24)
-                .Text(out var label, "", 20, Dyes.Cream, Fonts.Bold, Anchor.Centre).OverWorld().Kept<Label>(_ => made.LengthLabel = label));
+                .Text(out var label, "", 22, Dyes.Cream, Fonts.Bold, Anchor.Centre).OverWorld().Kept<Label>(_ => made.LengthLabel = label))
+            .Element("Meaning", word => word.Word(Anchor.TopLeft, 12, 0, 230, "")
+                .Kept(built => made.Name = built.Find("Text")!.Get<Label>()!));
         return slot;
     }
 

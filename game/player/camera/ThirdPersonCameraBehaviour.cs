@@ -179,10 +179,10 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         cameraDummy.PostureIsClear(targetTransform, follow, out var offset);
         // In at once, or the wall would be seen from inside; out again calmly.
         obstacleOffset = Math.Max(offset, obstacleOffset - ReleaseSpeed * deltaTime);
-        if (obstacleOffset <= 0)
-            return;
-        postureToCheck.position += Maths.Normal(follow - camera) * Math.Min(obstacleOffset, Vector3.Distance(follow, camera))
-            + cameraDummy.GetLastCollisionNormal() * halfWidth * Math.Min(offset, 1);
+        if (obstacleOffset > 0)
+            postureToCheck.position += Maths.Normal(follow - camera) * Math.Min(obstacleOffset, Vector3.Distance(follow, camera))
+                + cameraDummy.GetLastCollisionNormal() * halfWidth * Math.Min(offset, 1);
+        postureToCheck.position.Y = Math.Max(postureToCheck.position.Y, config.Lowest);
     }
 
     private (Vector3 Follow, Vector3 Camera) CalcCameraPoints(Vector3 target, Quaternion rotation)

@@ -36,6 +36,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private IFightLook? look;
     private PlayerWeapon? currentWeaponObject;
     private PlayerWeapon? currentShieldObject;
+    private ClipSet? weaponClips;
     private AttackState state = AttackState.None;
     private bool isBlocking;
     private float blockStartTime;
@@ -143,7 +144,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             }
             taken?.Init(onHitEnemy);
             currentWeaponObject = playerWeapon = taken;
-            player.Animator.Clips = info.Animations;
+            player.Animator.Clips = weaponClips = info.Animations;
             PlaceTrails(info);
         }
     }
@@ -164,7 +165,10 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     protected override void OnUpdate()
     {
         if (player.IsMine)
+        {
+            HoldWeapon();
             return;
+        }
         var strikes = Engine.Clock.Time - otherAvatarLastAttackTime <= TrailTime;
         if (!strikes)
             HideTrails();
@@ -194,6 +198,15 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         animator.SetBool(AvatarAnimation.FightState, state.IsCombatIdle);
         animator.SetBool(AvatarAnimation.AttackWaiting, state.IsAttackWaiting);
         animator.SetBool(AvatarAnimation.Block, isBlocking);
+    }
+
+    /// <summary>Emotes, tools and beds bring clips of their own; afterwards the weapon is held as before.</summary>
+    private void HoldWeapon()
+    {
+        var animator = player.Animator;
+        if (animator.Clips != weaponClips && !animator.IsFading() && !animator.GetBool(AvatarAnimation.Collect) && !animator.GetBool(AvatarAnimation.Sleep)
+            && animator.CurrentState().Tag is not (AvatarAnimation.CollectTag or AvatarAnimation.EmoteState or AvatarAnimation.SleepTag))
+            animator.Clips = weaponClips;
     }
 
     private void ShowWound(float amount, in DamageContainer damage)

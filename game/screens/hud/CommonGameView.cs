@@ -198,7 +198,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         ShowControls();
     }
 
-    public void SetCurrentWeaponIcon(Sprite? icon) => Parts.WeaponIcon.Sprite = icon ?? Parts.DefaultWeaponIcon;
+    public void SetCurrentWeaponIcon(Sprite? icon) => Parts.Weapons.Show(icon);
 
     public void SetActiveCrossHair(bool value) => Parts.CrossHair.SetActive(value);
 
