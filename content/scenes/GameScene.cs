@@ -78,6 +78,9 @@ public static class GameScene
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
 
+        // What people build.
+        .Object("Buildings", o => o.Builders())
+
         // The player.
         .Service<PlayersIdManager>()
         .Service<PlayerPropertiesManager>()
