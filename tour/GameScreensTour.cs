@@ -6,6 +6,8 @@ using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.TargetMark;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Tour;
 
@@ -28,6 +30,14 @@ internal static class GameScreensTour
         new("screen-message", "MenuScene", _ => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error), Shown),
         new("screen-game", "MenuScene", _ => PlayAlone(), Game),
         new("map-hud", "MenuScene", engine => PlayAlone(() => Land.MapTour.AddToGame(engine)), Game),
+        new("screen-game-arrows", "MenuScene", _ => PlayAlone(() =>
+        {
+            foreach (var (x, z) in new[] { (2.5f, 7f), (-6f, 16f) })
+            {
+                Bean<ITerrainManager>().TryGetPointOnTerrain(new(x, 0, z), out var place);
+                Bean<IWorldTargetMarkManager>().AddTarget(place, WorldTargetMarkGroup.Target, 1.2f);
+            }
+        }), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];

@@ -23,6 +23,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.SpiritManager;
+using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Content;
@@ -63,6 +64,9 @@ public static class GameScene
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
 
+        // What people build.
+        .Object("Buildings", o => o.Builders())
+
         // The player.
         .Service<PlayersIdManager>()
         .Service<PlayerPropertiesManager>()
@@ -79,6 +83,7 @@ public static class GameScene
         .Service<BossManager>()
 
         .With(AddCamera)
+        .With(AddArrows)
         .With(AddWorlds);
 
     private static SceneBuilder AddPlayer(SceneBuilder s) => s.Object(nameof(PlayerManager), o =>
@@ -103,6 +108,14 @@ public static class GameScene
             .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera).With<AirLife>())
             .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>(view => view.Configs = [PlayerSettings.View]))
             .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
+
+    private static SceneBuilder AddArrows(SceneBuilder s) => s.Object(nameof(WorldTargetMarkManager), o => o.With<WorldTargetMarkManager>(marks =>
+    {
+        var templates = o.Built.Engine.Templates;
+        marks.VerticalArrowTemplate = templates["Marks/WorldArrow"].Model.Get<WorldTargetMark>()!;
+        marks.HorizontalArrowTemplate = templates["Marks/WorldPointer"];
+        marks.HorizontalArrowOffset = new(0, 0.68f, 2);
+    }));
 
     /// <summary>The looks and sounds of the world of the living and of that of the spirits.</summary>
     private static SceneBuilder AddWorlds(SceneBuilder s) => s.Object(nameof(SpiritManager), o =>

@@ -35,11 +35,12 @@ public static class GameScreens
             .Element("Sleep", screen => NightScreens.Sleep(screen, hud))
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
+            .ConstructionViews()
             .Element("Options", OptionsScreen.Build)
             .Element("Question", QuestionScreen.Build)
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
-            .Child("Belongings", belongings => belongings.BelongingsControllers())
+            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
@@ -48,7 +49,6 @@ public static class GameScreens
 
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
-        .With<BuildingManager>().With<BuildingUIController>().With<BuildApplyView>()
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCManager>().With<DialogsManager>()
         .With<NPCSkillManager>()
         .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>()

@@ -9,7 +9,7 @@ public sealed class NPCSkillManager : Component, INPCSkillManager
 {
     public int GetNPCSkillValue(string npcType) => 0;
 
-    public int GetWallCheckMask() => 0;
+    public int GetWallCheckMask() => Engine.Layers.Mask("Building");
 
     public bool CanPlaceNPCBuilding(NPCSpecialBuilding buildingToPlace) => true;
 
