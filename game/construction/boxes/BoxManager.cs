@@ -10,6 +10,7 @@ using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.SelectiveStrings;
@@ -18,7 +19,8 @@ namespace Drelan.Kesh.Mission.Box;
 
 [Singleton]
 [PostResolveDependency(
-    typeof(ILoadSceneManager), typeof(IRoomPropertiesManager), typeof(IPlayersIdManager), typeof(IDatabaseManager))]
+    typeof(ILoadSceneManager), typeof(IRoomPropertiesManager), typeof(IPlayersIdManager), typeof(IDatabaseManager),
+    typeof(IMapManager))]
 public sealed class BoxManager
     : Component, IBoxManager, IPostResolved, IRoomPropertiesSynchronizer<BoxInstance>, IRoomPropertiesSynchronizer<InventoryItem>
 {
@@ -275,6 +277,7 @@ public sealed class BoxManager
         if (action == BoxAction.Created && box is { buildingName: { } building } && boxSync!.GetLocalCache().ContainsKey(box.id)
             && databaseManager.ContainsInfo(building) && databaseManager.GetInfo<IBuildingInfo>(building) is { } info)
             analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
+        tombs.Mark(old, box);
         eventController!.RaiseEvent<OnBoxEvent>(new((box ?? old)!.id, box, action));
     }
 
