@@ -9,6 +9,7 @@ using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
@@ -17,8 +18,10 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Skills;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
@@ -60,5 +63,9 @@ public static class ContentDatabases
         new TerrainTreesDatabase(Forage.Grass),
         new BuildingsDatabase(Building.Buildings.All),
         new BoundaryPostLevelsDatabase(Building.Buildings.Levels),
+        new MobDatabase(Beasts.All),
+        new MobBehaviourDatabase(Beasts.Behaviours),
+        new BossesDatabase(VizuvPowers.Bosses),
+        new SkillsDatabase(VizuvPowers.Skills),
     ];
 }

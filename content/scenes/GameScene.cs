@@ -59,7 +59,7 @@ public static class GameScene
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
-        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)))
+        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
         .With(MapLand.AddTo)
 
         // The first evening comes soon, and with it the finest light.
@@ -92,7 +92,7 @@ public static class GameScene
         .With(AddPlayer)
 
         // Who else lives there.
-        .Service<MobManager>()
+        .Service<MobManager>(mobs => mobs.CellSize = 20)
         .Service<EventMobManager>()
         .Service<BossManager>()
 
