@@ -35,12 +35,13 @@ public static class GameScreens
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
             .Element("Journal", JournalScreen.Build)
+            .ConstructionViews()
             .Element("Options", OptionsScreen.Build)
             .Element("Question", QuestionScreen.Build)
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
-            .Child("Belongings", belongings => belongings.BelongingsControllers())
+            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
@@ -49,7 +50,6 @@ public static class GameScreens
 
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
-        .With<BuildingManager>().With<BuildingUIController>().With<BuildApplyView>()
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
         .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();
