@@ -1,4 +1,5 @@
 using Drelan.Kesh.Content.Meshes;
+using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Content.Building;

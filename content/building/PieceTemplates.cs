@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Mission.Building;
 using Drelan.SelectiveStrings;
@@ -43,7 +44,7 @@ public static class PieceTemplates
         t.Piece(piece.Mesh);
         if (piece.Leaf is { } gate)
             t.Child("Leaf", leaf => leaf.At(gate.Hinge).Swings(gate.Mesh));
-        return t.Uses(piece);
+        return t.Uses(piece).Workshop(piece.Tag);
     }
 
     private static SceneObject Preview(TemplateBuilder t, BuildingPiece piece)
@@ -51,6 +52,7 @@ public static class PieceTemplates
         t.OnLayer("Preview").With<AnchoredBuilding>(part => (part.Plan, part.IsPreview) = (piece.Plan, true));
         piece.Whole.PutOn(t.Built);
         t.Built.Get<Collider>()!.IsTrigger = true;
+        t.Workshop(piece.Tag);
         return piece.Levels.Count == 0 ? t.Looks(piece) : t.Grows(piece, out _);
     }
 
