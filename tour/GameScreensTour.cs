@@ -1,5 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
@@ -14,6 +15,8 @@ using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tour.Story;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Tour.Building;
+using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
@@ -58,6 +61,9 @@ internal static class GameScreensTour
         new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),
         new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
         new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
+        new("screen-game-journal", "MenuScene", _ => PlayAlone(() => Bean<IQuestUIController>().Open()), Game),
+        new("screen-game-reward", "MenuScene", _ => PlayAlone(() =>
+            Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[5].Rewards]), shown: 170), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
 
@@ -75,14 +81,14 @@ internal static class GameScreensTour
 
     /// <param name="then">Shortly before the picture is taken.</param>
     /// <param name="lesson">Who has passed them all sees none.</param>
-    private static void PlayAlone(Action? then = null, int? lesson = null)
-    internal static void PlayAlone(Action? then = null)
+    /// <param name="shown">How many frames before.</param>
+    internal static void PlayAlone(Action? then = null, int? lesson = null, int shown = Shown)
     {
         var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
         preferences.SaveValue(TutorialManager.PassedKey, lesson is null);
         preferences.SaveValue(TutorialManager.CurrentStepKey, lesson ?? -1);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
-        GlobalContext.Instance.After((Game - Shown) / 30f, () => then?.Invoke());
+        GlobalContext.Instance.After((Game - shown) / 30f, () => then?.Invoke());
     }
 
     /// <summary>Somebody has said all and waits for an answer.</summary>

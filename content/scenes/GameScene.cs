@@ -23,14 +23,19 @@ using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MainQuest;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content;
 
@@ -77,6 +82,12 @@ public static class GameScene
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
+
+        // What there is to do.
+        .Service<QuestManager>()
+        .Service<QuestTrackManager>()
+        .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
+            (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryStates.VizuvsChair))
 
         // What people build.
         .Object("Buildings", o => o.Builders())

@@ -38,6 +38,7 @@ public static class GameScreens
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
             .Element("Map", MapScreen.Build)
+            .Element("Journal", JournalScreen.Build)
             .ConstructionViews()
             .Element("Options", OptionsScreen.Build)
             .Element("Lessons", LessonScreen.Build)
@@ -46,6 +47,7 @@ public static class GameScreens
             .Element("Item tip", TipScreens.Item)
             .Child("Maps", maps => maps.With<MiniMapController>().With<MapController>(map =>
                 (map.PlayerListElementPrefab, map.UnknownBiomName) = (root.Built.ModelOf<PlayerListElement>("Screens/MapPlayer"), "UNKNOWN LAND")))
+            .Element("Reward", RewardScreen.Build)
             .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
@@ -57,7 +59,6 @@ public static class GameScreens
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
-        .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>()
         .With<InAppStoreUIController>().With<CheatController>();
 
     private static void Announce(AnnouncementsManager announcements)
