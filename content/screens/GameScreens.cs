@@ -48,6 +48,7 @@ public static class GameScreens
             .Child("Maps", maps => maps.With<MiniMapController>().With<MapController>(map =>
                 (map.PlayerListElementPrefab, map.UnknownBiomName) = (root.Built.ModelOf<PlayerListElement>("Screens/MapPlayer"), "UNKNOWN LAND")))
             .Element("Reward", RewardScreen.Build)
+            .Element("Cut scene", CutSceneScreen.Build)
             .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
