@@ -39,7 +39,6 @@ internal static class GameScreensTour
         new("screen-options", "MenuScene", _ => Bean<IOptionsView>().Open(), Shown),
         new("screen-message", "MenuScene", _ => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error), Shown),
         new("screen-game", "MenuScene", _ => PlayAlone(), Game),
-        new("map-hud", "MenuScene", engine => PlayAlone(() => Land.MapTour.AddToGame(engine)), Game),
         new("screen-game-arrows", "MenuScene", _ => PlayAlone(() =>
         {
             foreach (var (x, z) in new[] { (2.5f, 7f), (-6f, 16f) })

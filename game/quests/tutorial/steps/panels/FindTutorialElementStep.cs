@@ -16,7 +16,9 @@ public sealed class FindTutorialElementStep : PanelStep
 
     protected override bool IsChosen() => buildings.IsOpen() && buildings.GetCurrentElementName() == ElementType;
 
-    protected override SceneObject? FindCell() => buildings.IsOpen() ? null : null;
+    protected override SceneObject? FindCell() => buildings.IsOpen()
+        ? buildings.GetBuildingsSlots().FirstOrDefault(slot => slot.GetBuildingInfo()?.GetName() == ElementType)?.SceneObject
+        : null;
 
     protected override void Prepare()
     {
