@@ -60,6 +60,9 @@ internal static class PieceUses
         .Reach(new(3, 2, 3.4f)).With<BedController>(made => (made.NeedHouse, made.IsT2) = (needsHouse, isT2));
 
     /// <summary>Where one has to stand to use it.</summary>
-    private static ObjectBuilder Reach(this ObjectBuilder place, Vector3 size) =>
+    public static T Reach<T>(this T place, Vector3 size) where T : ObjectBuilder
+    {
         place.With<BoxCollider>(box => (box.Size, box.Offset, box.IsTrigger) = (size, new(0, size.Y / 2, 0), true));
+        return place;
+    }
 }

@@ -29,7 +29,7 @@ public static class HomeServices
     public static SceneObject Chest(TemplateBuilder t)
     {
         var piece = BuildingPieces.All.First(piece => piece.Tag == BuildingType.Chest);
-        return t.With<ChestController>().Reach(new(2.6f, 2, 2.6f)).Piece(piece.Mesh).Touch(piece)
+        return t.With<ChestController>().Reach(new(2.6f, 2, 2.6f)).Piece(piece.Mesh).Stands(piece)
             .Child("Lid", lid => lid.At(piece.Leaf!.Value.Hinge).Piece(piece.Leaf.Value.Mesh).With<BoxLid>());
     }
 
@@ -37,13 +37,6 @@ public static class HomeServices
     public static SceneObject Tomb(TemplateBuilder t)
     {
         var piece = BuildingPieces.All.First(piece => piece.Tag == BuildingType.Tomb);
-        return t.With<TombController>().Reach(new(3, 2, 3.6f)).Looks(piece).Touch(piece);
-    }
-
-    /// <summary>Where one has to stand to use it.</summary>
-    private static T Reach<T>(this T place, Vector3 size) where T : ObjectBuilder
-    {
-        place.With<BoxCollider>(box => (box.Size, box.Offset, box.IsTrigger) = (size, new(0, size.Y / 2, 0), true));
-        return place;
+        return t.With<TombController>().Reach(new(3, 2, 3.6f)).Looks(piece).Stands(piece);
     }
 }

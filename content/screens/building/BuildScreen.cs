@@ -42,6 +42,8 @@ internal static class BuildScreen
             row.Element(name, kind =>
             {
                 kind.Filter(out var toggle, name, group);
+                foreach (var face in new[] { "On/Text", "Off/Text" })
+                    new ObjectBuilder(kind.Built.Find(face)!).Translated();
                 made.Add(new(tab, toggle));
             });
         view.Categories = made;

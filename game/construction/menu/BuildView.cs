@@ -16,6 +16,7 @@ public sealed record BuildCategoryContainer(BuildingsTab Category, Toggle Toggle
 
 /// <summary>The plans of all that can be built, and what the chosen one takes.</summary>
 [Singleton]
+[PostResolveDependency(typeof(ICurrenciesManager))]
 public sealed class BuildView : BaseView, IBackButtonListener
 {
     [Inject] private readonly SceneContext context = null!;
