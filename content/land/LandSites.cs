@@ -36,8 +36,6 @@ public sealed record Site(SiteKind Kind, Vector2 Centre, float Radius)
 {
     public bool IsWater => Kind is SiteKind.Pond or SiteKind.VizuvPond;
 
-    public bool IsCamp => Kind is SiteKind.WoodmanCamp or SiteKind.CookCamp or SiteKind.HunterCamp;
-
     /// <summary>Where footpaths arrive.</summary>
     public Vector2 Gate => Kind == SiteKind.VizuvPond ? Land.VizuvPond.RoadEnd : Centre;
 
@@ -63,8 +61,11 @@ public static class LandSites
     /// <summary>Metres between the cells' middles.</summary>
     public const float CellSize = 128;
 
+    /// <summary>An old mill at the edge of the glade next to the start.</summary>
+    public static readonly Vector2 Mill = new(96, -12);
+
     /// <summary>What one sees from the start, through lanes without trees: the hills of Veles and of the stones, and a mill.</summary>
-    public static readonly IReadOnlyList<Vector2> Views = [StoryPlaces.VelesHill, new(-22, -118), new(96, -12)];
+    public static readonly IReadOnlyList<Vector2> Views = [StoryPlaces.VelesHill, new(-22, -118), Mill];
 
     private const int PathPoints = 9;
 
@@ -101,11 +102,8 @@ public static class LandSites
         var share = LandNoise.Random(seed + 1, column, row);
         var kind = share switch
         {
-            < 0.25f => SiteKind.Crossing,
-            < 0.50f => SiteKind.Glade,
-            < 0.52f => SiteKind.WoodmanCamp,
-            < 0.54f => SiteKind.CookCamp,
-            < 0.56f => SiteKind.HunterCamp,
+            < 0.28f => SiteKind.Crossing,
+            < 0.56f => SiteKind.Glade,
             < 0.79f => SiteKind.Pond,
             < 0.85f => SiteKind.Idol,
             < 0.90f => SiteKind.StoneCircle,
@@ -121,7 +119,6 @@ public static class LandSites
             SiteKind.Crossing => 4,
             SiteKind.Glade => 17 + 13 * size,
             SiteKind.Pond => 9 + 10 * size,
-            SiteKind.WoodmanCamp or SiteKind.CookCamp or SiteKind.HunterCamp => 10,
             _ => 12 + 4 * size,
         };
         return new(kind, centre, radius);

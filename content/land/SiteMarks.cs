@@ -21,11 +21,13 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 // Here players come into the world.
                 places.Block(0, 0, 4.5f);
                 Put("Waymark", new(4.2f, 9.5f), 25, 1);
-                Put("OldFire", new(-7, 5), 0, FireRoom);
+                // Here burns the fire that is there from the start, and here stands the first workbench.
+                places.Block(5, 4, FireRoom);
+                places.Block(-2.8f, 7.5f, 2);
                 break;
             case SiteKind.Glade:
-                if (LandSites.Views.FirstOrDefault(view => Vector2.Distance(view, site.Centre) < site.Radius) is var mill && mill != Vector2.Zero)
-                    Put("Windmill", mill - site.Centre, 90, 5);
+                if (Vector2.Distance(LandSites.Mill, site.Centre) < site.Radius)
+                    Put("Windmill", LandSites.Mill - site.Centre, 90, 5);
                 PutGlade();
                 break;
             case SiteKind.Pond:

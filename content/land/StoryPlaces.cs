@@ -16,7 +16,7 @@ public static class StoryPlaces
     /// <summary>It looks to the right, where the only path comes from.</summary>
     public static readonly Vector2 ImpTemple = new(-243, 158);
 
-    /// <summary>Where the neighbours live until a village has work for them. There are more such camps further away.</summary>
+    /// <summary>Where the neighbours live until a village has work for them.</summary>
     public static readonly IReadOnlyDictionary<string, Vector2> Camps = new Dictionary<string, Vector2>
     {
         [SpecialistNPCType.Woodman] = new(-128, -124),

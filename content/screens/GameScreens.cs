@@ -9,6 +9,7 @@ using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.InAppStore;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.Quest;
@@ -36,12 +37,15 @@ public static class GameScreens
             .BelongingsViews()
             .Element("Journal", JournalScreen.Build)
             .ConstructionViews()
+            .Element("Map", MapScreen.Build)
             .Element("Options", OptionsScreen.Build)
             .Element("Question", QuestionScreen.Build)
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
             .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
+            .Child("Maps", maps => maps.With<MiniMapController>().With<MapController>(map =>
+                (map.PlayerListElementPrefab, map.UnknownBiomName) = (root.Built.ModelOf<PlayerListElement>("Screens/MapPlayer"), "UNKNOWN LAND")))
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);

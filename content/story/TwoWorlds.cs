@@ -1,28 +1,25 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Mission.SpiritManager;
+using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Story;
 
 /// <summary>A place that looks different to the living and to spirits.</summary>
 public sealed class TwoWorlds : Component
 {
-    private ISpiritManager spirits = null!;
+    private IPlayerManager players = null!;
 
     public SceneObject Living { get; set; } = null!;
 
     public SceneObject Spirits { get; set; } = null!;
 
-    public void Show(WorldType world)
-    {
-        Living.SetActive(world == WorldType.Real);
-        Spirits.SetActive(world == WorldType.Spirit);
-    }
-
-    protected override void OnStart() => spirits = SceneContext.Instance.GetBean<ISpiritManager>();
+    protected override void OnStart() => players = SceneContext.Instance.GetBean<IPlayerManager>();
 
     protected override void OnUpdate()
     {
-        if (spirits.GetActive() == WorldType.Real != Living.ActiveSelf)
-            Show(spirits.GetActive());
+        var isSpirit = players.GetLocalPlayer()?.IsSpirit() == true;
+        if (isSpirit == Spirits.ActiveSelf)
+            return;
+        Living.SetActive(!isSpirit);
+        Spirits.SetActive(isSpirit);
     }
 }

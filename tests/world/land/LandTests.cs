@@ -73,7 +73,7 @@ public sealed class LandTests
         using var visit = game.Engine.Enter();
         var graph = LandPlan.Create(game.Engine.Templates);
         var hashes = ParallelEnumerable.Range(0, 256).AsOrdered().Select(i => HashOf(Make(graph, i % 16 - 8, i / 16 - 8, day: 3))).ToArray();
-        Assert.Equal(-2108778979, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
+        Assert.Equal(1335682358, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
     }
 
     [Fact]
