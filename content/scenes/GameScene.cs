@@ -81,6 +81,7 @@ public static class GameScene
         // What there is to do.
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
+        .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
             (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryStates.VizuvsChair))
 

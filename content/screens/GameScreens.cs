@@ -43,6 +43,7 @@ public static class GameScreens
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
+            .Element("Cut scene", CutSceneScreen.Build)
             .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
             .Child("Maps", maps => maps.With<MiniMapController>().With<MapController>(map =>
                 (map.PlayerListElementPrefab, map.UnknownBiomName) = (root.Built.ModelOf<PlayerListElement>("Screens/MapPlayer"), "UNKNOWN LAND")))

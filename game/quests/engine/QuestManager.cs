@@ -81,7 +81,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     {
         if (!questInfos.TryGetValue(questName, out var info))
         {
-            Engine.Log.Info($"Quest [{questName}] missed.", this);
+            Engine.Log.Info($"Quest [{questName}] missed.");
             return;
         }
         if (info.IsCooperative)
@@ -145,7 +145,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     public void PostConstruct(Quest t)
     {
         if (t.GetInfo() is null)
-            Engine.Log.Info($"Quest [{t.questInfoId}] is unknown here and is left out.", this);
+            Engine.Log.Info($"Quest [{t.questInfoId}] is unknown here and is left out.");
         else if (t.completed)
             QuestsCompleted(t);
         else
@@ -187,7 +187,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             if (questInfos.ContainsKey(id) && quest?.questInfoId == id)
                 own.Add(id, context.InjectDependenciesTo(quest));
             else
-                Engine.Log.Info($"Quest [{id}] is unknown here and is left out.", this);
+                Engine.Log.Info($"Quest [{id}] is unknown here and is left out.");
         return own;
     }
 
@@ -269,10 +269,10 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         var info = quest.GetInfo()!;
         if (quest.completed)
         {
-            Engine.Log.Info($"Quest [{info.Name}] already completed.", this);
+            Engine.Log.Info($"Quest [{info.Name}] already completed.");
             return;
         }
-        Engine.Log.Info($"Quest [{info.Name}] completed now.", this);
+        Engine.Log.Info($"Quest [{info.Name}] completed now.");
         if (!info.IsCooperative)
         {
             quest.completed = true;
@@ -312,7 +312,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     private void ApplyReward(QuestInfo info, bool claim)
     {
-        Engine.Log.Info($"Quest [{info.Name}]{(claim ? " claim" : "")} Reward.", this);
+        Engine.Log.Info($"Quest [{info.Name}]{(claim ? " claim" : "")} Reward.");
         var given = new List<RewardUnit>();
         foreach (var reward in info.Rewards)
             foreach (var applier in checker.GetRewardAppliers())
