@@ -61,8 +61,11 @@ public static class LandSites
     /// <summary>Metres between the cells' middles.</summary>
     public const float CellSize = 128;
 
+    /// <summary>An old mill at the edge of the glade next to the start.</summary>
+    public static readonly Vector2 Mill = new(96, -12);
+
     /// <summary>What one sees from the start, through lanes without trees: the hills of Veles and of the stones, and a mill.</summary>
-    public static readonly IReadOnlyList<Vector2> Views = [StoryPlaces.VelesHill, new(-22, -118), new(96, -12)];
+    public static readonly IReadOnlyList<Vector2> Views = [StoryPlaces.VelesHill, new(-22, -118), Mill];
 
     private const int PathPoints = 9;
 

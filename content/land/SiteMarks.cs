@@ -26,8 +26,8 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 places.Block(-2.8f, 7.5f, 2);
                 break;
             case SiteKind.Glade:
-                if (LandSites.Views.FirstOrDefault(view => Vector2.Distance(view, site.Centre) < site.Radius) is var mill && mill != Vector2.Zero)
-                    Put("Windmill", mill - site.Centre, 90, 5);
+                if (Vector2.Distance(LandSites.Mill, site.Centre) < site.Radius)
+                    Put("Windmill", LandSites.Mill - site.Centre, 90, 5);
                 PutGlade();
                 break;
             case SiteKind.Pond:

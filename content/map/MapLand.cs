@@ -21,7 +21,6 @@ public sealed class MapLand : Component
             .Kept<MapLand>(part => ((map.MapCamera, map.MiniMapCamera), map.MapGeneratorRoot) = ((part.Views[0], part.Views[1]), land)));
         (map.MiniMapCamera!.IsRound, map.MiniMapCamera.SignSize) = (true, 1.35f);
         (map.MarkUIPrefab, map.MaxMarkCount) = (o.Built.ModelOf<MapMarkUI>("Screens/MapMark"), 120);
-        map.StaticMarks = [new(System.Numerics.Vector3.Zero, MarkType.StartPoint)];
         foreach (var root in s.Scene.Roots)
         {
             if (root.GetBelow<MapView>(inactiveToo: true) is { } whole)

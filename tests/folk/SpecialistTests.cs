@@ -43,11 +43,11 @@ public sealed class SpecialistTests
         using var village = new Village(comfort: 99);
         var (first, second) = (village.Put(CookStoneOven, 0), village.Put(CookStoneOven, 3));
         village.Put(CookSpices, 5);
-        Assert.Equal(first.Transform, village.Skills.GetSpecialBuildingPosition(Cook).Place);
+        Assert.Equal(first, village.Skills.GetNPCMainBuilding(Cook)!.SceneObject);
         Assert.False(village.Skills.NPCBuildingCanBeBuilt(CookStoneOven));
 
         village.Game.In(() => first.SetActive(false));
-        Assert.Equal(second.Transform, village.Skills.GetSpecialBuildingPosition(Cook).Place);
+        Assert.Equal(second, village.Skills.GetNPCMainBuilding(Cook)!.SceneObject);
         village.Game.In(() => second.SetActive(false));
         Assert.False(village.Skills.IsMainNPCBuildingPlaced(Cook));
         Assert.Equal(14, village.Skills.GetNPCSkillValue(Cook));

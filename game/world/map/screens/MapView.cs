@@ -20,6 +20,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
     private Canvas? canvas;
     private MapMark? activeMark;
     private bool isSliding;
+    private bool isNew;
 
     public MapParts Parts { get; set; } = null!;
 
@@ -32,6 +33,8 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
     /// <summary>Pixels of a screen of 1080 lines from the ring within which a mark is chosen.</summary>
     public float ActivateDistance { get; set; } = 50;
 
+    public Key CloseKey { get; set; } = Key.M;
+
     public override IUIController GetCurrentController() => controller;
 
     public override ViewType GetViewType() => ViewType.PopUp;
@@ -42,6 +45,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
         mapManager.SetMapSize(screen.Width, screen.Height);
         ShowPlayers(false);
         SelectMark(null, always: true);
+        isNew = true;
         base.Open();
     }
 
@@ -109,8 +113,16 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
     /// <summary>The kinds of marks and the list of players take turns.</summary>
     public void PlayersBtn() => ShowPlayers(!Parts.PlayersPanel.ActiveSelf);
 
+    /// <summary>The key that has opened it closes it.</summary>
+    protected override void OnUpdate()
+    {
+        if (!isNew && Engine.Module<InputDevices>().Keys.WentDown(CloseKey))
+            Close();
+    }
+
     protected override void OnLateUpdate()
     {
+        isNew = false;
         Land?.Show(Parts.Land, CanvasScaleFactor());
         var (marks, target) = (mapManager.GetShownMarks(), GetTargetPosition());
         var (nearest, distance) = ((MapMark?)null, ActivateDistance * CanvasScaleFactor());
