@@ -82,6 +82,9 @@ public static class GameScene
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
             (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryStates.VizuvsChair))
 
+        // What people build.
+        .Object("Buildings", o => o.Builders())
+
         // The player.
         .Service<PlayersIdManager>()
         .Service<PlayerPropertiesManager>()

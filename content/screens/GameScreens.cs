@@ -35,13 +35,14 @@ public static class GameScreens
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
             .Element("Journal", JournalScreen.Build)
+            .ConstructionViews()
             .Element("Options", OptionsScreen.Build)
             .Element("Question", QuestionScreen.Build)
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
-            .Child("Belongings", belongings => belongings.BelongingsControllers())
+            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
@@ -50,7 +51,6 @@ public static class GameScreens
 
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
-        .With<BuildingManager>().With<BuildingUIController>().With<BuildApplyView>()
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
         .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();
