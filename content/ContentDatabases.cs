@@ -70,6 +70,7 @@ public static class ContentDatabases
         new BoundaryPostLevelsDatabase(Building.Buildings.Levels),
         new MobDatabase(Beasts.All),
         new MobBehaviourDatabase(Beasts.Behaviours),
+        new MobEventDatabase(Ambushes.All),
         new BossesDatabase(VizuvPowers.Bosses),
         new SkillsDatabase(VizuvPowers.Skills),
     ];

@@ -40,6 +40,30 @@ public sealed class PackTests
         friends.Room.Until(() => Find(host, id) is null && Find(guest, id) is null, what: "The end of the body");
     }
 
+    [Fact]
+    public void An_ambush_ends_with_its_last_creature_or_when_everybody_runs_away()
+    {
+        using var friends = new Friends(1);
+        var game = friends[0];
+        var (ambushes, mobs) = (game.Bean<IEventMobManager>(), game.Bean<IMobManager>());
+        var ends = new List<EventMobEventParameters>();
+        game.In(() => ambushes.AddListener<EventMobEvent>(ends.Add, EventContextType.Scene));
+        int Start(float away) => game.In(() => ambushes.StartEventMasterOnly(MobEventName.MainQuestImp, Beside(game, away), Quaternion.Identity));
+
+        var won = Start(30);
+        Assert.Equal(won, Start(30));
+        var imps = game.In(() => mobs.GetNearMobs(60)).Where(mob => mob.MobInstanceId != Guid.Empty).ToList();
+        Assert.Equal(5, imps.Count);
+        foreach (var imp in imps)
+            game.In(() => imp.Hittable.Hit(new() { DamageAmount = 100, DamageDealer = Friends.AvatarOf(game)!.PlayerId.ToString() }));
+        Assert.Equal(new EventMobEventParameters(won, EventResult.Success), Assert.Single(ends));
+
+        var left = Start(-30);
+        StandAt(game, Friends.AvatarOf(game)!.Transform.Position + new Vector3(80, 0, 0));
+        friends.Room.Until(() => ends.Count == 2, 10, "The imps are left alone");
+        Assert.Equal(new(left, EventResult.Cancel), ends[1]);
+    }
+
     private static MobBase? Find(TestGame game, Guid id) =>
         game.In(() => game.Bean<IMobManager>().GetNearMobs(1000).Find(mob => mob.MobInstanceId == id));
 
