@@ -43,7 +43,7 @@ internal static class HudScreen
 
     private static void Vitals(ObjectBuilder state, HudParts parts)
     {
-        state.Pin(Anchor.BottomLeft, 48, 48, 420, 190).With<PlayerIndicators>(out var indicators);
+        state.Pin(Anchor.BottomLeft, 36, 36, 420, 190).With<PlayerIndicators>(out var indicators);
         indicators.EffectSlot = state.Built.Engine.Templates[HudTemplates.Effect];
         (indicators.HealthHeightSprite, indicators.HealthMediumSprite, indicators.HealthLowSprite) =
             (new LiquidSprite(Color.Hex("D9503F"), Dyes.Red), new LiquidSprite(Color.Hex("E08A3C"), Color.Hex("B45F1E")), new LiquidSprite(Color.Hex("F0503C"), Color.Hex("7E1C16")));
@@ -86,7 +86,7 @@ internal static class HudScreen
 
     private static void Finds(ObjectBuilder list)
     {
-        list.Pin(Anchor.BottomRight, 36, 190, 340, 400).Column(gap: 8, align: Anchor.Bottom).With<LootMenuController>()
+        list.Pin(Anchor.BottomRight, 36, 36, 340, 400).Column(gap: 8, align: Anchor.Bottom).With<LootMenuController>()
             .With<LootMenuView>(out var view).Inactive();
         (view.OptionsHolder, view.InteractElement) = (list, list.Built.ModelOf<InteractElementView>(HudTemplates.Find));
     }
