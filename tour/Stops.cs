@@ -34,6 +34,7 @@ internal static class Stops
         Stop.View("previews", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + PreviewWall.Build) with { Frames = 8 },
         .. LandView.Stops,
         .. BuildingStops.All,
+        .. HomeTour.Stops,
         .. StoryStops.All,
         .. MapTour.Stops,
         .. GameScreensTour.Stops,
