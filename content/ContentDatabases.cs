@@ -1,4 +1,6 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Content.Creatures;
+using Drelan.Kesh.Content.Dialogs;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
@@ -10,10 +12,12 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Sources;
@@ -46,6 +50,8 @@ public static class ContentDatabases
         new LootOptionsDatabase(ItemSettings.LootOptions),
         new LoadingPreviewDatabase(LoadingPreviews.All),
         new InteractOptionsDatabase(InteractOptions.All),
+        new DialogsDatabase(Conversations.All),
+        new NPCDatabase(Characters.All),
         new BiomesDatabase(Biomes.All),
         new RefreshableSourcesDatabase(Land.Sources.All),
         new NotRefreshableSourcesDatabase(Land.Sources.Stones),

@@ -5,9 +5,11 @@ using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
 
@@ -39,8 +41,13 @@ internal static class GameScreensTour
             }
         }), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
+        new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
+        new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
+
+    /// <summary>A moment of the real game, in which something is done shortly before.</summary>
+    public static Stop Play(string name, Action<GameEngine> then) => new(name, "MenuScene", engine => PlayAlone(() => then(engine)), Game + 60);
 
     /// <summary>Somebody who has been here before: the menu opens without the intro.</summary>
     private static void KnownPlayer(GameEngine engine)
@@ -56,6 +63,13 @@ internal static class GameScreensTour
     {
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         GlobalContext.Instance.After((Game - Shown) / 30f, () => then?.Invoke());
+    }
+
+    /// <summary>Somebody has said all and waits for an answer.</summary>
+    private static void Talk(GameEngine engine, string dialog)
+    {
+        Bean<IDialogsManager>().StartDialog(dialog, static () => { }, "", "", "");
+        GlobalContext.Instance.After(0.2f, () => engine.Module<InputDevices>().Script.Tap(Key.Space));
     }
 
     private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();

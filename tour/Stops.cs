@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Scenery;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Tour.Folk;
 using Drelan.Kesh.Tour.Land;
 using Drelan.Kesh.Tour.Belongings;
 using Drelan.Kesh.Tour.Building;
@@ -36,6 +37,7 @@ internal static class Stops
         .. BuildingStops.All,
         .. HomeTour.Stops,
         .. StoryStops.All,
+        .. FolkStops.All,
         .. MapTour.Stops,
         .. GameScreensTour.Stops,
         new("ui-privacy", "BootScene", Frames: 6),

@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
@@ -11,6 +12,7 @@ using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Boss;
@@ -18,6 +20,7 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
@@ -39,6 +42,7 @@ public static class GameScene
         .Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
         .Service<InputManager>()
         .Service<PoolManager>()
+        .Service<SaveWarning>()
         .Service<TutorialManager>()
         .Service<VFXManager>(effects => effects.Effects = [])
         .With(GameScreens.AddTo)
@@ -59,6 +63,14 @@ public static class GameScene
 
         // What grows and lies there.
         .Object("Gathering", o => o.Gathering())
+
+        // Who lives there.
+        .Service<NPCManager>(characters => characters.MinSearchRadius = 60)
+        .Service<NPCSkillManager>(specialists =>
+        {
+            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks);
+            specialists.WallsCheckMask = specialists.Engine.Layers.Mask("Building");
+        })
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())

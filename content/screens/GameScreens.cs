@@ -6,7 +6,6 @@ using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
-using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.InAppStore;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
@@ -33,6 +32,7 @@ public static class GameScreens
             .Element("Game", screen => HudScreen.Build(screen, hud))
             .Element("Fall", NightScreens.Fall)
             .Element("Sleep", screen => NightScreens.Sleep(screen, hud))
+            .Element("Talk", TalkScreen.Build)
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
             .ConstructionViews()
@@ -49,8 +49,7 @@ public static class GameScreens
 
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
-        .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<NPCManager>().With<DialogsManager>()
-        .With<NPCSkillManager>()
+        .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
         .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>()
             .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();

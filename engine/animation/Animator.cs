@@ -52,6 +52,9 @@ public sealed class Animator : Component
     /// <summary>What the clips of the base layer would move the body by, in metres a second in the world.</summary>
     public Vector3 Velocity { get; private set; }
 
+    /// <summary>Degrees by which the head turns to the right, on top of what the clips do.</summary>
+    public float GazeYaw { get; set; }
+
     /// <summary>
     /// Plays on in physics steps, so that a body driven by <see cref="Velocity"/> comes equally far at any frame rate. The
     /// figure is drawn between the steps, as bodies are.
@@ -245,6 +248,7 @@ public sealed class Animator : Component
             else if (layers[i].Weight > 0 && layers[i].Sample(other) * layers[i].Weight is > 0 and var weight)
                 Add(other, layers[i].Layer.Mask, weight);
         }
+        pose[Pose.Head + 1] += GazeYaw;
         Velocity = Transform.ToWorldDirection(layers[0].Velocity * Transform.Scale * Speed);
         if (AppliesMotion)
             Travel(seconds);

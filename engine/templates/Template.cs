@@ -17,7 +17,7 @@ public sealed class Template(string path, Func<TemplateBuilder, SceneObject> rec
     /// <summary>Such as "Buildings/WoodenPillar".</summary>
     public string Path { get; } = path;
 
-    /// <summary>The last part of the path, unique in the whole game.</summary>
+    /// <summary>The last part of the path. As long as no other template has it, it can be found by that alone.</summary>
     public string Name { get; } = path[(path.LastIndexOf('/') + 1)..];
 
     /// <summary>One tree made by the recipe, in no scene and with no callbacks: for reading names, sizes, components.</summary>

@@ -7,7 +7,9 @@ namespace Drelan.Engine;
 public sealed class Templates
 {
     private readonly Dictionary<string, Template> byPath = [];
-    private readonly Dictionary<string, Template> byName = [];
+
+    /// <summary>None for a name that several have: only their paths tell them apart.</summary>
+    private readonly Dictionary<string, Template?> byName = [];
 
     public IReadOnlyCollection<Template> All => byPath.Values;
 
@@ -17,7 +19,7 @@ public sealed class Templates
         : throw new KeyNotFoundException($"There is no template '{path}'.");
 
     public bool TryFind(string path, [NotNullWhen(true)] out Template? template) =>
-        byPath.TryGetValue(path, out template) || byName.TryGetValue(path, out template);
+        byPath.TryGetValue(path, out template) || byName.TryGetValue(path, out template) && template is not null;
 
     public Template Add(string path, Func<TemplateBuilder, SceneObject> recipe)
     {
@@ -28,10 +30,9 @@ public sealed class Templates
 
     public void Add(Template template)
     {
-        if (byName.TryGetValue(template.Name, out var other))
-            throw new ArgumentException($"Two templates are named '{template.Name}': '{other.Path}' and '{template.Path}'.");
-        byPath.Add(template.Path, template);
-        byName.Add(template.Name, template);
+        if (!byPath.TryAdd(template.Path, template))
+            throw new ArgumentException($"There are two templates '{template.Path}'.");
+        byName[template.Name] = byName.ContainsKey(template.Name) ? null : template;
     }
 
     /// <summary>Adds every method and list of the assembly that is marked with <see cref="TemplateAttribute"/> or <see cref="TemplateFamilyAttribute"/>.</summary>

@@ -61,6 +61,16 @@ public static class VillageClips
             """),
     };
 
+    public static readonly ClipSet TalkingWithStaff = new("TalkingWithStaff")
+    {
+        ["Listening"] = new CarriedClip(Talking.Find("Listening")!, WeaponClips.CarryRight),
+    };
+
+    public static readonly ClipSet TalkingWithBow = new("TalkingWithBow")
+    {
+        ["Listening"] = new CarriedClip(Talking.Find("Listening")!, WeaponClips.CarryLeft),
+    };
+
     /// <summary>Both palms to the fire, now and then one rubs the other.</summary>
     public static readonly ClipSet Warming = new("Warming")
     {

@@ -1,8 +1,13 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.NPC;
+
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Makes a building a workshop of a specialist.</summary>
-public sealed class NPCSpecialBuilding : Component
+/// <summary>Makes a building a workshop of a specialist, who knows of it as long as it stands.</summary>
+public sealed class NPCSpecialBuilding : Component, ISubBean
 {
+    [Inject] private readonly INPCSkillManager skillManager = null!;
+
     /// <summary>Whose workshop it is.</summary>
     public string NpcType { get; set; } = "";
 
@@ -18,13 +23,13 @@ public sealed class NPCSpecialBuilding : Component
     /// <summary>He can work there.</summary>
     public bool MainBuilding { get; set; } = true;
 
-    /// <summary>Where he stands at work.</summary>
+    /// <summary>Where he is at work; none takes the building's own place.</summary>
     public SceneObject? NpcPlace { get; set; }
 
     /// <summary>What is seen only once somebody works there.</summary>
     public IReadOnlyList<SceneObject> ActiveStateParts { get; set; } = [];
 
-    public SceneObject? NPCPlace => NpcPlace;
+    public Transform NPCPlace => (NpcPlace ?? SceneObject).Transform;
 
     public int GetSkillBonus() => SkillBonus;
 
@@ -40,5 +45,24 @@ public sealed class NPCSpecialBuilding : Component
     {
         foreach (var part in ActiveStateParts)
             part.SetActive(true);
+    }
+
+    protected override void OnStart()
+    {
+        SceneContext.Instance.InjectDependenciesTo(this);
+        skillManager.RegisterBuilding(this);
+    }
+
+    /// <summary>Pieces come back from their pool.</summary>
+    protected override void OnEnabled()
+    {
+        if (HasStarted)
+            skillManager.RegisterBuilding(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (HasStarted && skillManager.IsAlive())
+            skillManager.UnregisterBuilding(this);
     }
 }

@@ -1,77 +1,328 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>Nobody lives in the world yet.</summary>
 [Singleton]
-public sealed class NPCManager : Component, INPCManager, IAbsent
+[PostResolveDependency(
+    typeof(IPlayerManager), typeof(ILoadSceneManager), typeof(IPreferenceManager), typeof(IRoomPropertiesManager), typeof(ITerrainManager),
+    typeof(IDatabaseManager))]
+public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEventTarget
 {
-    public void SaveNPCsState(bool saveToRemote) { }
+    private const string StateKey = "NPCsState";
 
-    public bool AreNPCsLoaded() => true;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
 
-    public void RegisterNPCSpawner(NPCSpawner spawner, bool spawnImmediately) { }
+    private readonly NPCRoster roster = new();
+    private readonly NPCSearch search = new();
+    private readonly List<StaticNPC> staticNpcs = [];
+    private EventController<NPCEvent, NPCEventData>? eventController;
+    private NPCsState npcsState = new();
+    private bool statesLoaded;
+    private bool isSaveDue;
 
-    public void UnregisterNPCSpawner(NPCSpawner spawner) { }
+    /// <summary>Metres from where a search begins to the nearest place where it can end.</summary>
+    public float MinSearchRadius { get; set; } = 500;
 
-    public void RegisterNPC(NPCController npc) { }
+    private bool IsHost => Engine.Rooms.IsMaster;
 
-    public void UnregisterNPC(NPCController npc) { }
+    public void PostResolved()
+    {
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(OnRoomPropertiesUpdate, EventContextType.Scene);
+        terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
+        loadSceneManager.AddListener<BeforeUnloadSceneEvent>(OnBeforeUnload, EventContextType.Scene);
+        Engine.Rooms.AddTarget(this);
+        if (IsHost)
+            LoadAsHost();
+        else if (roomPropertiesManager.GetProperty<NPCsState>(StateKey) is { } shared)
+            TakeRecords(shared);
+    }
 
-    public NPCController? GetNPCByGuid(int guid) => null;
+    public void AddListener<TA>(Action<NPCEventData> action, EventContextType eventContextType) where TA : NPCEvent =>
+        eventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<NPCEventData> action, EventContextType eventContextType) where TR : NPCEvent =>
+        eventController?.RemoveListener<TR>(action, eventContextType);
+
+    public void SaveNPCsState(bool saveToRemote)
+    {
+        isSaveDue = false;
+        npcsState.lastChangeActor = Engine.Rooms.LocalPlayer.ActorNumber;
+        if (IsHost)
+            preferenceManager.SaveValue(StateKey, npcsState);
+        if (saveToRemote)
+            roomPropertiesManager.SetProperty(StateKey, npcsState, safe: false);
+        eventController?.RaiseEvent<NPCEvent>(default);
+    }
+
+    public bool AreNPCsLoaded() => statesLoaded;
+
+    public void RegisterNPCSpawner(NPCSpawner spawner, bool spawnImmediately)
+    {
+        search.Add(spawner);
+        if (!LookForNeeded() && spawnImmediately)
+            AskForNPC(spawner);
+    }
+
+    public void UnregisterNPCSpawner(NPCSpawner spawner) => search.Remove(spawner);
+
+    public void RegisterNPC(NPCController npc) => roster.Add(npc);
+
+    public void UnregisterNPC(NPCController npc) => roster.Remove(npc);
+
+    public NPCController? GetNPCByGuid(int guid) => roster.Find(guid);
 
     public NPCController? SpawnNPC(string npcType, Vector3 position, Quaternion rotation, int guid, NPCWorldLayer worldLayer, int stateIndex,
-        string? workplaceGuid, bool saveState, bool forced) => null;
+        string? workplaceGuid, bool saveState, bool forced)
+    {
+        var before = roster.TryFindUnique(npcType, out var living) ? living : null;
+        if (roster.Find(guid) is not null || before is not null && !forced)
+            return null;
+        if (Engine.Rooms.SpawnForRoom(npcType, position, rotation, guid)?.Get<NPCController>() is not { } npc)
+            return null;
+        npc.Begin(stateIndex, worldLayer, workplaceGuid);
+        if (before is not null)
+            Remove(before);
+        roster.Add(npc);
+        if (!saveState)
+            return npc;
+        npcsState.NPCs.RemoveAll(record => record.guid == guid);
+        npcsState.NPCs.Add(new()
+        {
+            guid = guid, workplaceGuid = workplaceGuid, npcName = npcType, position = position, rotation = rotation, stateIndex = stateIndex,
+            worldLayer = worldLayer, level = 1,
+        });
+        SaveNPCsState(saveToRemote: true);
+        return npc;
+    }
 
-    public NPCSaveableState GetNPCSaveableState(int guid) => default;
+    public NPCSaveableState GetNPCSaveableState(int guid) => npcsState.NPCs.Find(record => record.guid == guid);
 
-    public void SetNPCUpgradeState(int guid, int level, bool saveToRemote) { }
+    public void SetNPCUpgradeState(int guid, int level, bool saveToRemote)
+    {
+        if (Change(guid, record => record with { level = level }))
+            SaveNPCsState(saveToRemote);
+    }
 
-    public void DespawnNPC(int guid) { }
+    public void DespawnNPC(int guid)
+    {
+        if (!IsHost || roster.Find(guid) is not { } npc)
+            return;
+        Remove(npc);
+        SaveNPCsState(saveToRemote: true);
+    }
 
-    public void OnNPCStateChanged(int guid, int newStateIndex) { }
+    public void OnNPCStateChanged(int guid, int newStateIndex)
+    {
+        if (!IsHost || roster.Find(guid) is not { } npc)
+            return;
+        // Several things may change in one frame; all of it is written at its end.
+        isSaveDue |= Change(guid, record => record with
+        {
+            stateIndex = newStateIndex, position = npc.Transform.Position, rotation = npc.Transform.Rotation, actionCooldown = npc.ActionCD,
+            workplaceGuid = npc.WorkplaceGuid, worldLayer = npc.WorldLayer,
+        });
+    }
 
-    public int GetNPCsCountByName(string npcType) => 0;
+    public int GetNPCsCountByName(string npcType) => roster.CountOf(npcType);
 
-    public IReadOnlyList<NPCController> GetNPCsByType(string npcType) => [];
+    public IReadOnlyList<NPCController> GetNPCsByType(string npcType) => roster.OfType(npcType);
 
-    public bool IsAnySpecialistAtWork(string npcType) => false;
+    public bool IsAnySpecialistAtWork(string npcType) => roster.OfType(npcType).Any(npc => npc.IsAtWork);
 
-    public void SetNeededNPCType(string npcType, bool sendToRemote) { }
+    public void SetNeededNPCType(string npcType, bool sendToRemote)
+    {
+        search.Start(npcType, playerManager.GetLocalPlayerPosition());
+        (npcsState.searchingNPCType, npcsState.foundNPCPos) = (npcType, Vector3.Zero);
+        SaveNPCsState(sendToRemote);
+    }
 
-    public void ResetNeededNPCType() { }
+    public void ResetNeededNPCType() => search.Reset();
 
-    public void TeleportToFoundNPC() { }
+    public void TeleportToFoundNPC()
+    {
+        if (!search.IsFound)
+            return;
+        var angle = Engine.Random.NextSingle() * MathF.Tau;
+        var beside = search.Found + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+        playerManager.TeleportPlayer(terrainManager.TryGetPointOnTerrain(beside, out var ground) ? ground : beside + 10 * Vector3.UnitY);
+    }
 
-    public bool IsNPCFound() => false;
+    public bool IsNPCFound() => search.IsFound;
 
-    public NPCController? GetWalkingNpcController() => null;
+    public bool IsNPCFound(string npcType) => search.Needed == npcType && search.IsFound;
+
+    public Vector3 GetFoundNPCPos() => search.Found;
+
+    public string? GetNeededNPCType() => search.Needed;
+
+    public NPCController? GetWalkingNpcController() =>
+        roster.Unique.FirstOrDefault(npc => !npc.IsAtWork && npc.CurrentState == 0 && npc.WorldLayer != NPCWorldLayer.NavOnly);
 
     public bool GetWalkingNPCPosition(out Vector3 position)
     {
-        position = Vector3.Zero;
-        return false;
+        var walking = search.IsFound ? null : GetWalkingNpcController();
+        position = walking?.Transform.Position ?? search.Found;
+        return search.IsFound || walking is not null;
     }
 
-    public bool IsNPCFound(string npcType) => false;
-
-    public Vector3 GetFoundNPCPos() => Vector3.Zero;
-
-    public string? GetNeededNPCType() => null;
-
-    public void RegisterStaticNpc(StaticNPC npc) { }
+    public void RegisterStaticNpc(StaticNPC npc)
+    {
+        staticNpcs.RemoveAll(known => !known.IsAlive());
+        if (!staticNpcs.Contains(npc))
+            staticNpcs.Add(npc);
+    }
 
     public bool HasStaticNpc(string npcName, [NotNullWhen(true)] out Transform? transform)
     {
-        transform = null;
-        return false;
+        transform = staticNpcs.Find(npc => npc.IsAlive() && npc.GetNpcName() == npcName)?.Transform;
+        return transform is not null;
     }
 
-    public void AddListener<TA>(Action<NPCEventData> action, EventContextType eventContextType) where TA : NPCEvent { }
+    /// <summary>Somebody asks for a character: any player can, for any place.</summary>
+    public void OnEvent(RoomEvent raised)
+    {
+        if (raised.Code != NetworkEventCodes.SpawnNPC || !IsHost || raised.Content is not NPCSpawnData asked || !IsSound(asked))
+            return;
+        // Places come and go with the land; who has come from one of them lives on elsewhere. Nobody who has settled is replaced.
+        if (npcsState.NPCs.Exists(record => record.guid == asked.guid)
+            || roster.TryFindUnique(asked.npcName, out var living) && living.CurrentState > 0)
+            return;
+        SpawnNPC(asked.npcName, asked.position, asked.rotation, asked.guid, (NPCWorldLayer)asked.worldLayer, 0, null, saveState: true, asked.forced);
+    }
 
-    public void RemoveListener<TR>(Action<NPCEventData> action, EventContextType eventContextType) where TR : NPCEvent { }
+    protected override void OnLateUpdate()
+    {
+        if (isSaveDue)
+            SaveNPCsState(saveToRemote: true);
+    }
+
+    protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
+
+    private void LoadAsHost()
+    {
+        npcsState = preferenceManager.LoadValue(StateKey, new NPCsState()) ?? new();
+        npcsState.NPCs ??= [];
+        FollowSearch(npcsState);
+        roomPropertiesManager.SetProperty(StateKey, npcsState, safe: false);
+        foreach (var record in npcsState.NPCs.ToArray())
+            if (IsSound(record.npcName, record.position, record.rotation, record.worldLayer))
+                SpawnNPC(record.npcName, record.position, record.rotation, record.guid, record.worldLayer, record.stateIndex, record.workplaceGuid,
+                    saveState: false, forced: true)?.Wait(record.actionCooldown);
+        statesLoaded = true;
+    }
+
+    private void OnRoomPropertiesUpdate(OnRoomPropertiesUpdateEventParameters parameters)
+    {
+        if (!parameters.properties.TryGetValue(StateKey, out var value) || value is not NPCsState shared
+            || shared.lastChangeActor == Engine.Rooms.LocalPlayer.ActorNumber)
+            return;
+        if (!IsHost && (!statesLoaded || shared.lastChangeActor == Engine.Rooms.Master?.ActorNumber))
+        {
+            TakeRecords(shared);
+            return;
+        }
+        // Others only search. What they think of the characters may be old by now, so the host's word stands.
+        if (FollowSearch(shared) && IsHost)
+            SaveNPCsState(saveToRemote: true);
+    }
+
+    private void TakeRecords(NPCsState shared)
+    {
+        shared.NPCs ??= [];
+        FollowSearch(shared);
+        npcsState = shared;
+        statesLoaded = true;
+        eventController?.RaiseEvent<NPCEvent>(default);
+    }
+
+    /// <summary>True when somebody has begun a search or found whom he looked for.</summary>
+    private bool FollowSearch(NPCsState shared)
+    {
+        if (shared.searchingNPCType is not { Length: > 0 } kind || !Maths.IsFinite(shared.foundNPCPos) || !databaseManager.ContainsInfo(kind))
+            return false;
+        var begins = kind != search.Needed;
+        if (begins)
+            search.Start(kind, playerManager.GetLocalPlayerPosition());
+        var finds = shared.foundNPCPos != Vector3.Zero && shared.foundNPCPos != search.Found;
+        if (finds)
+            search.SetFound(kind, shared.foundNPCPos);
+        (npcsState.searchingNPCType, npcsState.foundNPCPos) = (search.Needed, search.Found);
+        return begins || finds;
+    }
+
+    private void OnTile(TileEventData tile)
+    {
+        if (tile.State != TileSate.Removed)
+            LookForNeeded();
+    }
+
+    private bool LookForNeeded()
+    {
+        if (search.Needed is not { } kind || roster.TryFindUnique(kind, out _)
+            || search.FindPlace(playerManager.GetLocalPlayerPosition(), MinSearchRadius) is not { } place)
+            return false;
+        search.SetFound(kind, place.Transform.Position);
+        AskForNPC(place);
+        (npcsState.searchingNPCType, npcsState.foundNPCPos) = (kind, search.Found);
+        SaveNPCsState(saveToRemote: true);
+        return true;
+    }
+
+    private void AskForNPC(NPCSpawner spawner)
+    {
+        var guid = spawner.GetSpawnerHash();
+        if (!npcsState.NPCs.Exists(record => record.guid == guid))
+            Engine.Rooms.Raise(NetworkEventCodes.SpawnNPC, new NPCSpawnData
+            {
+                guid = guid, npcName = spawner.NPCType, position = spawner.Transform.Position, rotation = spawner.Transform.Rotation,
+                worldLayer = (int)spawner.WorldLayer, forced = true,
+            }, Receivers.All, EventCache.WhileSenderStays);
+    }
+
+    private bool IsSound(in NPCSpawnData asked) =>
+        IsSound(asked.npcName, asked.position, asked.rotation, (NPCWorldLayer)asked.worldLayer);
+
+    private bool IsSound(string? npcType, Vector3 position, Quaternion rotation, NPCWorldLayer layer) =>
+        npcType is not null && databaseManager.IsInfoType(npcType, typeof(NPCInfo)) && Engine.Templates.TryFind(npcType, out _)
+        && Maths.IsFinite(position) && float.IsFinite(rotation.LengthSquared()) && Enum.IsDefined(layer);
+
+    /// <summary>Takes a character away for everybody, with his record.</summary>
+    private void Remove(NPCController npc)
+    {
+        npcsState.NPCs.RemoveAll(record => record.guid == npc.Guid);
+        roster.Remove(npc);
+        npc.SceneObject.Get<NetworkObject>()!.Despawn();
+    }
+
+    private bool Change(int guid, Func<NPCSaveableState, NPCSaveableState> change)
+    {
+        var index = npcsState.NPCs.FindIndex(record => record.guid == guid);
+        if (index >= 0)
+            npcsState.NPCs[index] = change(npcsState.NPCs[index]);
+        return index >= 0;
+    }
+
+    private void OnBeforeUnload(SceneEventParametrs parameters)
+    {
+        if (isSaveDue)
+            SaveNPCsState(saveToRemote: true);
+        statesLoaded = false;
+        roster.Clear();
+    }
 }

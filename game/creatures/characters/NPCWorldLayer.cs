@@ -1,3 +1,5 @@
+using Drelan.Kesh.Mission.SpiritManager;
+
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>In which world a character is seen.</summary>
@@ -10,4 +12,10 @@ public enum NPCWorldLayer
     YavOnly = 1,
 
     Everywhere = 2,
+}
+
+internal static class NPCWorldLayers
+{
+    public static bool IsSeenIn(this NPCWorldLayer layer, WorldType world) =>
+        layer == NPCWorldLayer.Everywhere || layer == (world == WorldType.Spirit ? NPCWorldLayer.NavOnly : NPCWorldLayer.YavOnly);
 }

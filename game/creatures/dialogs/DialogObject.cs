@@ -6,13 +6,19 @@ namespace Drelan.Kesh.Mission.Dialogs;
 public interface IDialogObject : IInfo
 {
     DialogNode GetStartNode();
+
+    /// <summary>Tag of the character who speaks; empty for a voice without a body.</summary>
+    string GetSpeaker();
 }
 
-public sealed record DialogObject(string DialogName, DialogNode StartNode) : IDialogObject
+/// <param name="Speaker">The character who speaks; empty for a voice without a body.</param>
+public sealed record DialogObject(string DialogName, string Speaker, DialogNode StartNode) : IDialogObject
 {
     public string GetName() => DialogName;
 
     public DialogNode GetStartNode() => StartNode;
+
+    public string GetSpeaker() => Speaker;
 }
 
 /// <summary>What is said before the player answers, and his answers. Nodes may lead back to earlier ones.</summary>

@@ -1,16 +1,31 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.Dialogs;
 
-/// <summary>Nobody has anything to say yet.</summary>
 [Singleton]
-public sealed class DialogsManager : BaseUIController, IDialogsManager, IAbsent
+public sealed class DialogsManager : BaseUIController, IDialogsManager
 {
-    public void StartDialog(string dialogName, Action? callback, string additionalText, string injectedtext, string forcedPhrase) { }
+    [Inject] private readonly IDialogsView view = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
 
-    public void StartDialog(string dialogName, string[] injectedtexts, Action? callback, string additionalText, string forcedPhrase) { }
+    public void StartDialog(string dialogName, Action? callback, string additionalText, string injectedtext, string forcedPhrase) =>
+        StartDialog(dialogName, injectedtext.Length > 0 ? [injectedtext] : [], callback, additionalText, forcedPhrase);
 
-    public void CloseCurrentDialog() { }
+    public void StartDialog(string dialogName, string[] injectedtexts, Action? callback, string additionalText, string forcedPhrase)
+    {
+        if (databaseManager.GetInfo<DialogObject>(dialogName) is not { } dialog)
+            return;
+        view.Open();
+        view.StartDialog(dialog, injectedtexts, callback, additionalText, forcedPhrase);
+    }
+
+    public void CloseCurrentDialog()
+    {
+        if (!view.IsActive())
+            return;
+        view.DisableCallback();
+        view.Close();
+    }
 }

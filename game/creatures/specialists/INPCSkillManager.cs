@@ -23,6 +23,11 @@ public interface INPCSkillManager : IBean
 
     void AddItemToNPCBox(string npcType, string itemType, int itemAmount);
 
+    /// <summary>A workshop was put up, here or in an earlier game. Its box, if it is one, is filled from now on.</summary>
+    void RegisterBuilding(NPCSpecialBuilding building);
+
+    void UnregisterBuilding(NPCSpecialBuilding building);
+
     bool IsMainNPCBuildingPlaced(string npcType);
 
     /// <summary>There is one of that kind, and at work.</summary>

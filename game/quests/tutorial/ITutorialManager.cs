@@ -7,4 +7,7 @@ namespace Drelan.Kesh.Global.Tutorial;
 public interface ITutorialManager : IBean, IEventController<TutorialScenarioEndEvent, TutorialScenarioEndEventParameters>
 {
     bool IsTutorialActive();
+
+    /// <summary>The one character who can be spoken to while it runs; empty for none.</summary>
+    string GetTargetNpcName();
 }

@@ -10,6 +10,8 @@ public sealed class TutorialManager : Component, ITutorialManager, IAbsent
 {
     public bool IsTutorialActive() => false;
 
+    public string GetTargetNpcName() => "";
+
     public void AddListener<TA>(Action<TutorialScenarioEndEventParameters> action, EventContextType eventContextType)
         where TA : TutorialScenarioEndEvent { }
 

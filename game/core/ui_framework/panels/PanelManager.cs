@@ -128,6 +128,12 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
             before.OnFocusLost();
             before.Close();
         }
+        // Some bring back, when they close, what was there before them.
+        if (currentContent is { } returned && returned != view)
+        {
+            returned.OnFocusLost();
+            returned.Close();
+        }
         currentContent = view;
         canvasManager.OnOpenContentPanel();
         if (NewestPopUp is null)

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Creatures;
+
+/// <summary>The figures of all who can be spoken to. Those whom a room shares are named by their tags.</summary>
+public static class CharacterTemplates
+{
+    /// <summary>Metres from which on one can speak with somebody.</summary>
+    private const float Earshot = 2.4f;
+
+    [Template(SpecialistNPCType.Cook)]
+    public static SceneObject Cook(TemplateBuilder t) => Shared(t, VillageWork.Cook, VillageWork.Cook);
+
+    /// <summary>He sits at work, and stays seated when somebody speaks to him.</summary>
+    [Template(SpecialistNPCType.Woodman)]
+    public static SceneObject Woodman(TemplateBuilder t) => Shared(t, VillageWork.Woodman, new("WoodmanSits")
+    {
+        ["AtWork"] = VillageWork.Sharpener.Find("AtWork")!, ["Listening"] = VillageClips.Seated.Find("Listening")!,
+    }, bodyTurn: 0);
+
+    /// <summary>He lays aside what he doesn't need for skins and benches.</summary>
+    [Template(SpecialistNPCType.Hunter)]
+    public static SceneObject Hunter(TemplateBuilder t) => Shared(t, VillageWork.Hunter, VillageWork.Bench, without: ["Bow", "Quiver"]);
+
+    [Template(NPCName.ImpGreen)]
+    public static SceneObject GreenImp(TemplateBuilder t) => Shared(t, null, null);
+
+    [Template("Characters/VelesAtTable")]
+    public static SceneObject VelesAtTable(TemplateBuilder t) =>
+        Own(t, NPCName.VelesTable, NPCWorldLayer.YavOnly, VelesHill.AtTable.Scale, VelesHill.Pose, reach: 5);
+
+    [Template("Characters/VelesOnThrone")]
+    public static SceneObject VelesOnThrone(TemplateBuilder t) =>
+        Own(t, NPCName.Veles, NPCWorldLayer.NavOnly, VelesHill.OnThrone.Scale, VelesHill.Pose, reach: 6);
+
+    [Template("Characters/VizuvOnChair")]
+    public static SceneObject VizuvOnChair(TemplateBuilder t) => Own(t, NPCName.VizuvChair, NPCWorldLayer.YavOnly, 1.7f, VelesHill.Pose, reach: 9);
+
+    /// <summary>Among the spirits everybody is only as big as he is.</summary>
+    [Template("Characters/LittleVizuv")]
+    public static SceneObject LittleVizuv(TemplateBuilder t) => Own(t, NPCName.Vizuv, NPCWorldLayer.NavOnly, 0.3f, null, Earshot);
+
+    [Template("Characters/Trader")]
+    public static SceneObject Trader(TemplateBuilder t) => Own(t, NPCName.Vendor, NPCWorldLayer.Everywhere, 1, null, Earshot);
+
+    /// <summary>One that all players of a room share.</summary>
+    /// <param name="camp">What he does until he is found.</param>
+    /// <param name="work">What he does in the village.</param>
+    private static SceneObject Shared(TemplateBuilder t, ClipSet? camp, ClipSet? work, float bodyTurn = 180, params string[] without)
+    {
+        var tag = $"NPC/{t.Built.Name}";
+        return t.With<NetworkObject>()
+            .With<NPCController>(out var npc, made => (made.NPCType, made.CampClips, made.WorkClips, made.GoAwayTime) = (tag, camp, work, 6))
+            .With<Body>(body => body.IsKinematic = true)
+            .Body(tag, Earshot, 1, figure =>
+            {
+                (npc.Figure, figure.BodyTurn) = (figure, bodyTurn);
+                foreach (var piece in without)
+                    figure.SceneObject.Get<Puppet>()!.Wear(piece, worn: false);
+            })
+            .Child("Attention", sign => sign.At(0, People.Find(tag)!.Height + 0.45f, 0).With<WorldText>(text => (text.Height, npc.AttentionSign) = (0.6f, text)));
+    }
+
+    /// <summary>One whom every player has for himself.</summary>
+    private static SceneObject Own(TemplateBuilder t, string tag, NPCWorldLayer layer, float scale, ClipSet? clips, float reach) => t
+        .With<StaticNPC>(out var npc, made => (made.NpcName, made.WorldLayer) = (tag, layer))
+        .With<Body>(body => body.IsKinematic = true)
+        .Body(tag, reach, scale, figure =>
+        {
+            npc.Figure = figure;
+            if (clips is not null)
+                (figure.Clips, figure.BodyTurn) = (clips, 0);
+        });
+
+    /// <summary>What is seen and heard of somebody, what one bumps into, and how near one has to come.</summary>
+    private static ObjectBuilder Body(this ObjectBuilder t, string tag, float reach, float scale, Action<NPCFigure> keep)
+    {
+        var kind = People.Find(tag)!;
+        var height = kind.Height * scale;
+        return t
+            .With<CapsuleCollider>(body => (body.Radius, body.Height, body.Offset) = (0.3f * scale, MathF.Max(height, 0.61f * scale), new(0, height / 2, 0)))
+            .With<SphereCollider>(near => (near.Radius, near.IsTrigger, near.Offset) = (reach, true, Vector3.UnitY))
+            .Child("Figure", body => body.Scaled(scale).Figure(kind, HumanGraph.All).With<FigureSounds>().With<NPCFigure>(keep));
+    }
+}

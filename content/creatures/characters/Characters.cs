@@ -1,0 +1,60 @@
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
+using static Drelan.SelectiveStrings.NPCName;
+using static Drelan.SelectiveStrings.SpecialistNPCType;
+
+namespace Drelan.Kesh.Content.Creatures;
+
+/// <summary>Everybody who can be spoken to, and the stages of his life.</summary>
+public static class Characters
+{
+    private const float Minute = 60;
+
+    public static IReadOnlyList<NPCInfo> All { get; } =
+    [
+        Villager(Cook, "cauldron", DialogName.CookIntro, DialogName.CookWelcomeToVillage, DialogName.CookUpgrade),
+        Villager(Woodman, "wood-axe", DialogName.WoodmanIntro, DialogName.WoodmanWelcomeToVillage, DialogName.WoodmanUpgrade),
+        Villager(Hunter, "bow-arrow", DialogName.HunterIntro, DialogName.HunterWelcomeToVillage, DialogName.HunterUpgrade),
+        new(Veles, "spark-spirit",
+        [
+            new(DialogName.VelesMain, NPCActions.GiveConsumableItem)
+            {
+                ConsumableName = ConsumableType.HealingInfusion, ActionCooldown = 20 * Minute, StateTutorialDialog = DialogName.VelesIntro,
+            },
+        ]),
+        new(VelesTable, "talk",
+        [
+            new(DialogName.VelesQuestVizuv, NPCActions.CompleteMainQuestStateAndNextState) { MainQuestState = MainQuestStateName.SpeakToVelesTable },
+            new(DialogName.VelesQuestVizuvRepeat),
+        ]),
+        new(ImpGreen, "talk",
+        [
+            new(DialogName.ImpGreenQuestVizuv, NPCActions.NextState) { StateAnimation = "Waiting" },
+            new(DialogName.ImpGreenQuestVizuvRepeat) { StateAnimation = "Waiting" },
+        ]),
+        new(VizuvChair, "talk",
+        [
+            new(DialogName.VizuvIntro, NPCActions.CompleteMainQuestStateAndNextState) { MainQuestState = MainQuestStateName.WaitForInformation },
+            new(DialogName.VelesQuestChairVizuvRepeat),
+        ]),
+        new(Vizuv, "talk", [new(DialogName.VizuvNav)]),
+        new(Vendor, "talk",
+        [
+            new(DialogName.VendorIntro, NPCActions.GiveResourceItem)
+            {
+                ResourceName = ResourceType.Amber, ActionCooldown = 30 * Minute, StateAnimation = "Waiting",
+            },
+        ]),
+    ];
+
+    /// <summary>Found in the forest, invited to the village, sent to work, and praised now and then. Each scene has another for when it can't be.</summary>
+    private static NPCInfo Villager(string tag, string icon, string intro, string welcome, string upgrade) => new(tag, icon,
+    [
+        new(intro, NPCActions.MoveToVillage) { StateFailedDialog = $"{intro}Failed", StateAnimation = "AtWork" },
+        new(welcome, NPCActions.MoveToWorkplace) { StateFailedDialog = $"{welcome}Failed" },
+        new(upgrade, NPCActions.Upgrade) { StateFailedDialog = $"{upgrade}Failed" },
+    ])
+    {
+        MapIcon = icon, TrackWidgetIcon = icon, InteractIcon = icon,
+    };
+}

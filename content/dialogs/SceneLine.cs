@@ -1,0 +1,33 @@
+using System.Text.RegularExpressions;
+using Drelan.Kesh.Mission.Dialogs;
+
+namespace Drelan.Kesh.Content.Dialogs;
+
+/// <summary>One line of a scene, see <see cref="Conversations"/>.</summary>
+internal sealed partial class SceneLine
+{
+    public SceneLine(string dialog, string line)
+    {
+        if (Form.Match(line) is not { Success: true } parts)
+            throw new FormatException($"{dialog}: '{line}' is no phrase with its answers.");
+        Name = parts.Groups["name"].Value;
+        Answers = parts.Groups["answer"].Captures.Select(answer => answer.Value).ToArray();
+        var count = parts.Groups["count"].Success ? int.Parse(parts.Groups["count"].ValueSpan) : 1;
+        Node = new()
+        {
+            Phrases = [.. Enumerable.Range(1, count).Select(i =>
+                new Phrase($"{dialog}/{Name}{(i == 1 ? "" : i)}", AdditionalTextAllowed: parts.Groups["waits"].Success))],
+            RandomizedPhrase = parts.Groups["chance"].Value == "?",
+        };
+    }
+
+    public string Name { get; }
+
+    /// <summary>What each answer leads to.</summary>
+    public IReadOnlyList<string> Answers { get; }
+
+    public DialogNode Node { get; }
+
+    [GeneratedRegex(@"^(?<name>\w+?)(?:(?<chance>[*?])(?<count>\d))?(?<waits>\+)?:(?: (?<answer>\w+))+$")]
+    private static partial Regex Form { get; }
+}

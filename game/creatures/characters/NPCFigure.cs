@@ -1,0 +1,170 @@
+using System.Collections;
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.NPC;
+
+/// <summary>
+/// The body of a character, on an object below his own. It turns to whoever speaks to him, glances at who comes by, walks when he
+/// is moved, and passes the time.
+/// </summary>
+public sealed class NPCFigure : Component, ISubBean
+{
+    private const float GlanceDistance = 5;
+    private const float GlanceSeconds = 3.5f;
+    private const float DegreesPerSecond = 240;
+
+    /// <summary>Degrees that a head turns to each side.</summary>
+    private const float NeckTurn = 55;
+
+    private static readonly int forward = AnimatorGraph.Id("Forward");
+    private static readonly int side = AnimatorGraph.Id("Side");
+    private static readonly int listening = AnimatorGraph.Id("Listening");
+
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+
+    private Animator animator = null!;
+    private Puppet puppet = null!;
+    private ClipSet? clips;
+    private string pose = "";
+    private bool isListening;
+    private Routine? idling;
+    private Vector3 lastPlace;
+    private float speed;
+    private float yaw;
+    private float gaze;
+    private float glanced;
+
+    public IReadOnlyList<NPCIdleVariant> IdleVariants { get; set; } = [];
+
+    /// <summary>His own way to do all that the variants leave.</summary>
+    public ClipSet? Clips
+    {
+        get => clips;
+        set
+        {
+            clips = value;
+            if (animator is not null && idling is null)
+                animator.Clips = value;
+        }
+    }
+
+    /// <summary>Degrees by which the body turns to who speaks to him; the head does the rest.</summary>
+    public float BodyTurn { get; set; } = 180;
+
+    /// <summary>Whether he is seen.</summary>
+    public bool IsShown
+    {
+        get => puppet.Visible;
+        set => puppet.Visible = value;
+    }
+
+    /// <summary>Somebody speaks to him.</summary>
+    public bool IsListening
+    {
+        get => isListening;
+        set
+        {
+            isListening = value;
+            animator.SetBool(listening, value);
+            if (value)
+                StopIdling();
+            else
+                GoIdle();
+        }
+    }
+
+    /// <summary>Holds a pose until the next: the name of a flag of his animator.</summary>
+    public void Stand(string pose)
+    {
+        if (this.pose.Length > 0)
+            animator.SetBool(this.pose, false);
+        this.pose = pose;
+        if (pose.Length > 0)
+            animator.SetBool(pose, true);
+    }
+
+    public void GoIdle()
+    {
+        if (IdleVariants.Count > 0 && idling is null)
+            idling = StartRoutine(PassTime());
+    }
+
+    protected override void OnCreated()
+    {
+        (animator, puppet) = (SceneObject.Get<Animator>()!, SceneObject.Get<Puppet>()!);
+        animator.Clips = Clips;
+        lastPlace = Transform.Position;
+    }
+
+    protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
+
+    protected override void OnDisabled() => StopIdling();
+
+    protected override void OnUpdate()
+    {
+        var seconds = Engine.Clock.Delta;
+        if (!IsShown || seconds <= 0)
+            return;
+        Walk(seconds);
+        var seen = Look(seconds);
+        var turn = seen is { } place ? Maths.SignedAngle(SceneObject.Parent!.Transform.Forward, Maths.Flat(place - Transform.Position), Vector3.UnitY) : 0;
+        var wanted = isListening ? Math.Clamp(turn, -BodyTurn, BodyTurn) : 0;
+        yaw = Maths.MoveTowardsAngle(yaw, wanted, DegreesPerSecond * seconds);
+        Transform.LocalRotation = Maths.Yaw(yaw);
+        var head = Maths.AngleDelta(yaw, turn);
+        // What is behind him he doesn't see.
+        var aim = MathF.Abs(head) < 110 ? Math.Clamp(head, -NeckTurn, NeckTurn) : 0;
+        gaze += (aim - gaze) * MathF.Min(1, 6 * seconds);
+        animator.GazeYaw = gaze;
+    }
+
+    /// <summary>He walks as fast as whoever moves him does: the host, or the room.</summary>
+    private void Walk(float seconds)
+    {
+        var step = Maths.Flat(Transform.Position - lastPlace);
+        lastPlace = Transform.Position;
+        // A leap is no walk.
+        var now = step.Length() > 1 ? 0 : step.Length() / seconds;
+        speed += (now - speed) * MathF.Min(1, 8 * seconds);
+        animator.SetFloat(forward, speed < 0.1f ? 0 : speed);
+        animator.SetFloat(side, 0);
+    }
+
+    /// <summary>Who speaks to him, or has just come by.</summary>
+    private Vector3? Look(float seconds)
+    {
+        var nearest = default(NetworkPlayer);
+        var distance = GlanceDistance;
+        foreach (var player in playersIdManager.GetAllPlayerInstances())
+            if (Vector3.Distance(player.Transform.Position, Transform.Position) is var away && away < distance)
+                (nearest, distance) = (player, away);
+        glanced = nearest is null ? 0 : glanced + seconds;
+        return nearest is not null && (isListening || glanced < GlanceSeconds) ? nearest.Transform.Position : null;
+    }
+
+    private void StopIdling()
+    {
+        idling?.Stop();
+        idling = null;
+        foreach (var variant in IdleVariants)
+            variant.ShownObject?.SetActive(false);
+        animator.Clips = Clips;
+    }
+
+    private IEnumerator PassTime()
+    {
+        while (true)
+        {
+            var variant = IdleVariants[Engine.Random.Next(IdleVariants.Count)];
+            animator.Clips = variant.Clips ?? Clips;
+            variant.ShownObject?.SetActive(true);
+            yield return null;
+            var begun = animator.CurrentState();
+            while (animator.CurrentState() is var now && now.State == begun.State && now.NormalizedTime < begun.NormalizedTime + 1)
+                yield return null;
+            variant.ShownObject?.SetActive(false);
+        }
+    }
+}

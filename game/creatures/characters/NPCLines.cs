@@ -1,0 +1,63 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Dialogs;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.NPC;
+
+/// <summary>What a villager says, by what he could do now and what he still lacks.</summary>
+internal sealed class NPCLines : ISubBean
+{
+    /// <summary>Nobody learns more than this.</summary>
+    private const int HighestLevel = 3;
+
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly INPCSkillManager skillManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
+
+    public bool IsAvailable(NPCActions action, string npcType) => action switch
+    {
+        NPCActions.MoveToVillage => buildingManager.GetBoundaryPosts().Count > 0,
+        NPCActions.MoveToWorkplace => skillManager.GetSpecialBuildingPosition(npcType).Place is not null,
+        NPCActions.Upgrade => skillManager.CanBeUpgraded(npcType) && skillManager.GetActualNPCLevel(npcType) < HighestLevel,
+        _ => true,
+    };
+
+    /// <param name="agreed">Runs when the player agrees to what the state is about.</param>
+    public void Speak(IDialogsManager dialogs, string npcType, NPCState state, float cooldown, Action agreed)
+    {
+        if (tutorialManager.IsTutorialActive() && state.StateTutorialDialog != DialogName.None)
+            dialogs.StartDialog(state.StateTutorialDialog, null, "", "", "");
+        else if (IsAvailable(state.DialogAction, npcType))
+            dialogs.StartDialog(state.StateDialog, cooldown > 0 ? null : agreed, Wait(cooldown), "", "");
+        else if (state.DialogAction == NPCActions.Upgrade)
+            SpeakOfWork(dialogs, npcType, state);
+        else
+            dialogs.StartDialog(state.StateFailedDialog, null, "", "", "");
+    }
+
+    /// <summary>How long he needs, for the end of a phrase; empty when he needs no time.</summary>
+    public string Wait(float cooldown) => cooldown <= 0 ? ""
+        : localizationManager.Translate(new LocalizationManager.String("DIALOG_WAIT", (int)MathF.Ceiling(cooldown / 60)));
+
+    /// <summary>What he would need to become better. When it is nothing, he says hello.</summary>
+    private void SpeakOfWork(IDialogsManager dialogs, string npcType, NPCState state)
+    {
+        var phrase = $"DIALOG_{skillManager.GetNPCAlias(npcType)}";
+        if (skillManager.GetActualNPCLevel(npcType) >= HighestLevel)
+            dialogs.StartDialog(state.StateFailedDialog, null, "", "", $"{phrase}_HI");
+        else if (skillManager.GetNeededNPCBuilding(npcType) is { Length: > 0 } needed && databaseManager.GetInfo<IBuildingInfo>(needed) is { } building)
+            dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", localizationManager.Translate(building.GetTitle()), $"{phrase}_UP_NO_BENCH");
+        else if (skillManager.IsMoreComfortNeeded(npcType))
+            dialogs.StartDialog(state.StateFailedDialog,
+                [$"{skillManager.GetNPCCurrentComfortLevel(npcType)}", $"{skillManager.GetNPCComfortNeededToUpgrade(npcType)}"],
+                static () => { }, "", $"{phrase}_UP_NO_COMFORT");
+        else
+            dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", "", $"{phrase}_HI");
+    }
+}

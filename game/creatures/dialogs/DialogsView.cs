@@ -1,0 +1,190 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.CommonGameUI;
+
+namespace Drelan.Kesh.Mission.Dialogs;
+
+[Singleton]
+public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
+{
+    [Inject] private readonly IDialogsManager controller = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly ICommonGameUIController gameScreen = null!;
+    [Inject] private readonly ISleepUIController sleepPanel = null!;
+
+    private readonly List<SceneObject> optionsButtons = [];
+    private PhrasePrinter printer = null!;
+    private DialogNode currDialogNode = new();
+    private int currNodePhrase;
+    private Action? dialogCallback;
+    private bool callbackEnabled = true;
+    private string additionalText = "";
+    private string forcedPhrase = "";
+    private string[] injectedTexts = [];
+
+    /// <summary>What the answers are put under.</summary>
+    public SceneObject OptionsHolder { get; set; } = null!;
+
+    /// <summary>Makes the button of an answer.</summary>
+    public Template OptionTemplate { get; set; } = null!;
+
+    public Label MessageLabel { get; set; } = null!;
+
+    /// <summary>Hidden while nobody with a name speaks.</summary>
+    public SceneObject SpeakerPlate { get; set; } = null!;
+
+    public Label SpeakerName { get; set; } = null!;
+
+    public Label SpeakerTrade { get; set; } = null!;
+
+    public DialogSpeaker Speaker { get; set; } = null!;
+
+    /// <summary>Letters a second.</summary>
+    public float MessageAppearanceSpeed { get; set; } = 10;
+
+    /// <summary>Seconds that a whole phrase may take.</summary>
+    public float MaxMessageAppearanceTime { get; set; } = 3;
+
+    public override IUIController GetCurrentController() => controller;
+
+    public override ViewType GetViewType() => ViewType.Content;
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        printer = new(MessageLabel) { Appeared = Speaker.Say };
+    }
+
+    /// <summary>Does nothing when no conversation is open. The game's screen, which made room for this one, comes back.</summary>
+    public override void Close()
+    {
+        if (!IsOpened)
+            return;
+        base.Close();
+        printer.Finish();
+        Speaker.Show("");
+        var agreed = callbackEnabled ? dialogCallback : null;
+        dialogCallback = null;
+        agreed?.Invoke();
+        if (IsOpened)
+            return;
+        gameScreen.Open();
+        sleepPanel.SetPanelVisibility(true);
+    }
+
+    public void StartDialog(IDialogObject dialogObject, Action? callback, string additionalText, string injectedtext, string forcedPhrase) =>
+        StartDialog(dialogObject, injectedtext.Length > 0 ? [injectedtext] : [], callback, additionalText, forcedPhrase);
+
+    public void StartDialog(IDialogObject dialogObject, string[] injectedTexts, Action? callback, string additionalText, string forcedPhrase)
+    {
+        sleepPanel.SetPanelVisibility(false);
+        (dialogCallback, callbackEnabled) = (callback, true);
+        (this.injectedTexts, this.additionalText, this.forcedPhrase) = (injectedTexts, additionalText, forcedPhrase);
+        var speaker = dialogObject.GetSpeaker();
+        SpeakerPlate.SetActive(speaker.Length > 0);
+        if (speaker.Length > 0)
+            (SpeakerName.Text, SpeakerTrade.Text) = (localizationManager.Translate($"{speaker}_NAME"), localizationManager.Translate($"{speaker}_INFO"));
+        Speaker.Show(speaker);
+        SetDialogNode(dialogObject.GetStartNode());
+    }
+
+    public void SetDialogNode(DialogNode dialogNode)
+    {
+        currDialogNode = dialogNode;
+        MakeAnswers();
+        currNodePhrase = dialogNode.RandomizedPhrase && forcedPhrase.Length == 0 ? Random.Shared.Next(dialogNode.Phrases.Count) : 0;
+        Print(forcedPhrase);
+    }
+
+    public void DisableCallback() => callbackEnabled = false;
+
+    public IReadOnlyList<SceneObject> GetButtons() => optionsButtons;
+
+    public void ClosePanelClicked()
+    {
+        if (!printer.IsPrinting && currDialogNode.CloseByTapOnScreen)
+            Close();
+    }
+
+    /// <summary>A tap on what is said: first the rest of the phrase, then the next one, then the answers.</summary>
+    public void NextNodePhrase()
+    {
+        if (printer.IsPrinting)
+        {
+            printer.Finish();
+            PhraseIsOut();
+        }
+        else if (HasNextPhrase())
+        {
+            currNodePhrase++;
+            Print("");
+        }
+        else
+            ShowAnswers();
+    }
+
+    public void BackButtonClicked(bool isSceneContext) => controller.CloseCurrentDialog();
+
+    protected override void OnUpdate()
+    {
+        if (printer.Advance(Engine.Clock.Delta))
+            PhraseIsOut();
+    }
+
+    private bool HasNextPhrase() => !currDialogNode.RandomizedPhrase && currNodePhrase + 1 < currDialogNode.Phrases.Count;
+
+    private void Print(string forced)
+    {
+        var phrase = currDialogNode.Phrases[currNodePhrase];
+        var text = localizationManager.Translate(new LocalizationManager.String(forced.Length > 0 ? forced : phrase.PhraseText), [.. injectedTexts]);
+        if (phrase.AdditionalTextAllowed && additionalText.Length > 0)
+            text += $"\n{additionalText}";
+        if (phrase.TextColor is { } colour)
+            MessageLabel.Color = colour;
+        printer.Print(text, MessageAppearanceSpeed, MaxMessageAppearanceTime);
+        Speaker.SetTalking(printer.IsPrinting);
+        if (!printer.IsPrinting)
+            PhraseIsOut();
+    }
+
+    private void PhraseIsOut()
+    {
+        Speaker.SetTalking(false);
+        if (!HasNextPhrase())
+            ShowAnswers();
+    }
+
+    private void ShowAnswers()
+    {
+        foreach (var button in optionsButtons)
+            button.SetActive(true);
+    }
+
+    private void MakeAnswers()
+    {
+        foreach (var button in optionsButtons)
+            button.Destroy();
+        optionsButtons.Clear();
+        foreach (var answer in currDialogNode.Answers)
+        {
+            var button = OptionTemplate.Instantiate(OptionsHolder, prepare: made => made.SetActive(false));
+            optionsButtons.Add(button);
+            button.Get<DialogAnswer>()!.Show(localizationManager.Translate(answer.AnswerText) + answer.AdditionalText, optionsButtons.Count,
+                !answer.CloseWithoutCallback, answer.AnswerColor,
+                dialogCallback is not null || answer.CloseWithoutCallback ? () => Choose(answer) : null);
+        }
+    }
+
+    private void Choose(Answer answer)
+    {
+        if (answer.NextNode is { } next)
+        {
+            SetDialogNode(next);
+            return;
+        }
+        callbackEnabled = !answer.CloseWithoutCallback;
+        Close();
+    }
+}

@@ -1,0 +1,41 @@
+using Drelan.Kesh.Common.SlowUpdate;
+
+namespace Drelan.Kesh.Mission.NPC;
+
+/// <summary>Fills the box of a specialist from time to time.</summary>
+internal sealed class NPCBoxState
+{
+    private readonly Func<bool> isFilled;
+    private readonly SlowUpdateProc rewardProc;
+
+    /// <param name="isFilled">Asked each time: somebody is at work.</param>
+    public NPCBoxState(NPCBox box, int level, Func<bool> isFilled)
+    {
+        (Box, Level, this.isFilled) = (box, level, isFilled);
+        rewardProc = new(NextReward, box.FillInterval);
+        rewardProc.Reset();
+    }
+
+    public NPCBox Box { get; }
+
+    public int Level { get; set; }
+
+    public void ProccessUpdate(float seconds) => rewardProc.ProceedOnFixedUpdate(seconds);
+
+    /// <summary>One thing from each row up to his level. What comes a second time is left out.</summary>
+    private void NextReward()
+    {
+        var rows = Box.LevelsRewards;
+        if (rows.Count == 0 || !isFilled())
+            return;
+        var random = Box.Engine.Random;
+        var gifts = new Dictionary<string, int>();
+        for (var i = 0; i < Level; i++)
+        {
+            var row = rows[Math.Min(i, rows.Count - 1)];
+            var gift = row[random.Next(row.Count)];
+            gifts.TryAdd(gift.ItemType, random.Next(gift.ItemAmountMin, gift.ItemAmountMax + 1));
+        }
+        Box.AddItems(gifts);
+    }
+}
