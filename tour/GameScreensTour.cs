@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Menu.FirstCustomization;
@@ -9,6 +10,7 @@ using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Tour.Building;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
@@ -41,6 +43,10 @@ internal static class GameScreensTour
             }
         }), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
+        new("screen-plans", "MenuScene", _ => PlayAlone(BuilderTour.Plans), Game),
+        new("screen-placing", "MenuScene", _ => PlayAlone(() => BuilderTour.Placing(BuildingType.WoodenWallWithWindow)), Game),
+        new("screen-village", "MenuScene", _ => PlayAlone(BuilderTour.Post), Game),
+        new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),
         new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
         new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),

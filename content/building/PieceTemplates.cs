@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Mission.Building;
 using Drelan.SelectiveStrings;
@@ -43,7 +44,16 @@ public static class PieceTemplates
         t.Piece(piece.Mesh);
         if (piece.Leaf is { } gate)
             t.Child("Leaf", leaf => leaf.At(gate.Hinge).Swings(gate.Mesh));
-        return t.Uses(piece);
+        return t.Uses(piece).Employs(piece);
+    }
+
+    /// <summary>A workshop has somebody who works there, in front of it.</summary>
+    private static ObjectBuilder Employs(this ObjectBuilder made, BuildingPiece piece)
+    {
+        var place = new SceneObject("Worker's place");
+        new ObjectBuilder(place).At(0, 0, piece.Solids[0].High.Z + 0.6f).Turned(180);
+        made.Workshop(piece.Tag, place);
+        return made.Built.Get<NPCSpecialBuilding>() is null ? made : made.Child(place);
     }
 
     private static SceneObject Preview(TemplateBuilder t, BuildingPiece piece)
@@ -51,6 +61,7 @@ public static class PieceTemplates
         t.OnLayer("Preview").With<AnchoredBuilding>(part => (part.Plan, part.IsPreview) = (piece.Plan, true));
         piece.Whole.PutOn(t.Built);
         t.Built.Get<Collider>()!.IsTrigger = true;
+        t.Workshop(piece.Tag);
         return piece.Levels.Count == 0 ? t.Looks(piece) : t.Grows(piece, out _);
     }
 

@@ -57,6 +57,9 @@ internal static class PieceUses
     }
 
     /// <summary>Where one has to stand to use it.</summary>
-    public static ObjectBuilder Reach(this ObjectBuilder place, Vector3 size) =>
+    public static T Reach<T>(this T place, Vector3 size) where T : ObjectBuilder
+    {
         place.With<BoxCollider>(box => (box.Size, box.Offset, box.IsTrigger) = (size, new(0, size.Y / 2, 0), true));
+        return place;
+    }
 }

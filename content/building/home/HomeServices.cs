@@ -17,6 +17,10 @@ public static class HomeServices
         {
             boxes.TombLifetime = TombLifetime;
             boxes.BoxLevels = [.. VillageLevels.Chests.Select(level => new BoxLevelInfo(level.Gems, level.Slots))];
-            boxes.BoxTypeValues = [new(BoxType.Chest, BuildingType.Chest), new(BoxType.Tomb, BuildingType.Tomb)];
+            boxes.BoxTypeValues =
+            [
+                new(BoxType.Chest, BuildingType.Chest), new(BoxType.Tomb, BuildingType.Tomb), new(BoxType.NPCBoxCook, BuildingType.BoxCook),
+                new(BoxType.NPCBoxWoodman, BuildingType.BoxWoodman), new(BoxType.NPCBoxHunter, BuildingType.BoxHunter),
+            ];
         });
 }

@@ -10,6 +10,9 @@ public sealed class MeshPainter(int pixels)
     private const int Fineness = 3;
 
     private const float Away = 3.6f;
+    /// <summary>Things hardly ever fill the ball around them.</summary>
+    private const float Large = 1.08f;
+
     private const float Gamma = 2.2f;
 
     private static readonly (Vector3 Sun, Vector3 Sky, Vector3 Ground) light =
@@ -42,7 +45,7 @@ public sealed class MeshPainter(int pixels)
         {
             var corner = mesh.Vertices[i];
             var at = Vector3.Transform(corner.Position + offset, view);
-            var enlarged = width / 2f * (Away - 1) / (radius * (Away + at.Z / radius));
+            var enlarged = width / 2f * Away * Large / (radius * (Away + at.Z / radius));
             seen[i] = (new(width / 2f + at.X * enlarged, width / 2f - at.Y * enlarged, at.Z), Lit(corner, sun));
         }
         for (var i = 0; i < mesh.Triangles * 3; i += 3)

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class BuildingPreview
 {
     /// <summary>From red, where it would fall, to green.</summary>
-    private static readonly (Color Red, Color Green) tints = (Color.Hex("FF4A30"), Color.Hex("9BE07A"));
+    private static readonly (Color Red, Color Green) tints = (Color.Hex("FF4A30"), Color.Hex("7DF05C"));
 
     private readonly Material material;
 

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>A village begins.</summary>
+public sealed class BuilderTests
+{
+    [Fact]
+    public void A_player_puts_up_a_post_a_floor_and_a_wall_and_finds_them_again()
+    {
+        using var player = new Builder();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        game.In(() =>
+        {
+            buildings.UnlockAllScheme();
+            foreach (var (item, count) in new[] { (ResourceType.Log, 4), (ResourceType.Stone, 6), (ResourceType.Rope, 2), (ResourceType.Stick, 6), (ResourceType.Grass, 16) })
+                player.Bag.AddToInventory(item, count, default);
+        });
+        player.Choose("Camp", "Boundary post");
+        var here = player.Position;
+        player.LookAt(here + new Vector3(0, 0, 5));
+        player.PutUp();
+        Assert.Equal(1, game.In(buildings.GetBoundaryPostsCount));
+        Assert.Equal(0, player.Count(ResourceType.Log));
+
+        player.Choose("House", "Straw floor");
+        player.LookAt(here + new Vector3(5, 0, 5));
+        player.PutUp();
+        player.Choose("House", "Straw wall");
+        player.LookAt(here + new Vector3(5, 0.2f, 5));
+        player.PutUp();
+        Assert.Equal(0, player.Count(ResourceType.Grass));
+        var built = game.In(() => buildings.GetBuildingStates().Select(building => building.state).ToArray());
+        Assert.Equal([BuildingType.BoundaryPost, BuildingType.StrawFloor, BuildingType.StrawWall], built.Select(state => state.buildingName));
+        Assert.True(built[1].grounded);
+
+        player.Tap(Key.Escape);
+        player.Leave();
+        player.PlayAlone();
+        var again = game.Bean<IBuildingManager>();
+        Assert.Equal(built.Select(state => state.guid).Order(), game.In(() => again.GetBuildingStates().Select(building => building.state.guid).Order().ToArray()));
+        Assert.All(built, state => Assert.True(game.In(() => again.GetAnchoredBuildingByGuid(state.guid)!.NormalizedStability) > 0.5f));
+    }
+
+    private sealed class Builder : Stranger
+    {
+        public void Choose(string kind, string plan)
+        {
+            Tap(Key.B);
+            Click(kind, plan, "Choose this");
+        }
+
+        /// <summary>Turns the mouse until a place is in the middle of the screen.</summary>
+        public void LookAt(Vector3 place) => Until(() =>
+        {
+            var camera = SceneContext.Instance.GetBean<ICameraManager>();
+            var (forward, way) = (camera.GetGameCameraForward(), place - camera.GetGameCameraPosition());
+            var aside = Maths.SignedAngle(Maths.Flat(forward), Maths.Flat(way), Vector3.UnitY);
+            var down = (MathF.Asin(forward.Y) - MathF.Asin(Maths.Normal(way).Y)) * Maths.ToDegrees;
+            Hand.MoveBy(new(Math.Clamp(aside, -20, 20) * 2, -Math.Clamp(down, -20, 20) * 2));
+            return MathF.Abs(aside) < 1 && MathF.Abs(down) < 1;
+        }, $"Looking at {place}");
+
+        public void PutUp()
+        {
+            Step(5);
+            Hand.Press(MouseButton.Left);
+            Step(1);
+            Hand.Release(MouseButton.Left);
+            Step(10);
+        }
+    }
+}
