@@ -25,9 +25,9 @@ internal static class PieceUses
             .Piece(VillageThings.TorchFlame)
             .With<FlameLight>(light => (light.Strength, light.Radius, light.Offset) = (0.45f, 9, Vector3.UnitY * 0.2f))
             .With<ParticleEmitter>(sparks => sparks.Kind = Fires.Sparks)),
-        [BuildingType.CampingBed] = bed => bed.SleepingPlace(0.2f, needsHouse: false),
-        [BuildingType.StrawBed] = bed => bed.SleepingPlace(0.37f),
-        [BuildingType.WoodenBed] = bed => bed.SleepingPlace(0.59f, isT2: true),
+        [BuildingType.CampingBed] = bed => bed.SleepingPlace(0.16f, needsHouse: false),
+        [BuildingType.StrawBed] = bed => bed.SleepingPlace(0.33f),
+        [BuildingType.WoodenBed] = bed => bed.SleepingPlace(0.53f, isT2: true),
     };
 
     public static ObjectBuilder Uses(this ObjectBuilder made, BuildingPiece piece)

@@ -77,7 +77,11 @@ public static class GameScene
 
         // Who lives there.
         .Service<NPCManager>(characters => characters.MinSearchRadius = 60)
-        .Service<NPCSkillManager>(specialists => (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks))
+        .Service<NPCSkillManager>(specialists =>
+        {
+            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks);
+            specialists.WallsCheckMask = specialists.Engine.Layers.Mask("Building");
+        })
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())

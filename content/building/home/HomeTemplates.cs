@@ -28,7 +28,7 @@ public static class HomeTemplates
     public static SceneObject Tomb(TemplateBuilder t)
     {
         var piece = PieceOf(BuildingType.Tomb);
-        return t.Looks(piece).Touch(piece).With<TombController>().Reach(new(3, 2, 3.6f));
+        return t.Stands(piece).Looks(piece).With<TombController>().Reach(new(3, 2, 3.6f));
     }
 
     /// <summary>Lets one sleep there.</summary>
