@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -31,6 +32,7 @@ internal class Stranger : ScreenPlayer, IDisposable
             else
                 Step(5);
         }
+        Until(() => !GlobalContext.Instance.GetBean<ILoadingUIController>().IsOpen(), "The end of the loading screen");
         Game.AssertNoBeanWaits();
     }
 
