@@ -55,7 +55,7 @@ internal static class CampMeshes
         for (var i = 0; i < 9; i++)
             mesh.Log(Vec(-1.6f + i * 0.4f, 2, -0.72f), Vec(-1.65f + i * 0.41f, -0.1f, 1.75f), 0.045f, 0.03f, 5, Palette.LogDark);
         // Bark below, and twigs over it in rows from below, as on any roof.
-        mesh.Quad(Vec(-1.75f, 0, 1.68f), Vec(1.75f, 0, 1.68f), Vec(1.75f, 1.98f, -0.7f), Vec(-1.75f, 1.98f, -0.7f), Palette.SpruceBark * 0.8f, Vec(0, 0, 0));
+        mesh.Quad(Vec(-1.75f, 0, 1.68f), Vec(1.75f, 0, 1.68f), Vec(1.75f, 1.98f, -0.7f), Vec(-1.75f, 1.98f, -0.7f), Palette.ThatchDark, Vec(0, 0, 0));
         for (var row = 0; row < 8; row++)
             for (var i = 0; i < 15; i++)
             {

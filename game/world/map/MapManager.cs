@@ -58,7 +58,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     private bool isMapOpen;
 
     /// <summary>The tutorial goes without a map.</summary>
-    private bool isShown;
+    private bool? isShown;
 
     /// <summary>What draws the whole map, and the small one.</summary>
     public ChartView? MapCamera { get; set; }
@@ -290,8 +290,8 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     {
         if (marks is null)
             return;
-        if (isShown != !tutorialManager.IsTutorialActive())
-            Show(!isShown);
+        if (!tutorialManager.IsTutorialActive() is var shows && isShown != shows)
+            Show(shows);
         if (isMapOpen)
         {
             eye.Move(zoomInput, scrollInput, Engine.Clock.UnscaledDelta, timeManager.GetTime());

@@ -138,6 +138,28 @@ public sealed class LandTests
             Assert.Contains(place, places);
     }
 
+    [Fact]
+    public void What_stands_on_the_ground_rises_with_it()
+    {
+        using var game = new TestGame(prepare: GameContent.AddTo);
+        var land = AddLand(game, () => default, range: 0);
+        game.In(() =>
+        {
+            land.Graph = LandPlan.Create(game.Engine.Templates);
+            land.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
+            land.SceneObject.SetActive(true);
+        });
+        game.Until(() => land.Tiles.Any(tile => tile.IsReady));
+        var terrain = land.Tiles.Single().Terrain!;
+        var tree = Enumerable.Range(0, terrain.Trees.Count).First(i => terrain.Prototypes[terrain.Trees[i].Prototype].Name.StartsWith("TreeBig", StringComparison.Ordinal));
+        var before = terrain.ToWorld(terrain.Trees[tree]);
+        var (column, row) = ((int)((before.X + 96) * (terrain.Samples - 1) / 192), (int)((before.Z + 96) * (terrain.Samples - 1) / 192));
+        game.In(() => terrain.SetHeights(column - 1, row - 1, 4, [.. Enumerable.Repeat(before.Y + 2, 16)]));
+        var now = terrain.ToWorld(terrain.Trees[tree]);
+        Assert.Equal(before.Y + 2, now.Y, 0.01f);
+        Assert.Contains(terrain.SceneObject.AllBelow<InstanceField>(), field => Enumerable.Range(0, field.Count).Any(i => Vector3.Distance(field[i].Position, now) < 0.01f));
+    }
+
     private static LandGenerator AddLand(TestGame game, Func<Vector3> focus, int range) => game.In(() =>
     {
         var root = new SceneObject("Land");
