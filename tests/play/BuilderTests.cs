@@ -1,7 +1,5 @@
 using System.Numerics;
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Building;
-using Drelan.Kesh.Mission.GameCamera;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -12,7 +10,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_player_puts_up_a_post_a_floor_and_a_wall_and_finds_them_again()
     {
-        using var player = new Builder();
+        using var player = new Settler();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         game.In(() =>
@@ -45,34 +43,5 @@ public sealed class BuilderTests
         var again = game.Bean<IBuildingManager>();
         Assert.Equal(built.Select(state => state.guid).Order(), game.In(() => again.GetBuildingStates().Select(building => building.state.guid).Order().ToArray()));
         Assert.All(built, state => Assert.True(game.In(() => again.GetAnchoredBuildingByGuid(state.guid)!.NormalizedStability) > 0.5f));
-    }
-
-    private sealed class Builder : Stranger
-    {
-        public void Choose(string kind, string plan)
-        {
-            Tap(Key.B);
-            Click(kind, plan, "Choose this");
-        }
-
-        /// <summary>Turns the mouse until a place is in the middle of the screen.</summary>
-        public void LookAt(Vector3 place) => Until(() =>
-        {
-            var camera = SceneContext.Instance.GetBean<ICameraManager>();
-            var (forward, way) = (camera.GetGameCameraForward(), place - camera.GetGameCameraPosition());
-            var aside = Maths.SignedAngle(Maths.Flat(forward), Maths.Flat(way), Vector3.UnitY);
-            var down = (MathF.Asin(forward.Y) - MathF.Asin(Maths.Normal(way).Y)) * Maths.ToDegrees;
-            Hand.MoveBy(new(Math.Clamp(aside, -20, 20) * 2, -Math.Clamp(down, -20, 20) * 2));
-            return MathF.Abs(aside) < 1 && MathF.Abs(down) < 1;
-        }, $"Looking at {place}");
-
-        public void PutUp()
-        {
-            Step(5);
-            Hand.Press(MouseButton.Left);
-            Step(1);
-            Hand.Release(MouseButton.Left);
-            Step(10);
-        }
     }
 }
