@@ -19,7 +19,7 @@ public sealed class SleepingSky : Component
         var turn = MathF.PI * Math.Clamp(progress, 0, 1);
         Place(Moon, turn);
         Place(Sun, turn - MathF.PI);
-        Dawn.Color = Color.White.WithAlpha(progress * progress * 0.75f);
+        Dawn.Color = Color.White.WithAlpha(0.7f * Maths.SmoothStep(0.45f, 1, progress));
     }
 
     /// <param name="angle">From the highest point on, in radians.</param>
@@ -27,6 +27,6 @@ public sealed class SleepingSky : Component
     {
         var (across, up) = MathF.SinCos(angle);
         light.Rect().AnchoredPosition = new(across * Reach.Across, up * Reach.Up);
-        light.Color = Color.White.WithAlpha(Math.Clamp(up * 3, 0, 1));
+        light.Color = Color.White.WithAlpha(Math.Clamp(1 + up * 3, 0, 1));
     }
 }
