@@ -9,7 +9,6 @@ using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.InAppStore;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
-using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.Quest;
@@ -36,10 +35,13 @@ public static class GameScreens
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
             .ConstructionViews()
+            .Element("Journal", JournalScreen.Build)
             .Element("Options", OptionsScreen.Build)
             .Element("Question", QuestionScreen.Build)
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
+            .Element("Reward", RewardScreen.Build)
+            .Element("Cut scene", CutSceneScreen.Build)
             .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
@@ -50,8 +52,7 @@ public static class GameScreens
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
-        .With<QuestManager>().With<QuestUIController>().With<QuestView>().With<QuestTrackManager>().With<MainQuestManager>()
-            .With<TutorialView>()
+        .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();
 
     private static void Announce(AnnouncementsManager announcements)
