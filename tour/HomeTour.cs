@@ -29,7 +29,7 @@ internal static class HomeTour
         At("home-chest", new(5.2f, 1.7f, 2.4f), new(3, 0.3f, 0), place =>
         {
             Bean<IBuildingManager>().BuildOnWorldPoint(BuildingType.Chest, place + new Vector3(3, 0, 0), Quaternion.Identity, true, false, null);
-            Bean<IPlayerManager>().TeleportPlayer(place + new Vector3(4, 0, 1));
+            Bean<IPlayerManager>().TeleportPlayer(place + new Vector3(1.6f, 0, -1));
             Bean<IBoxManager>().BoxInteractClick();
         }),
         new("home-sleep", "MenuScene", _ => PlayAlone(place => Sleep(place, BuildingType.CampingBed, goToNav: false)), Frames),

@@ -238,7 +238,7 @@ public sealed class BoxManager
     public void ExecuteConcurrentRequest(InventoryItem[] ts) => itemsSync!.DefaultExecuteRequest(ts);
 
     internal void UpdateBoxes(IEnumerable<BoxInstance> boxes) =>
-        boxSync!.UpdateAll([.. boxes.Select(box => context.InjectDependenciesTo(box))], false);
+        boxSync!.UpdateAll([.. boxes], false);
 
     /// <summary>Takes the record out of the world.</summary>
     internal void Forget(BoxInstance box) => boxSync!.Remove(box.id, false);
@@ -252,7 +252,7 @@ public sealed class BoxManager
         Engine.Rooms.RemoveTarget(boxSync);
         Engine.Rooms.RemoveTarget(itemsSync);
         // What is saved outlives the scene.
-        foreach (var box in All)
+        foreach (var box in boxSync.GetCache().Values.Concat(boxSync.GetLocalCache().Values))
             box.gameObject = null;
     }
 
