@@ -11,6 +11,7 @@ using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
@@ -20,15 +21,19 @@ using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content;
 
@@ -74,6 +79,13 @@ public static class GameScene
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
+
+        // What there is to do.
+        .Service<QuestManager>()
+        .Service<QuestTrackManager>()
+        .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
+        .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
+            (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryStates.VizuvsChair))
 
         // The player.
         .Service<PlayersIdManager>()
