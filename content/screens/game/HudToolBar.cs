@@ -33,17 +33,17 @@ internal static class HudToolBar
             Weapons(bar, parts);
             bar
                 .Element("Seam", seam => seam.Size(14, Cell).Stitched(Embroidery.Dashes, 3.5f, Color.Hex("C9533F")))
-                .Element("Inventory", slot => Door(slot.Means(parts, "BAG", Anchor.Top, 0, -54), view.OpenCloseInventory, GameKeys.Bag, "knapsack:hide", ToolBarButtonsType.Inventory, lit)
+                .Element("Inventory", slot => Door(slot.Means(parts, "BAG", Anchor.Top, 0, -50, 90), view.OpenCloseInventory, GameKeys.Bag, "knapsack:hide", ToolBarButtonsType.Inventory, lit)
                     .Kept(built => parts.InventoryButton = built))
-                .Element("Craft", slot => Door(slot.Means(parts, "CRAFTING", Anchor.Top, 0, -92), view.OpenCloseCraft, GameKeys.Crafting, "crafting:wood", ToolBarButtonsType.Craft, lit)
+                .Element("Craft", slot => Door(slot.Means(parts, "CRAFTING", Anchor.Top, 0, -50, 90), view.OpenCloseCraft, GameKeys.Crafting, "crafting:wood", ToolBarButtonsType.Craft, lit)
                     .Kept(built => parts.CraftButton = built).Tracked(TrackUIElement.HandCraftButtonTrack))
-                .Element("Build", slot => Door(slot.Means(parts, "BUILDING", Anchor.Top, 0, -54), view.OpenCloseBuilding, GameKeys.Building, "hammer-nails:wood", ToolBarButtonsType.Build, lit)
+                .Element("Build", slot => Door(slot.Means(parts, "BUILDING", Anchor.Top, 0, -50, 90), view.OpenCloseBuilding, GameKeys.Building, "hammer-nails:wood", ToolBarButtonsType.Build, lit)
                     .Kept(built => parts.BuildButton = built).Tracked(TrackUIElement.BuildButtonTrack))
-                .Element("Journal", slot => Door(slot.Means(parts, "JOURNAL", Anchor.Top, 0, -92), view.ToggleQuestButtonPressed, GameKeys.Journal, "open-book:cream", null, lit)
+                .Element("Journal", slot => Door(slot.Means(parts, "JOURNAL", Anchor.Top, 0, -50, 90), view.ToggleQuestButtonPressed, GameKeys.Journal, "open-book:cream", null, lit)
                     .Kept(built => parts.QuestButton = built)
                     .Element("Glow", glow => glow.Picture(Looks.Chosen).Inactive().Kept(built => parts.QuestGlow = built))
                     .Tracked(TrackUIElement.QuestsButtonTrack, "present"))
-                .Element("Emotes", slot => Door(slot.Means(parts, "GESTURES", Anchor.Top, 0, -54), view.OpenHideEmotionsPanel, GameKeys.Emotes, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit)
+                .Element("Emotes", slot => Door(slot.Means(parts, "GESTURES", Anchor.Top, 0, -50, 90), view.OpenHideEmotionsPanel, GameKeys.Emotes, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit)
                     .Kept(built => parts.EmoteButton = built)
                     .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Emotes, () => slot.Built.Get<Button>())));
         });

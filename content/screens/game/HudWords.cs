@@ -14,5 +14,5 @@ internal static class HudWords
     /// <summary>A word over the world, not seen yet.</summary>
     public static ObjectBuilder Word(this ObjectBuilder word, Vector2 anchor, float x, float y, float width, string text) => word
         .Pin(anchor, x, y, width, 34).Picture(new BoxSprite(Dyes.Soot.WithAlpha(0.85f), 8)).Inactive()
-        .Element("Text", part => part.Stretch(new Padding(8, 0, 8, 0)).Bold(text, 21, Dyes.Cream, Anchor.Centre).Shrinks());
+        .Element("Text", part => part.Stretch(new Padding(5, 0, 5, 0)).Bold(text, 20, Dyes.Cream, Anchor.Centre).Shrinks());
 }

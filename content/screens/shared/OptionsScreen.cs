@@ -29,9 +29,17 @@ internal static class OptionsScreen
                 .Element("Done", button => button.Pin(Anchor.Bottom, 0, 36, 280, 68)
                     .Button(ButtonKind.Red, "DONE", clicked: view.CloseButtonClick).Translated())
                 .Element("Trial", part => Trial(part, parts));
-            parts.Tabs = [.. parts.Tabs.Select(tab => tab with { Panel = cloth.Built.Find(tab.TabType switch { TabType.Settings => "Picture", TabType.Volume => "Sound", TabType.Camera => "Camera", _ => "Keys" })! })];
+            parts.Tabs = [.. parts.Tabs.Select(tab => tab with { Panel = cloth.Built.Find(PageOf(tab.TabType))! })];
         });
     }
+
+    private static string PageOf(TabType tab) => tab switch
+    {
+        TabType.Settings => "Picture",
+        TabType.Volume => "Sound",
+        TabType.Camera => "Camera",
+        _ => "Keys",
+    };
 
     private static void Tabs(ObjectBuilder tabs, OptionsView view, OptionsParts parts)
     {

@@ -5,9 +5,6 @@ namespace Drelan.Kesh.Mission.CommonGameUI;
 /// <summary>Says what the signs on the screen mean, for as long as its key is held. A short press of the same key is for others.</summary>
 public sealed class Meanings : DesktopInput
 {
-    /// <summary>Seconds of real time.</summary>
-    private const float ShortPress = 0.25f;
-
     private const float LineHeight = 38;
 
     private float held;
@@ -26,7 +23,7 @@ public sealed class Meanings : DesktopInput
     protected override void OnUpdate()
     {
         held = IsListening && Devices.Keys.IsDown(Key) ? held + Engine.Clock.UnscaledDelta : 0;
-        if (held > ShortPress != isShown)
+        if (held > KeyButtonInput.ShortPress != isShown)
             Show(!isShown);
     }
 

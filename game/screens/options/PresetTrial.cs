@@ -1,5 +1,5 @@
-using Drelan.Bindwell.Core;
 using System.Globalization;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Menu.OptionsUI;

@@ -40,7 +40,9 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         Day.SharedTime = () => Rooms.ServerNow;
         if (!FollowRoom() && Rooms.IsMaster)
             SkipTimeTo(preferenceManager.LoadValue(HourPreferenceKey, FirstHour) is >= 0 and < 24 and var hour ? hour : FirstHour);
-        saving = new(SaveHour, 10);
+        // Who is the host from the start is at home.
+        if (Rooms.IsMaster)
+            saving = new(SaveHour, 10);
     }
 
     public void SkipTimeTo(float hours)
@@ -63,19 +65,14 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
 
     protected override void OnDestroyed()
     {
-        if (saving is not null)
-            SaveHour();
+        saving?.CallTick();
         Rooms.RemoveTarget(this);
         var hour = Day.Hour;
         Day.SharedTime = null;
         Day.Hour = hour;
     }
 
-    private void SaveHour()
-    {
-        if (Rooms.IsMaster)
-            preferenceManager.SaveValue(HourPreferenceKey, Day.Hour);
-    }
+    private void SaveHour() => preferenceManager.SaveValue(HourPreferenceKey, Day.Hour);
 
     private bool FollowRoom()
     {
