@@ -95,9 +95,9 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         Proceed();
         Reel();
         var way = Maths.Flat(Target!.Position - Mob.Transform.Position);
-        if (replay.IsAttacking)
+        if (replay.IsAttacking && replay.IsAiming)
             Steering.Turn(way, Clock.Delta);
-        else
+        else if (!replay.IsAttacking)
             Steering.Steer(Mob.Transform.Forward, way, Clock.Delta);
         var reach = info.AttackActions[nextAttackAction].AttackDistance;
         if (!replay.IsAttacking && Vector3.DistanceSquared(Target.Position, Mob.Transform.Position) > reach * reach)

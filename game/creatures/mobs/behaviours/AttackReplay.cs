@@ -13,6 +13,9 @@ namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 internal sealed class AttackReplay(MobBase mob) : ISubBean
 {
     private const string AttackTag = "Attack";
+    /// <summary>Seconds before a blow in which it can be dodged.</summary>
+    private const float DodgeTime = 0.35f;
+
     private const string CalmState = "Idle";
 
     private static readonly int attack = AnimatorGraph.Id("Attack");
@@ -29,6 +32,9 @@ internal sealed class AttackReplay(MobBase mob) : ISubBean
 
     /// <summary>Its clip is playing.</summary>
     public bool IsAttacking { get; private set; }
+
+    /// <summary>It still follows its target. From here on the blow goes where it goes, and who steps aside is missed.</summary>
+    public bool IsAiming => !IsAttacking || mob.Engine.Clock.Time - attackStartTime < action!.HitTime - DodgeTime;
 
     public void Begin(AttackAction begun)
     {
