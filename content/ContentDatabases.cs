@@ -6,6 +6,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.CommonGameUI;
@@ -16,8 +17,10 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
@@ -45,6 +48,8 @@ public static class ContentDatabases
         new WeaponsDatabase(Weapons.All),
         new ToolItemsDatabase(Weapons.Tools),
         new CraftDatabase([.. Recipes.All, .. Dishes.All]),
+        new QuestDatabase(Quests.Quests.All),
+        new MainQuestStatesDatabase(StoryStates.All),
         new LootDatabase(LootTables.All),
         new LootOptionsDatabase(ItemSettings.LootOptions),
         new LoadingPreviewDatabase(LoadingPreviews.All),

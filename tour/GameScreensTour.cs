@@ -1,12 +1,17 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
+using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.TargetMark;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
@@ -17,7 +22,7 @@ internal static class GameScreensTour
     private const int Shown = 30;
 
     /// <summary>Long enough to stand on the ground.</summary>
-    internal const int Game = 330;
+    private const int Game = 330;
 
     public static IEnumerable<Stop> Stops =>
     [
@@ -30,7 +35,18 @@ internal static class GameScreensTour
         new("screen-message", "MenuScene", _ => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error), Shown),
         new("screen-game", "MenuScene", _ => PlayAlone(), Game),
         .. MapTour.Stops,
+        new("screen-game-arrows", "MenuScene", _ => PlayAlone(() =>
+        {
+            foreach (var (x, z) in new[] { (2.5f, 7f), (-6f, 16f) })
+            {
+                Bean<ITerrainManager>().TryGetPointOnTerrain(new(x, 0, z), out var place);
+                Bean<IWorldTargetMarkManager>().AddTarget(place, WorldTargetMarkGroup.Target, 1.2f);
+            }
+        }), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
+        new("screen-game-journal", "MenuScene", _ => PlayAlone(() => Bean<IQuestUIController>().Open()), Game),
+        new("screen-game-reward", "MenuScene", _ => PlayAlone(() =>
+            Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[5].Rewards]), shown: 170), Game),
         new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
         new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
@@ -49,10 +65,11 @@ internal static class GameScreensTour
     }
 
     /// <param name="then">Shortly before the picture is taken.</param>
-    internal static void PlayAlone(Action? then = null)
+    /// <param name="shown">How many frames before.</param>
+    private static void PlayAlone(Action? then = null, int shown = Shown)
     {
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
-        GlobalContext.Instance.After((Game - Shown) / 30f, () => then?.Invoke());
+        GlobalContext.Instance.After((Game - shown) / 30f, () => then?.Invoke());
     }
 
     /// <summary>Somebody has said all and waits for an answer.</summary>

@@ -17,7 +17,7 @@ internal static class MapTour
         Map("map-near", zoom: 0.12f, sight: 600),
     ];
 
-    private static Stop Map(string name, float zoom, float sight) => new(name, "MenuScene", _ => GameScreensTour.PlayAlone(() =>
+    private static Stop Map(string name, float zoom, float sight) => GameScreensTour.Play(name, _ =>
     {
         var map = GameScreensTour.Bean<IMapManager>();
         Explore(sight);
@@ -25,7 +25,7 @@ internal static class MapTour
             map.AddSyncMark(new MapMark(new(x, 0, z), kind));
         map.OpenMapView();
         map.SetZoom(zoom);
-    }), GameScreensTour.Game + 60);
+    });
 
     /// <summary>As if somebody had walked around.</summary>
     private static void Explore(float sight)

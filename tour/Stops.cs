@@ -39,6 +39,7 @@ internal static class Stops
         .. FolkStops.All,
         .. GameScreensTour.Stops,
         new("ui-privacy", "BootScene", Frames: 6),
+        new("quest-pictures", Mock.Scene, Mock.Of(QuestPictureSheet.Build, 1920, 1080), Frames: 6),
         .. Mocks("ui-style", StyleMock.Build),
         .. Mocks("ui-dialog", DialogMock.Build),
         .. BelongingsStop.All,

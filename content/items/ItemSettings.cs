@@ -40,9 +40,9 @@ public static class ItemSettings
         {
             craft.DefaultCraftSchemes = Recipes.KnownFromTheStart;
             craft.BoostCostEntries = [new(0, 1), new(90, 2), new(180, 3), new(360, 5)];
-            craft.HandLook = new("recipe-hand", "recipe-hand-small", "crafting:wood");
-            craft.MachineLook = new("recipe-bench", "recipe-bench-small", "anvil:iron");
-            craft.CulinaryLook = new("recipe-fire", "recipe-fire-small", "camp-cooking-pot:clay");
+            craft.HandLook = new("scroll-unfurled", "scroll-unfurled", "crafting:wood");
+            craft.MachineLook = new("scroll-unfurled", "scroll-unfurled", "anvil:iron");
+            craft.CulinaryLook = new("scroll-unfurled", "scroll-unfurled", "camp-cooking-pot:clay");
         })
         .With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings =
             [BuildingType.Bonfire, BuildingType.StrawWorkbench, BuildingType.CookStoneOven, BuildingType.HunterWorkbench])

@@ -48,9 +48,8 @@ public static class Recipes
         AtBench(CraftType.VolkolakChest, EquipmentNames.VolkolakArmor, 1, 120, (VolkolakHide, 4), (Fangs, 4), (Amber, 1), (Rope, 6)),
     ];
 
-    /// <summary>What everybody can do who has grown up in a village. The rest is taught by quests; the last three wait for theirs.</summary>
-    public static IReadOnlyList<string> KnownFromTheStart { get; } =
-        [.. QuestLine.KnownRecipes, CraftType.FlintPick, CraftType.Bandage, CraftType.BastShoes];
+    /// <summary>What everybody can do who has grown up in a village. The rest is taught by quests.</summary>
+    public static IReadOnlyList<string> KnownFromTheStart => QuestLine.KnownRecipes;
 
     internal static CraftComponentInfo[] Parts((string Item, int Amount)[] parts) =>
         [.. parts.Select(part => new CraftComponentInfo(Things.Get(part.Item), part.Amount))];

@@ -14,19 +14,25 @@ using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.SpiritManager;
+using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content;
 
@@ -41,6 +47,7 @@ public static class GameScene
         .Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
         .Service<InputManager>()
         .Service<PoolManager>()
+        .Service<SaveWarning>()
         .Service<TutorialManager>()
         .Service<VFXManager>(effects => effects.Effects = [])
         .With(GameScreens.AddTo)
@@ -71,6 +78,13 @@ public static class GameScene
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
 
+        // What there is to do.
+        .Service<QuestManager>()
+        .Service<QuestTrackManager>()
+        .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
+        .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
+            (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryStates.VizuvsChair))
+
         // The player.
         .Service<PlayersIdManager>()
         .Service<PlayerPropertiesManager>()
@@ -87,6 +101,7 @@ public static class GameScene
         .Service<BossManager>()
 
         .With(AddCamera)
+        .With(AddArrows)
         .With(AddWorlds);
 
     private static SceneBuilder AddPlayer(SceneBuilder s) => s.Object(nameof(PlayerManager), o =>
@@ -111,6 +126,14 @@ public static class GameScene
             .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera).With<AirLife>())
             .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>(view => view.Configs = [PlayerSettings.View]))
             .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
+
+    private static SceneBuilder AddArrows(SceneBuilder s) => s.Object(nameof(WorldTargetMarkManager), o => o.With<WorldTargetMarkManager>(marks =>
+    {
+        var templates = o.Built.Engine.Templates;
+        marks.VerticalArrowTemplate = templates["Marks/WorldArrow"].Model.Get<WorldTargetMark>()!;
+        marks.HorizontalArrowTemplate = templates["Marks/WorldPointer"];
+        marks.HorizontalArrowOffset = new(0, 0.68f, 2);
+    }));
 
     /// <summary>The looks and sounds of the world of the living and of that of the spirits.</summary>
     private static SceneBuilder AddWorlds(SceneBuilder s) => s.Object(nameof(SpiritManager), o =>

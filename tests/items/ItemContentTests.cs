@@ -40,16 +40,14 @@ public sealed class ItemContentTests
         Assert.True(recipe.CraftResult.Item.Cost * recipe.CraftResult.OutAmount >= parts * 0.9f, $"{recipe.CraftName} takes {parts}");
     });
 
-    /// <summary>Without tools, without a teacher: an axe, something warm to eat, something to wear.</summary>
+    /// <summary>Without tools, without a teacher: an axe, a knife, something warm to eat.</summary>
     [Fact]
     public void A_new_player_gets_on_alone()
     {
-        string[] lyingAbout = [LootType.Grass, LootType.Branch, LootType.PebbleSmall, LootType.Champignon, LootType.Plantain,
-            LootType.FlintSmall];
+        string[] lyingAbout = [LootType.Grass, LootType.Branch, LootType.PebbleSmall, LootType.Champignon];
         var had = Reach(LootTables.All.Where(loot => lyingAbout.Contains(loot.LootType)),
             recipes.Where(recipe => Recipes.KnownFromTheStart.Contains(recipe.CraftName)));
-        Assert.Subset(had, new HashSet<string>([WeaponType.StoneAxe, WeaponType.Pick, WeaponType.StoneKnife,
-            ConsumableType.FriedChampignons, ConsumableType.Bandage, EquipmentNames.BastShoes]));
+        Assert.Subset(had, new HashSet<string>([WeaponType.StoneAxe, WeaponType.StoneKnife, ConsumableType.FriedChampignons]));
     }
 
     /// <summary>Whoever has learned everything and is afraid of nothing can make it all.</summary>

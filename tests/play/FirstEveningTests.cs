@@ -9,11 +9,11 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>From what lies about to an axe, to shoes, and to something warm to eat.</summary>
+/// <summary>From what lies about to an axe, to a knife, and to something warm to eat.</summary>
 public sealed class FirstEveningTests
 {
     [Fact]
-    public void A_new_player_makes_an_axe_and_shoes_and_cooks_a_fish()
+    public void A_new_player_makes_an_axe_and_a_knife_and_cooks_a_fish()
     {
         using var player = new Stranger();
         player.PlayAlone();
@@ -21,15 +21,14 @@ public sealed class FirstEveningTests
         var (inventory, craft, benches) = (game.Bean<IInventoryManager>(), game.Bean<ICraftManager>(), game.Bean<IWorkbenchCraftManager>());
         game.In(() =>
         {
-            foreach (var (item, count) in new[] { (ResourceType.Grass, 30), (ResourceType.Stick, 3), (ResourceType.Stone, 3), (ConsumableType.Fish, 1) })
+            foreach (var (item, count) in new[] { (ResourceType.Grass, 10), (ResourceType.Stick, 4), (ResourceType.Stone, 5), (ConsumableType.Fish, 1) })
                 inventory.AddToInventory(item, count, default);
-            foreach (var recipe in new[] { CraftType.Rope, CraftType.Rope, CraftType.Rope, CraftType.Axe, CraftType.BastShoes })
+            foreach (var recipe in new[] { CraftType.Rope, CraftType.Rope, CraftType.Axe, CraftType.StoneKnife })
                 Assert.True(craft.IsSchemeUnlocked(recipe) && craft.CraftItem(recipe, 1, default, withdrawComponents: true), recipe);
-            foreach (var made in new[] { WeaponType.StoneAxe, EquipmentNames.BastShoes })
-                inventory.EquipFromSlot(SlotOf(made));
+            inventory.EquipFromSlot(SlotOf(WeaponType.StoneAxe));
         });
         Assert.Equal(ToolType.Axe, game.In(() => inventory.GetEquippedTool()?.ToolType));
-        Assert.Equal(EquipmentNames.BastShoes, game.In(() => inventory.GetEquippedItem(EquipmentSlot.Boots)?.GetName()));
+        Assert.Equal(1, game.In(() => inventory.GetItemInventoryCount(WeaponType.StoneKnife)));
 
         game.Until(() => benches.GetWorkbenchInstances().Count == 2, what: "The fire and the workbench");
         var fire = game.In(() => benches.GetWorkbenchInstances().First(bench => bench.isCookingPlace));

@@ -1,7 +1,6 @@
 using Drelan.Kesh.Common.Input.Desktop;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.CommonGameUI;
-using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
 
@@ -21,8 +20,7 @@ internal static class HudCorner
             .Element("Gem", icon => icon.Pin(Anchor.Left, 14, 0, 32, 32).Icon("cut-diamond:gem"))
             .Element("Amount", text => text.Stretch(new Padding(54, 0, 16, 0)).Bold("", 24, Dyes.Cream)
                 .Kept<Label>(label => parts.Gems = label)))
-        .Element("Quests", list => list.Pin(Anchor.TopLeft, 36, 38, 440, 500).With<SelectingScroll>(out var scroll)
-            .Kept(_ => parts.QuestTrack = scroll))
+        .Element("Quests", list => QuestCards.Build(list, parts))
         .Element("Upgrade", badge => badge.Pin(Anchor.Left, 36, 120, 300, 72).Plate().Inactive().Kept(built => parts.UpgradeBadge = built)
             .Element("Icon", icon => icon.Pin(Anchor.Left, 14, 0, 50, 50).Picture(out var image, null)
                 .Kept<Image>(_ => parts.UpgradeIcon = image))

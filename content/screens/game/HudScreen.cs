@@ -21,7 +21,7 @@ internal static class HudScreen
                 .Kept(built => parts.CrossHair = built))
             .Element("Vitals", Vitals)
             .Element("Work", Work)
-            .Element("Story", part => Story(part, view, parts))
+            .Element("Story", part => StoryScreen.Build(part, view, parts))
             .Element("Deeds", part => Deeds(part, parts))
             .Element("Finds", Finds)
             .Element("Controls", part => Controls(part, view, parts))
@@ -65,22 +65,6 @@ internal static class HudScreen
                 .Kept<ValueBar>(_ => work.Bar = bar))
             .Element("Icon", icon => icon.Pin(Anchor.Left, 0, 0, 36, 36).Icon("axe-swing:honey"))
             .Kept(built => work.Row = built));
-
-    private static void Story(ObjectBuilder card, CommonGameView view, HudParts parts)
-    {
-        card.Pin(Anchor.TopLeft, 36, 38, 440, 0).Fits(Fit.Height).Column().Inactive().With<StoryPanel>(out var story)
-            .With<Button>(button => (button.Clicked, button.Sinks) = (view.MainQuestPanelClicked, 0));
-        parts.Story = story;
-        card.Element("Short", part => part.Fits(Fit.Height).Parchment().Column(padding: new(24, 14)).Kept(built => story.Short = built)
-                .Element("Text", text => text.Fits(Fit.Height).Paragraph("", 24).Kept<Label>(label => story.ShortDescription = label)))
-            .Element("Full", part => part.Fits(Fit.Height).Parchment().Column(gap: 12, padding: new(24, 16))
-                .Kept(built => story.Full = built)
-                .Element("Text", text => text.Fits(Fit.Height).Paragraph("", 24).Kept<Label>(label => story.FullDescription = label))
-                .Element("Target", picture => picture.Size(0, 90).Picture(out var image, null)
-                    .Kept<Image>(_ => (story.Target, image.KeepsShape) = (image, true)))
-                .Element("Way", button => button.Size(0, 54).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", "compass", 24)
-                    .Translated().Kept<Button>(_ => story.DirectionButton = way)));
-    }
 
     private static void Deeds(ObjectBuilder list, HudParts parts)
     {

@@ -1,6 +1,7 @@
 using Drelan.Kesh.Common.Input.Desktop;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
 
@@ -31,11 +32,13 @@ internal static class HudToolBar
                 .Element("Weapon", slot => Tool(slot, null, "Q", Key.None, "open-palm:cream", null, lit, image => parts.WeaponIcon = image))
                 .Element("Inventory", slot => Tool(slot, view.OpenCloseInventory, "I", Key.None, "knapsack:hide", ToolBarButtonsType.Inventory, lit).Kept(built => parts.InventoryButton = built))
                 .Element("Craft", slot => Tool(slot, view.OpenCloseCraft, "C", Key.None, "crafting:wood", ToolBarButtonsType.Craft, lit)
-                    .Kept(built => parts.CraftButton = built))
-                .Element("Build", slot => Tool(slot, view.OpenCloseBuilding, "B", Key.None, "hammer-nails:wood", ToolBarButtonsType.Build, lit).Kept(built => parts.BuildButton = built))
+                    .Kept(built => parts.CraftButton = built).Tracked(TrackUIElement.HandCraftButtonTrack))
+                .Element("Build", slot => Tool(slot, view.OpenCloseBuilding, "B", Key.None, "hammer-nails:wood", ToolBarButtonsType.Build, lit).Kept(built => parts.BuildButton = built)
+                    .Tracked(TrackUIElement.BuildButtonTrack))
                 .Element("Journal", slot => Tool(slot, view.ToggleQuestButtonPressed, "J", Key.None, "open-book:cream", null, lit)
                     .Kept(built => parts.QuestButton = built)
-                    .Element("Glow", glow => glow.Picture(Looks.Chosen).Inactive().Kept(built => parts.QuestGlow = built)))
+                    .Element("Glow", glow => glow.Picture(Looks.Chosen).Inactive().Kept(built => parts.QuestGlow = built))
+                    .Tracked(TrackUIElement.QuestsButtonTrack, "present"))
                 .Element("Emotes", slot => Tool(slot, view.OpenHideEmotionsPanel, "G", Key.G, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit).Kept(built => parts.EmoteButton = built));
         });
         parts.DefaultWeaponIcon = Icons.Get("open-palm:cream");

@@ -1,5 +1,6 @@
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
 
@@ -20,7 +21,8 @@ internal static class CraftScreens
                     .Element("Progress", bar => bar.Pin(Anchor.Bottom, 0, 108, 470, 14)
                         .ThinBar(out var progress, Dyes.Honey, Dyes.Ink.WithAlpha(0.2f)).Kept(_ => view.Progress = progress))
                     .Element("Craft", button => button.Pin(Anchor.Bottom, 0, 26, 470, 72)
-                        .Button(out var craft, ButtonKind.Red, "Create", "hammer-nails", 30).Kept(_ => view.CraftButton = craft)))));
+                        .Button(out var craft, ButtonKind.Red, "Create", "hammer-nails", 30).Kept(_ => view.CraftButton = craft)
+                        .Tracked(TrackUIElement.CraftChooseButtonTrack)))));
         screen.Element("Lock", part => view.LockPanel = part.Picture(null, Color.Clear, isHit: true).Inactive());
     }
 

@@ -106,6 +106,8 @@ internal static class ItemParts
     {
         var cell = new ObjectBuilder(InterfaceBuilding.Element("Recipe")).Slot(out var face).With<CraftUISlot>(out var slot);
         (slot.Face, slot.Widget) = (face, cell.Built.Get<SlotWidget>()!);
+        cell.TrackedCell(out var tracked);
+        slot.Tracked = tracked;
         return cell.Element("Lock", part => slot.Lock = part.Pin(Anchor.BottomRight, 6, 6, 30, 30).Icon("padlock", Dyes.QuietCream));
     }
 

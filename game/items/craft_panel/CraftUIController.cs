@@ -5,6 +5,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Mission.Craft;
 
@@ -20,6 +21,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
     [Inject] private readonly IWorkbenchCraftManager workbenchManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
+    [Inject] private readonly IQuestTrackManager questTrackManager = null!;
     [Inject] private readonly CraftView craftView = null!;
     [Inject] private readonly WorkbenchCraftView workbenchView = null!;
 
@@ -61,6 +63,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         craftView.Close();
         workbenchView.Close();
         commonGameUIController.Open();
+        questTrackManager.UpdateUI();
     }
 
     public new bool IsActive() => craftView.IsActive();
@@ -87,6 +90,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     {
         currScheme = schemeName;
         ShowSelected();
+        questTrackManager.UpdateUI();
     }
 
     /// <summary>Crafts one by hand.</summary>
@@ -141,6 +145,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         if (!Array.Exists(sorted, scheme => scheme.GetName() == currScheme))
             currScheme = sorted.FirstOrDefault()?.GetName() ?? "";
         ShowSelected();
+        questTrackManager.UpdateUI();
     }
 
     private void ShowSelected()

@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Mission.Craft;
 
@@ -12,11 +13,16 @@ public sealed class CraftUISlot : Component
 
     public SlotWidget Widget { get; set; } = null!;
 
+    /// <summary>Goes by the tag of the recipe.</summary>
+    public TrackedElement Tracked { get; set; } = null!;
+
     public ICraftScheme? Scheme { get; private set; }
 
     public void SetData(ICraftScheme scheme, bool unlocked, Action<string> chosen)
     {
         Scheme = scheme;
+        if (Tracked.Name != scheme.GetName())
+            Tracked.SetName(scheme.GetName());
         Face.Show(Icons.Get(scheme.GetCraftResult().Item.GetIcon()), scheme.GetCraftResult().OutAmount);
         Face.Icon.Color = unlocked ? Color.White : Color.White.WithAlpha(0.35f);
         Lock.SetActive(!unlocked);

@@ -14,6 +14,9 @@ public struct TaskProgress(string name, int have, int need)
     public int need = need;
 
     public readonly bool IsComplete => have >= need;
+
+    /// <summary>It was counted, and there is enough.</summary>
+    public readonly bool IsDone => need > 0 && IsComplete;
 }
 
 /// <summary>A quest that runs or has been done: this player's own, or the room's.</summary>

@@ -1,29 +1,334 @@
+using System.Collections.ObjectModel;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest.Task;
+using Drelan.Kesh.Mission.Quest.Task.task;
+using Drelan.Kesh.Mission.Quest.Track;
+using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Trash;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>Nobody asks for anything yet.</summary>
+/// <summary>
+/// Starts quests when what they build on is done, counts them, and pays them in two parts: what they teach at once, things when the
+/// player claims them. The host alone runs the quests of the room; each player is paid for himself, once, whatever room he is in.
+/// </summary>
 [Singleton]
-public sealed class QuestManager : Component, IQuestManager, IAbsent
+[PostResolveDependency(typeof(IPreferenceManager), typeof(ICraftManager), typeof(IMobManager), typeof(IDatabaseManager),
+    typeof(INPCSkillManager), typeof(INPCManager), typeof(IInventoryManager), typeof(ITrashManager), typeof(IBuildingManager),
+    typeof(INotRefreshableSourcesManager), typeof(IRefreshableSourcesManager), typeof(IPlayerManager), typeof(IWorldIdManager),
+    typeof(IWorkbenchCraftManager), typeof(IPlayersIdManager), typeof(IRoomPropertiesManager), typeof(IBoxManager))]
+public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoomPropertiesSynchronizer<Quest>
 {
-    public void StartQuest(string questName) { }
+    private const string Prefix = "qt";
+    private const string MyQuestProgressPrefKey = "my-quest-progress";
+    private const string AnalyticsQuestSentPrefsKey = "analytics-quests-sended";
+    private const string HelpQuestPreferenceKey = "help-quests";
+    private const string HelpQuestCloudKey = "help-quests";
 
-    public void CompleteQuest(string id) { }
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IQuestTrackManager questTrackManager = null!;
+    [Inject] private readonly IRewardScreenUIController rewardScreenUIController = null!;
+    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
+    [Inject] private readonly SceneContext context = null!;
 
-    public void ClaimReward(string? questName) { }
+    private readonly OrderedDictionary<string, QuestInfo> questInfos = new(StringComparer.Ordinal);
+    private readonly PaidQuests paid = new();
+    private Dictionary<string, Quest> myActiveQuests = [];
+    private HashSet<string> analyticsSended = [];
+    private RoomPropertiesMultySync<Quest>? cooperativeQuestSync;
+    private TaskUnitChecker checker = null!;
+    private TaskCounter counter = null!;
+    private WalkedDistance? walked;
 
-    public bool IsRewardClaimed(string id) => false;
+    private IReadOnlyDictionary<string, Quest> CooperativeQuests => cooperativeQuestSync?.GetCache() ?? ReadOnlyDictionary<string, Quest>.Empty;
 
-    public new bool IsActive(string id) => false;
+    public void PostResolved()
+    {
+        checker = context.InjectDependenciesTo(new TaskUnitChecker(CheckQuestsToComplete));
+        counter = new(checker.GetTaskCheckers());
+        foreach (var info in databaseManager.GetAllInfoByType<QuestInfo>().OrderBy(info => info.Name, QuestNameComparer.Instance))
+            questInfos.Add(info.Name, info);
+        paid.Load(preferenceManager);
+        myActiveQuests = LoadOwn();
+        analyticsSended = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
 
-    public List<string> GetQuestIds(bool active, bool includeNotClaimed) => [];
+        var isHost = Engine.Rooms.IsMaster;
+        // The field first: in an offline game, the room's first reports come inside the injection.
+        cooperativeQuestSync = new(this, Prefix, isHost ? HelpQuestPreferenceKey : null, isHost ? HelpQuestCloudKey : null);
+        context.InjectDependenciesTo(cooperativeQuestSync);
+        walked = new(playerManager);
+        walked.Measure();
+        StartAvailableQuests();
+    }
 
-    public bool IsCompleted(string id) => false;
+    public void StartQuest(string questName)
+    {
+        if (!questInfos.TryGetValue(questName, out var info))
+        {
+            Engine.Log.Info($"Quest [{questName}] missed.");
+            return;
+        }
+        if (info.IsCooperative)
+            StartForRoom(info);
+        else
+            StartOwn(info);
+    }
 
-    public Quest? GetQuest(string? name) => null;
+    public void CompleteQuest(string id)
+    {
+        if (myActiveQuests.TryGetValue(id, out var own))
+            Finish(own);
+        if (Engine.Rooms.IsMaster && CooperativeQuests.TryGetValue(id, out var shared))
+            Finish(shared);
 
-    public List<Quest> GetQuests() => [];
+        void Finish(Quest quest)
+        {
+            quest.SetProgressCompleted();
+            QuestsComplete(quest);
+        }
+    }
 
-    public bool HaveUnclaimedRewards() => false;
+    public void ClaimReward(string? questName)
+    {
+        var tracked = questTrackManager.GetTracked();
+        var quest = questName is null ? tracked : GetQuest(questName);
+        if (quest?.GetInfo() is not { } info || !paid.IsRewarded(info.Name))
+            return;
+        QuestReward(info, claim: true);
+        SavePrefs();
+        if (tracked?.questInfoId == info.Name)
+            questTrackManager.ToggleTrack(null);
+    }
+
+    public bool IsRewardClaimed(string id) => paid.IsClaimed(id);
+
+    public new bool IsActive(string id) => !WaitsForClaim(id) && FindRecord(id) is { completed: false };
+
+    public List<string> GetQuestIds(bool active, bool includeNotClaimed) =>
+    [
+        .. CooperativeQuests.Keys.Concat(myActiveQuests.Keys).Concat(questInfos.Keys.Where(WaitsForClaim)).Distinct()
+            .Where(id => questInfos.ContainsKey(id) && ((active && IsActive(id)) || (includeNotClaimed && WaitsForClaim(id)))),
+    ];
+
+    public bool IsCompleted(string id) => paid.IsRewarded(id);
+
+    /// <summary>What this player has done and not claimed counts as done, though the room may still be at it, or may never have begun it.</summary>
+    public Quest? GetQuest(string? name)
+    {
+        if (name is null)
+            return null;
+        var record = FindRecord(name);
+        return WaitsForClaim(name) && record is not { completed: true } ? paid.RecordOf(name, context) : record;
+    }
+
+    public List<Quest> GetQuests() =>
+        [.. questInfos.Keys.Where(id => IsActive(id) || WaitsForClaim(id)).Select(GetQuest).OfType<Quest>()];
+
+    public bool HaveUnclaimedRewards() => questInfos.Keys.Any(WaitsForClaim);
+
+    public void PostConstruct(Quest t)
+    {
+        if (t.GetInfo() is null)
+            Engine.Log.Info($"Quest [{t.questInfoId}] is unknown here and is left out.");
+        else if (t.completed)
+            QuestsCompleted(t);
+        else
+            questTrackManager.ProgressChanged(null);
+    }
+
+    public void UpdateExists(Quest oldT, Quest newT)
+    {
+        if (newT.GetInfo() is null)
+            return;
+        questTrackManager.ProgressChanged(new HashSet<string> { newT.questInfoId });
+        if (!oldT.completed && newT.completed)
+            QuestsCompleted(newT);
+    }
+
+    public void PreDestroy(Quest t) { }
+
+    /// <summary>The host counts for everybody: nobody has anything to ask for.</summary>
+    public bool CheckConcurrentRequest(Quest[]? ts) => false;
+
+    public void ExecuteConcurrentRequest(Quest[] ts) => cooperativeQuestSync!.DefaultExecuteRequest(ts);
+
+    protected override void OnPhysicsStep()
+    {
+        if (walked?.Measure() is > 0 and var distance && myActiveQuests.Count > 0)
+            CheckQuestsToComplete(QuestType.Daily, typeof(BaseEvent), new PlayerDistanceEvenParameters(distance));
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (cooperativeQuestSync is not null)
+            Engine.Rooms.RemoveTarget(cooperativeQuestSync);
+    }
+
+    private Dictionary<string, Quest> LoadOwn()
+    {
+        var own = new Dictionary<string, Quest>();
+        foreach (var (id, quest) in preferenceManager.LoadValue<Dictionary<string, Quest>>(MyQuestProgressPrefKey, []))
+            if (questInfos.ContainsKey(id) && quest?.questInfoId == id)
+                own.Add(id, context.InjectDependenciesTo(quest));
+            else
+                Engine.Log.Info($"Quest [{id}] is unknown here and is left out.");
+        return own;
+    }
+
+    /// <summary>Begins all quests whose time has come, but for those that run.</summary>
+    private void StartAvailableQuests()
+    {
+        // What a quest teaches may end the next one at once: each is looked at when its turn comes.
+        foreach (var info in questInfos.Values)
+            if (!paid.IsRewarded(info.Name) && FindRecord(info.Name) is null && info.QuestsForOpen.All(needed => paid.IsRewarded(needed.Name)))
+                StartQuest(info.Name);
+    }
+
+    private void StartOwn(QuestInfo info)
+    {
+        var quest = context.InjectDependenciesTo(new Quest(info.Name));
+        if (counter.IsProgressComplete(quest, null, null, out _))
+            QuestsComplete(quest);
+        else
+            myActiveQuests.TryAdd(info.Name, quest);
+    }
+
+    private void StartForRoom(QuestInfo info)
+    {
+        if (!Engine.Rooms.IsMaster)
+            return;
+        var quest = context.InjectDependenciesTo(new Quest(info.Name));
+        quest.completed = counter.IsProgressComplete(quest, null, null, out _);
+        if (info.GetQuestType() == QuestType.Help && analyticsSended.Add(info.Name))
+        {
+            analyticsManager.SendEvent(AnalyticsEventType.HelpQuest, info.AnalyticsStart);
+            preferenceManager.SaveValue(AnalyticsQuestSentPrefsKey, analyticsSended);
+        }
+        if (quest.completed)
+            TellCompleted(info);
+        cooperativeQuestSync!.Add(quest, safe: false);
+    }
+
+    private Quest? FindRecord(string id) =>
+        CooperativeQuests.TryGetValue(id, out var shared) && shared.GetInfo() is not null ? shared : myActiveQuests.GetValueOrDefault(id);
+
+    private bool WaitsForClaim(string id) => paid.WaitsForClaim(id) && questInfos.ContainsKey(id);
+
+    private void CheckQuestsToComplete(QuestType questType, Type? eventType, object? eventData)
+    {
+        if (Engine.Rooms.IsMaster && cooperativeQuestSync is not null)
+        {
+            var changed = Recheck(CooperativeQuests, questType, eventType, eventData);
+            if (changed is not null)
+                cooperativeQuestSync.UpdateAll(changed.Select(id => CooperativeQuests[id]), safe: false);
+        }
+        if (Recheck(myActiveQuests, questType, eventType, eventData) is { } own)
+        {
+            SavePrefs();
+            questTrackManager.ProgressChanged(own);
+        }
+    }
+
+    /// <summary>The ids of those that got on; none when nothing did.</summary>
+    private HashSet<string>? Recheck(IReadOnlyDictionary<string, Quest> quests, QuestType questType, Type? eventType, object? eventData)
+    {
+        HashSet<string>? changed = null;
+        List<Quest>? complete = null;
+        foreach (var (id, quest) in quests)
+        {
+            if (quest.completed || quest.GetInfo() is not { } info || info.GetQuestType() != questType || !checker.Concerns(info, eventData))
+                continue;
+            if (counter.IsProgressComplete(quest, eventType, eventData, out var isChanged))
+                (complete ??= []).Add(quest);
+            if (isChanged)
+                (changed ??= []).Add(id);
+        }
+        // Completing one may begin others: the walk has to be over.
+        complete?.ForEach(QuestsComplete);
+        return changed;
+    }
+
+    private void QuestsComplete(Quest quest)
+    {
+        var info = quest.GetInfo()!;
+        if (quest.completed)
+        {
+            Engine.Log.Info($"Quest [{info.Name}] already completed.");
+            return;
+        }
+        Engine.Log.Info($"Quest [{info.Name}] completed now.");
+        if (!info.IsCooperative)
+        {
+            quest.completed = true;
+            QuestsCompleted(quest);
+        }
+        else if (Engine.Rooms.IsMaster)
+        {
+            // A copy: the room has to see the difference.
+            var done = context.InjectDependenciesTo(quest.Copy());
+            done.completed = true;
+            TellCompleted(info);
+            cooperativeQuestSync!.Update(done, safe: false);
+        }
+    }
+
+    private void TellCompleted(QuestInfo info)
+    {
+        if (info.GetQuestType() == QuestType.Help)
+            analyticsManager.SendEvent(AnalyticsEventType.HelpQuest, info.AnalyticsComplete);
+    }
+
+    /// <summary>It is done for this player: pays what it teaches, and begins what builds on it.</summary>
+    private void QuestsCompleted(Quest quest)
+    {
+        QuestReward(quest.GetInfo()!, claim: false);
+        StartAvailableQuests();
+        SavePrefs();
+    }
+
+    private void QuestReward(QuestInfo info, bool claim)
+    {
+        myActiveQuests.Remove(info.Name);
+        if (paid.Pay(info.Name, claim))
+            ApplyReward(info, claim);
+        questTrackManager.UpdateUI();
+    }
+
+    private void ApplyReward(QuestInfo info, bool claim)
+    {
+        Engine.Log.Info($"Quest [{info.Name}]{(claim ? " claim" : "")} Reward.");
+        var given = new List<RewardUnit>();
+        foreach (var reward in info.Rewards)
+            foreach (var applier in checker.GetRewardAppliers())
+                if (applier.IsNeedAction(reward, null))
+                {
+                    applier.Reward(reward, claim);
+                    given.Add(reward);
+                }
+        if (claim)
+            rewardScreenUIController.ShowQuestRewards(given);
+    }
+
+    private void SavePrefs()
+    {
+        paid.Save(preferenceManager);
+        preferenceManager.SaveValue(MyQuestProgressPrefKey, myActiveQuests);
+        preferenceManager.EmergencySave();
+    }
 }

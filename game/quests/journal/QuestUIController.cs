@@ -1,42 +1,66 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Quest.Track;
+using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>There is nothing to write down yet.</summary>
 [Singleton]
-public sealed class QuestUIController : BaseUIController, IQuestUIController, IAbsent
+[PostResolveDependency(typeof(IQuestManager))]
+public sealed class QuestUIController : BaseUIController, IQuestUIController, IPostResolved
 {
-    public void Open() { }
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly IQuestView view = null!;
+    [Inject] private readonly IQuestManager questManager = null!;
+    [Inject] private readonly IQuestTrackManager questTrackManager = null!;
+    [Inject] private readonly ICurrenciesManager currenciesManager = null!;
 
-    public void Open(string questId) { }
+    private readonly QuestedThings things = new();
 
-    public void StartQuest(string questName) { }
+    /// <summary>For what has no icon.</summary>
+    public Sprite DefaultQuestIcon { get; set; } = Icons.Get("scroll-quill");
 
-    public void ToggleTrackQuest(string questId) { }
+    public void PostResolved() => context.InjectDependenciesTo(things);
 
-    public bool QuestIsTracked(string questId) => false;
+    public void Open()
+    {
+        view.SetQuests(questManager.GetQuests());
+        view.Open();
+    }
 
-    public bool QuestCompleted(string questId) => false;
+    public void Open(string questId)
+    {
+        Open();
+        view.OpenQuestListPanel();
+        if (questManager.GetQuest(questId) is { } quest)
+            view.OpenQuest(quest);
+    }
 
-    public void GiveQuestReward(string questId) { }
+    public void StartQuest(string questName) => questManager.StartQuest(questName);
 
-    public Quest? GetTrackedQuest() => null;
+    public void ToggleTrackQuest(string questId) => questTrackManager.ToggleTrack(questId);
 
-    public int GetCurrencyCount(CurrencyType currencyType) => 0;
+    public bool QuestIsTracked(string questId) => questTrackManager.GetTracked()?.questInfoId == questId;
 
-    public Sprite GetIconByItemName(string itemName) => Icons.Get(itemName);
+    public bool QuestCompleted(string questId) => questManager.GetQuest(questId) is { completed: true };
 
-    public bool QuestIsAvailable(string questId) => false;
+    public void GiveQuestReward(string questId) => questManager.ClaimReward(questId);
 
-    public bool IsRewardClaimed(string id) => false;
+    public Quest? GetTrackedQuest() => questTrackManager.GetTracked();
 
-    public void FinishQuest(string id) { }
+    public int GetCurrencyCount(CurrencyType currencyType) => currenciesManager.GetCurrencyAmount(CurrencyType.Gems);
 
-    public new bool IsOpened() => false;
+    public Sprite GetIconByItemName(string itemName) => things.IconOf(itemName) ?? DefaultQuestIcon;
 
-    public Sprite? GetBackgroundSpriteByItemName(string itemName) => null;
+    public bool QuestIsAvailable(string questId) => questManager.IsActive(questId);
+
+    public bool IsRewardClaimed(string id) => questManager.IsRewardClaimed(id);
+
+    public void FinishQuest(string id) => questManager.CompleteQuest(id);
+
+    public new bool IsOpened() => view.IsActive();
+
+    public Sprite? GetBackgroundSpriteByItemName(string itemName) => things.KindOf(itemName, isSmall: true).Background;
 }

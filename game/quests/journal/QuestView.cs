@@ -1,21 +1,202 @@
+using System.Globalization;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>The journal is not written yet.</summary>
+/// <summary>
+/// The journal: an open book with the list of quests on its left page. The right one shows what is to be done next, or the page of
+/// a quest.
+/// </summary>
 [Singleton]
-public sealed class QuestView : AbsentView, IQuestView
+public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
 {
-    public void SetQuests(ICollection<Quest> quests) { }
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly IQuestUIController uiController = null!;
+    [Inject] private readonly IQuestManager questManager = null!;
+    [Inject] private readonly IMapManager mapManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
-    public void OnSlotClicked(int questIndex) { }
+    private readonly QuestedThings things = new();
+    private readonly List<QuestSlot> questSlots = [];
+    private List<Quest> quests = [];
+    private string currentOpenQuestId = "";
 
-    public void OpenQuest(Quest quest) { }
+    /// <summary>The key that opened it is still down.</summary>
+    private bool justOpened;
 
-    public void OpenQuestListPanel() { }
+    public JournalParts Parts { get; set; } = null!;
 
-    public IReadOnlyList<QuestSlot> GetSlots() => [];
+    public override IUIController GetCurrentController() => uiController;
 
-    public bool IsQuestInfoPanelActive() => false;
+    public override ViewType GetViewType() => ViewType.PopUp;
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        context.InjectDependenciesTo(things);
+        context.InjectDependenciesTo(Parts.Page);
+        context.InjectDependenciesTo(Parts.NextTask);
+        Parts.TrackQuestButton.Clicked = TrackButtonClick;
+        Parts.GetRewardButton.Clicked = GetRewardButtonClick;
+    }
+
+    /// <summary>On the page of the quest that is followed, if there is one.</summary>
+    public override void Open()
+    {
+        base.Open();
+        justOpened = true;
+        Parts.CurrencyCountText.Text = uiController.GetCurrencyCount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
+        OpenQuestListPanel();
+        if (uiController.GetTrackedQuest() is { } followed)
+            OpenQuest(followed);
+    }
+
+    public void BackButtonClicked(bool isSceneContext) => OnTouchScreen();
+
+    public void SetQuests(ICollection<Quest> quests) => this.quests = [.. quests];
+
+    public void OnSlotClicked(int questIndex) => OpenQuest(quests[questIndex]);
+
+    public void OpenQuest(Quest quest)
+    {
+        if (quest.GetInfo() is not { } info)
+            return;
+        CloseAllPanels();
+        Parts.Page.SceneObject.SetActive(true);
+        Parts.Page.Show(quest, info);
+        currentOpenQuestId = info.Name;
+        var completed = uiController.QuestCompleted(info.Name);
+        Parts.TrackQuestButton.SceneObject.SetActive(!completed && !uiController.QuestIsTracked(info.Name));
+        Parts.GetRewardButton.SceneObject.SetActive(completed && !uiController.IsRewardClaimed(info.Name));
+        MarkRows();
+    }
+
+    /// <summary>Writes the list anew, and what comes next beside it.</summary>
+    public void OpenQuestListPanel()
+    {
+        ShowRows();
+        OpenStartPanel();
+    }
+
+    public void OpenStartPanel()
+    {
+        CloseAllPanels();
+        Parts.StartPanel.SetActive(true);
+        var followed = uiController.GetTrackedQuest();
+        var next = followed?.GetInfo()?.Tasks.Select(task => followed.progress.GetValueOrDefault(task.Name))
+            .FirstOrDefault(task => task.name is not null && !task.IsComplete) ?? default;
+        Parts.NextTask.SetTaskProgress(next);
+        Parts.NothingLeft.SetActive(quests.Count == 0);
+        MarkRows();
+    }
+
+    public IReadOnlyList<QuestSlot> GetSlots() => questSlots;
+
+    public bool IsQuestInfoPanelActive() => Parts.Page.SceneObject.ActiveSelf;
+
+    public void TrackButtonClick()
+    {
+        if (currentOpenQuestId.Length == 0)
+            return;
+        uiController.ToggleTrackQuest(currentOpenQuestId);
+        Parts.TrackQuestButton.SceneObject.SetActive(false);
+        MarkRows();
+    }
+
+    /// <summary>The list goes on to the quest that is followed now.</summary>
+    public void GetRewardButtonClick()
+    {
+        if (currentOpenQuestId.Length == 0)
+            return;
+        Parts.GetRewardButton.SceneObject.SetActive(false);
+        uiController.GiveQuestReward(currentOpenQuestId);
+        SetQuests(questManager.GetQuests());
+        Parts.CurrencyCountText.Text = uiController.GetCurrencyCount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
+        OpenQuestListPanel();
+        if (uiController.GetTrackedQuest() is { } followed)
+            OpenQuest(followed);
+    }
+
+    public void OpenMapView()
+    {
+        OnTouchScreen();
+        mapManager.OpenMapView();
+    }
+
+    public void OnTouchScreen()
+    {
+        CloseAllPanels();
+        Close();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (justOpened)
+            justOpened = false;
+        else if (IsOpened && PanelManager.GetOpenedViewByImportance() == (IView)this)
+            HearKeys();
+    }
+
+    private void HearKeys()
+    {
+        var next = questSlots.FindIndex(slot => slot.QuestId == currentOpenQuestId) + GridKeys.Step(Parts.SlotsHolder);
+        if (next >= 0 && next < questSlots.Count && questSlots[next].QuestId != currentOpenQuestId)
+        {
+            questSlots[next].OnSlotClicked();
+            GridKeys.Reveal(questSlots[next]);
+        }
+        else if (GridKeys.IsPressed(Parts.SlotsHolder, Key.Enter))
+            (Parts.GetRewardButton.IsActive ? Parts.GetRewardButton : Parts.TrackQuestButton).Click();
+        else if (GridKeys.IsPressed(Parts.SlotsHolder, Key.J))
+            OnTouchScreen();
+    }
+
+    private void CloseAllPanels()
+    {
+        currentOpenQuestId = "";
+        Parts.StartPanel.SetActive(false);
+        Parts.Page.SceneObject.SetActive(false);
+    }
+
+    private void ShowRows()
+    {
+        foreach (var slot in questSlots)
+            slot.SceneObject.Destroy();
+        questSlots.Clear();
+        foreach (var (i, quest) in quests.Index())
+            if (quest.GetInfo() is { } info)
+            {
+                var slot = Parts.Slot.Instantiate(Parts.SlotsHolder).Get<QuestSlot>()!;
+                slot.SetUp(i, this, localizationManager.Translate(info.Title));
+                (slot.QuestId, slot.Icon.Sprite) = (info.Name, things.IconOf(info));
+                questSlots.Add(slot);
+            }
+    }
+
+    private void MarkRows()
+    {
+        foreach (var slot in questSlots)
+        {
+            var (followed, completed) = (uiController.QuestIsTracked(slot.QuestId), uiController.QuestCompleted(slot.QuestId));
+            slot.SetSelected(followed && !completed);
+            slot.SetCompleted(completed);
+            slot.State.Text = completed ? localizationManager.Translate("QUEST WAITS") : followed ? localizationManager.Translate("QUEST FOLLOWED") : CountOf(slot.QuestId);
+            slot.State.Color = completed ? Dyes.Red : Dyes.QuietInk;
+            slot.Choice.Enabled = slot.QuestId == currentOpenQuestId;
+        }
+    }
+
+    private string CountOf(string questId)
+    {
+        var tasks = questManager.GetQuest(questId)?.progress.Values;
+        return string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("QUEST COUNT"), tasks?.Count(task => task.IsComplete), tasks?.Count);
+    }
 }

@@ -1,29 +1,115 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>The story has not begun yet.</summary>
+/// <summary>
+/// Keeps all players of a room at the same step of the story: the room holds its tag, and whoever opens a world brings the last one
+/// that he has seen.
+/// </summary>
 [Singleton]
-public sealed class MainQuestManager : Component, IMainQuestManager, IAbsent
+[PostResolveDependency(typeof(IRoomPropertiesManager), typeof(INPCManager), typeof(ILoadSceneManager), typeof(IEventMobManager), typeof(IPlayersIdManager))]
+public sealed class MainQuestManager : Component, IMainQuestManager
 {
-    public void PostResolved() { }
+    private const string CurrentStateKey = "MainQuestStateKey";
 
-    public MainQuestPanelData GetCurrentPanelData() => default;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
 
-    public void MarkQuestStateCompleted(string state) { }
+    private EventController<MainQuestEvent, MainQuestEventParameters>? eventController;
+    private MainQuestStateHandlerBase? currentStateHandler;
+    private string? currentQuestState;
+    private StoryPlace? temple;
+    private StoryPlace? veles;
+    private StoryPlace? vizuvChair;
 
-    public void SetState(string state) { }
+    [SelectiveString(nameof(SelectiveStringTagsContainer.MainQuestState))]
+    public string StartState { get; set; } = "";
 
-    public Vector3 GetTemplePosition() => default;
+    /// <summary>Of these places, only x and z count.</summary>
+    public Vector3 ImpTemplePosition { get; set; }
 
-    public Vector3 GetVelesPosition() => default;
+    public Vector3 VelesPosition { get; set; }
 
-    public Vector3 GetVizuvChairPosition() => default;
+    public Vector3 VizuvChairPosition { get; set; }
 
-    public void AddListener<TA>(Action<MainQuestEventParameters> action, EventContextType eventContextType) where TA : MainQuestEvent { }
+    public void PostResolved()
+    {
+        // First of all: in an offline game, the room answers within the write.
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(
+            told => Receive(told.properties.GetValueOrDefault(CurrentStateKey)), EventContextType.Scene);
+        if (Engine.Rooms.IsMaster)
+            SetState(preferenceManager.LoadValue(CurrentStateKey, StartState) is { } saved && Known(saved) ? saved : StartState);
+        else
+            Receive(roomPropertiesManager.GetProperty<string>(CurrentStateKey));
+    }
 
-    public void RemoveListener<TR>(Action<MainQuestEventParameters> action, EventContextType eventContextType) where TR : MainQuestEvent { }
+    public void AddListener<TA>(Action<MainQuestEventParameters> action, EventContextType eventContextType) where TA : MainQuestEvent =>
+        eventController!.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<MainQuestEventParameters> action, EventContextType eventContextType) where TR : MainQuestEvent =>
+        eventController?.RemoveListener<TR>(action, eventContextType);
+
+    public MainQuestPanelData GetCurrentPanelData() => currentStateHandler?.GetPanelData() ?? default;
+
+    public void MarkQuestStateCompleted(string state)
+    {
+        if (state == currentQuestState && currentStateHandler is { } current)
+            SetState(current.Info.NextState);
+    }
+
+    public void SetState(string state)
+    {
+        if (state.Length > 0)
+            roomPropertiesManager.SetProperty(CurrentStateKey, state, safe: false);
+    }
+
+    public Vector3 GetTemplePosition() => (temple ??= new(ImpTemplePosition, terrainManager)).Position;
+
+    public Vector3 GetVelesPosition() => (veles ??= new(VelesPosition, terrainManager)).Position;
+
+    public Vector3 GetVizuvChairPosition() => (vizuvChair ??= new(VizuvChairPosition, terrainManager)).Position;
+
+    protected override void OnUpdate() => currentStateHandler?.PerformUpdate();
+
+    private bool Known(string state) => databaseManager.IsInfoType(state, typeof(MainQuestStateInfo));
+
+    private void Receive(object? value)
+    {
+        if (value is not string { Length: > 0 } state || state == currentQuestState)
+            return;
+        if (!Known(state))
+        {
+            Engine.Log.Info($"The story has no step '{state}' here and stays where it is.");
+            return;
+        }
+        currentQuestState = state;
+        Switch(databaseManager.GetInfo<MainQuestStateInfo>(state)!);
+        eventController!.RaiseEvent<MainQuestEvent>(default);
+    }
+
+    private void Switch(MainQuestStateInfo info)
+    {
+        if (info.SaveState)
+            preferenceManager.SaveValue(CurrentStateKey, info.MainQuestState);
+        var next = context.InjectDependenciesTo(info.GetStateHandler());
+        currentStateHandler?.ExitState();
+        currentStateHandler = next;
+        next.EnterState();
+    }
 }

@@ -21,7 +21,7 @@ public interface IQuestTrackManager : IBean
 
     Quest? GetTracked();
 
-    /// <param name="questIds">Quests whose tasks got on; none means any.</param>
+    /// <param name="questIds">Quests whose tasks got on; none: there are new ones.</param>
     void ProgressChanged(IReadOnlySet<string>? questIds);
 
     /// <summary>Lights what the quest needs next, and badges what is new. Menus call it whenever they show something else.</summary>

@@ -1,27 +1,156 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.NPC;
 
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>No quest is followed yet.</summary>
+/// <summary>Lets the player follow one quest at a time. Others may call it before it has started.</summary>
 [Singleton]
-public sealed class QuestTrackManager : Component, IQuestTrackManager, IAbsent
+[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager), typeof(IQuestManager), typeof(ITutorialManager))]
+public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostResolved
 {
-    public void RegisterElement(TrackedElement trackedElement, bool update) { }
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly IQuestManager questManager = null!;
+    [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
+    [Inject] private readonly INPCManager npcManager = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly ICraftManager craftManager = null!;
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
 
-    public void UnregisterElement(TrackedElement trackedElement) { }
+    private readonly TrackedElements elements = new();
+    private TaskLights lights = null!;
+    private NewSchemes newSchemes = null!;
+    private string? questId;
+    private bool updateAfterRegister;
+    private bool isPostResolved;
 
-    public void ToggleTrack(string? id) { }
+    /// <summary>There is nothing left to follow.</summary>
+    private bool finished;
 
-    public void ShiftTrack(int shift) { }
+    public void PostResolved()
+    {
+        lights = context.InjectDependenciesTo(new TaskLights(elements));
+        newSchemes = context.InjectDependenciesTo(new NewSchemes(elements));
+        buildingManager.AddListener<OnBuildSchemeEvent>(told => newSchemes.Add(told.SchemeName), EventContextType.Scene);
+        buildingManager.AddListener<OnBuildEvent>(_ => UpdateUI(), EventContextType.Scene);
+        craftManager.AddListener<OnCraftSchemeLearnEvent>(told => newSchemes.Add(told.SchemeName), EventContextType.Scene);
+        finished = questManager.GetQuestIds(active: true, includeNotClaimed: true).Count == 0;
+        isPostResolved = true;
+        if (!tutorialManager.IsTutorialActive())
+            ToggleTrack(null);
+    }
 
-    public void UpdateTrackCountView() { }
+    public void RegisterElement(TrackedElement trackedElement, bool update)
+    {
+        elements.Add(trackedElement);
+        if (updateAfterRegister || update)
+            UpdateUI();
+    }
 
-    public Quest? GetTracked() => null;
+    public void UnregisterElement(TrackedElement trackedElement) => elements.Remove(trackedElement);
 
-    public void ProgressChanged(IReadOnlySet<string>? questIds) { }
+    public void ToggleTrack(string? id)
+    {
+        if (!isPostResolved || (questId == id && !string.IsNullOrEmpty(id)))
+            return;
+        lights.Show(null);
+        questId = id;
+        if (id is null)
+            Choose();
+        else if (!questManager.IsActive(id) && questManager.IsRewardClaimed(id))
+            questId = null;
+        else
+            Follow(id);
+    }
 
-    public void UpdateUI() { }
+    public void ShiftTrack(int shift)
+    {
+        var quests = questManager.GetQuests();
+        if (questId is not null && quests.Count > 0)
+            ToggleTrack(quests[Wrap(quests.FindIndex(quest => quest.questInfoId == questId) + shift, quests.Count)].questInfoId);
+    }
 
-    public void NewSchemeExpired(string schemeName) { }
+    public void UpdateTrackCountView()
+    {
+        if (questId is null || commonGameUIController.GetQuestTrackView() is not { } strip)
+            return;
+        var quests = questManager.GetQuests();
+        var cards = strip.GetItems().OfType<QuestTrackCountView>().ToArray();
+        var followed = quests.FindIndex(quest => quest.questInfoId == questId);
+        for (var i = 0; i < cards.Length && quests.Count > 0; i++)
+            cards[i].SetQuestId(quests[Wrap(i + followed - cards.Length / 2, quests.Count)].questInfoId);
+    }
+
+    public Quest? GetTracked() => questManager.GetQuest(questId);
+
+    public void ProgressChanged(IReadOnlySet<string>? questIds)
+    {
+        // A guest may be there before the first quests of the room.
+        finished &= questIds is not null;
+        if (questId is null || questIds?.Contains(questId) == false)
+            return;
+        UpdateTrackCountView();
+        // Another task may be the next one now.
+        UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        updateAfterRegister = !isPostResolved || !elements.Knows(TrackUIElement.BuildButtonTrack) || !elements.Knows(TrackUIElement.HandCraftButtonTrack);
+        if (updateAfterRegister)
+            return;
+        lights.Show(GetTracked());
+        newSchemes.Show();
+        var waits = questManager.HaveUnclaimedRewards();
+        elements.SetNew(TrackUIElement.QuestsButtonTrack, waits);
+        elements.SetNew(TrackUIElement.QuestsTasksButtonTrack, waits);
+    }
+
+    public void NewSchemeExpired(string schemeName) => newSchemes.Remove(schemeName);
+
+    protected override void OnUpdate()
+    {
+        var isTutorial = tutorialManager.IsTutorialActive();
+        if (questId is null && !finished && !isTutorial)
+            ToggleTrack(null);
+        commonGameUIController.ShowQuestTrack(!finished && !isTutorial);
+    }
+
+    private static int Wrap(int index, int count) => (index % count + count) % count;
+
+    /// <summary>What waits for its claim comes first, then the quests in the order of their line.</summary>
+    private void Choose()
+    {
+        var next = questManager.GetQuestIds(active: true, includeNotClaimed: true).MinBy(Rank);
+        finished = next is null;
+        UpdateUI();
+        if (next is not null)
+            ToggleTrack(next);
+    }
+
+    /// <summary>What this player has done elsewhere, and the room has not, brings him nothing more: it comes last.</summary>
+    private int Rank(string id) =>
+        !questManager.IsActive(id) ? 0 : questManager.IsCompleted(id) ? int.MaxValue : questManager.GetQuest(id)!.GetInfo()!.Priority;
+
+    private void Follow(string id)
+    {
+        UpdateTrackCountView();
+        lights.ShowNeighbours(GetTracked());
+        foreach (var task in GetTracked()?.GetInfo()?.Tasks ?? [])
+            if (lights.IsNeighbour(task) && task.Value == 1)
+                Search(task.Name);
+        UpdateUI();
+    }
+
+    /// <summary>Asks for the neighbour, unless somebody looks for him already or he is there: each call begins the search anew.</summary>
+    private void Search(string neighbour)
+    {
+        if (npcManager.GetNeededNPCType() != neighbour && npcManager.GetNPCsCountByName(neighbour) == 0)
+            npcManager.SetNeededNPCType(neighbour, sendToRemote: true);
+    }
 }

@@ -14,6 +14,9 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
 
     private string? name;
 
+    /// <summary>The window of the list that it lies in, if it does.</summary>
+    private RectTransform? window;
+
     /// <summary>One of <see cref="TrackUIElement"/>, or the tag of a recipe, a building or a villager. An empty one is not registered.</summary>
     [SelectiveString(
         nameof(SelectiveStringTagsContainer.TrackedElement), nameof(SelectiveStringTagsContainer.CraftSchemes),
@@ -33,6 +36,9 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
     /// <summary>Lights and badges everything anew when it is registered.</summary>
     public bool UpdateAfterRegister { get; set; }
 
+    /// <summary>A whole upright edge of it can be seen in its list. Known while it is new.</summary>
+    public bool IsVisible { get; private set; }
+
     public string? GetName() => name;
 
     public void SetName(string? n)
@@ -46,7 +52,19 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
 
     public void SetNew(bool enable) => Switch(New, enable);
 
-    public void PostInject() => Register();
+    /// <summary>The player has seen what is new here.</summary>
+    public void TellSeen()
+    {
+        if (!string.IsNullOrEmpty(name))
+            questTrackManager?.NewSchemeExpired(name);
+    }
+
+    public void PostInject()
+    {
+        var list = SceneObject.GetAbove<ScrollView>()?.SceneObject;
+        window = list?.AllBelow<Mask>(inactiveToo: true).FirstOrDefault()?.Rect();
+        Register();
+    }
 
     public void Init() { }
 
@@ -58,7 +76,17 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
             SceneContext.Instance.InjectDependenciesTo(this);
     }
 
+    protected override void OnUpdate()
+    {
+        if (New is { ActiveSelf: true })
+            IsVisible = window is null || SeesAnEdge(window.ScreenRect, this.Rect().ScreenRect);
+    }
+
     protected override void OnDestroyed() => DeInit();
+
+    private static bool SeesAnEdge(Rect window, Rect element) =>
+        element.Bottom >= window.Bottom && element.Top <= window.Top
+        && ((element.Left >= window.Left && element.Left <= window.Right) || (element.Right >= window.Left && element.Right <= window.Right));
 
     private void Register()
     {

@@ -40,6 +40,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 {
     private const float QuestCheckPeriod = 7;
 
+    [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ICommonGameUIController controller = null!;
     [Inject] private readonly IInventoryUIController inventory = null!;
     [Inject] private readonly ICraftUIController craft = null!;
@@ -82,6 +83,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         currencies.AddListener<OnCurrencyEvent>(_ => ShowGems(), EventContextType.Scene);
         mainQuestManager.AddListener<MainQuestEvent>(_ => ShowStory(), EventContextType.Scene);
         ShowStory();
+        if (Parts.QuestTrack is { } cards)
+            context.InjectDependenciesTo(cards);
         questClaimCheckProc = new(CheckQuests, QuestCheckPeriod);
         SetActiveCrossHair(false);
         ShowGems();

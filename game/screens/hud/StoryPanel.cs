@@ -14,6 +14,8 @@ public sealed class StoryPanel : Component
 
     public Label ShortDescription { get; set; } = null!;
 
+    public Label FullTitle { get; set; } = null!;
+
     public Label FullDescription { get; set; } = null!;
 
     public Image Target { get; set; } = null!;
@@ -29,7 +31,7 @@ public sealed class StoryPanel : Component
         if (!data.Show)
             return;
         alwaysExpand = data.AlwaysExpand;
-        (FullDescription.Text, ShortDescription.Text) = (data.FullDescription, data.ShortDescription);
+        (FullDescription.Text, FullTitle.Text, ShortDescription.Text) = (data.FullDescription, data.ShortDescription, data.ShortDescription);
         Target.Sprite = data.FullDescriptionSprite;
         DirectionButton.Clicked = data.GetDirectionCallback;
         DirectionButton.SceneObject.SetActive(data.GetDirectionCallback is not null);

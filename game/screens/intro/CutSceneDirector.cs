@@ -51,7 +51,8 @@ public sealed class CutSceneDirector : Component
         foreach (var shot in Shots)
         {
             Text.Text = texts.Translate(shot.Text);
-            Renderer.Of(Engine).Light = shot.Light;
+            if (shot.Light is { } light)
+                Renderer.Of(Engine).Light = light;
             for (var time = 0f; time < shot.Seconds; time += Engine.Clock.UnscaledDelta)
             {
                 Show(shot, time);

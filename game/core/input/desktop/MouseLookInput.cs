@@ -77,10 +77,11 @@ public sealed class MouseLookInput : DesktopInput
 
     private void Capture(bool wanted)
     {
-        if (holdsCursor == wanted)
+        // The look of a screen that closes lets go of the cursor, maybe after that of the next screen has taken it.
+        var screen = Engine.Module<Screen>();
+        if (holdsCursor == wanted && (!wanted || screen.CursorCaptured))
             return;
-        holdsCursor = wanted;
-        Engine.Module<Screen>().CursorCaptured = wanted;
+        screen.CursorCaptured = holdsCursor = wanted;
     }
 
     private void Send(Vector2 value)

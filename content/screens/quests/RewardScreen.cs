@@ -1,0 +1,70 @@
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>What a quest has brought, laid onto a towel.</summary>
+internal static class RewardScreen
+{
+    private const string Slot = "Screens/ReceivedThing";
+    private const float Cell = 136, Width = 176, Height = 212;
+
+    public static void Build(ObjectBuilder screen)
+    {
+        screen.With<RewardScreenUIController>().With<RewardScreenView>(out var view).Inactive();
+        (view.Slot, view.Room) = (screen.Built.ModelOf<RewardSlot>(Slot), new(1150, 300));
+        screen
+            .Element("Dusk", shade => shade.Dusk(0.72f))
+            .Element("Towel", towel => towel.Pin(Anchor.Centre, 0, 10, 1240, 660).Linen().With<Entrance>(entrance => entrance.From = new(0, 60))
+                .Element("Upper", band => band.Pin(Anchor.Top, 0, 18, 1180, 66).Stitched(Embroidery.Birds, 5))
+                .Element("Lower", band => band.Pin(Anchor.Bottom, 0, 20, 1180, 23).Stitched(Embroidery.Zigzag, 4.5f, Dyes.DeepRed))
+                .Element("Line", text => text.Pin(Anchor.Top, 0, 104, 1100, 64).Title("REWARD LINE", 46, Dyes.Red, Anchor.Centre).Translated().Shrinks())
+                .Element("Rewards", rows => rows.Pin(Anchor.Centre, 0, -10, 0, 0).With<GridLayout>(grid =>
+                    (view.RewardsHolder, grid.Cell, grid.Gap) = (grid, new(Width, Height), new(8))))
+                .Element("Thanks", button => button.Pin(Anchor.Bottom, 0, 60, 440, 74)
+                    .Button(ButtonKind.Red, "REWARD THANKS", size: 30, clicked: view.ClosePanel).Translated()
+                    .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 16, 0, 74, 34))));
+    }
+
+    [Template(Slot)]
+    public static SceneObject MakeSlot(TemplateBuilder t)
+    {
+        var slot = new ObjectBuilder(InterfaceBuilding.Element(t.Built.Name)).Size(Width, Height).With<RewardSlot>(out var made);
+        return slot
+            .Element("Rays", part => part.Pin(Anchor.Top, 0, -52, 240, 240).Picture(out var image, new RaysSprite(), Dyes.Honey.WithAlpha(0))
+                .Kept<Image>(_ => made.Rays = image))
+            .Element("Cell", cell => cell.Pin(Anchor.Top, 0, 0, Cell, Cell).Picture(Looks.Slot).Kept(built => made.Face = built.Rect())
+                .Element("Kind", part => part.Stretch(5).Picture(out var image, null, Dyes.Cream.WithAlpha(0.13f)).Kept<Image>(_ => (made.CategoryBg, image.Enabled) = (image, false)))
+                .Element("Icon", part => part.Stretch(22).Picture(out var image, null).Kept<Image>(_ => (made.RewardIcon, image.Enabled) = (image, false)))
+                .Element("Sign", part => part.Pin(Anchor.TopLeft, 8, 8, 34, 34).Picture(out var image, null).Kept<Image>(_ => (made.CategoryIcon, image.Enabled) = (image, false)))
+                .Element("Frame", part => part.Picture(out var image, Looks.Chosen).Kept<Image>(_ => made.FrameIcon = image))
+                .Element("Amount", text => text.Stretch(new Padding(8, 6, 12, 8)).Bold("", 30, Dyes.Cream, Anchor.BottomRight).OverWorld()
+                    .Kept<Label>(label => made.AmountLabel = label))
+                .Element("Plan", part => part.Pin(Anchor.BottomRight, 6, 6, 46, 46).Icon("tied-scroll:cream").Kept(built => made.Scheme = built)))
+            .Element("Name", text => text.Pin(Anchor.Bottom, 0, 0, Width, 68).Bold("", 24, Dyes.Ink, Anchor.Top).Wraps(27)
+                .Kept<Label>(label => made.NameLabel = label));
+    }
+
+    /// <summary>Light that breaks out from behind something.</summary>
+    private sealed class RaysSprite : Sprite, IPixmapMaker
+    {
+        private const int Count = 14;
+
+        public Pixmap Make(PixmapKey key)
+        {
+            var shape = new Shape();
+            for (var i = 0; i < Count; i++)
+            {
+                var (angle, reach) = (i * MathF.Tau / Count, i % 2 == 0 ? 50 : 41);
+                shape.Move(new(50, 50));
+                shape.Line(new(50 + reach * MathF.Cos(angle - 0.11f), 50 + reach * MathF.Sin(angle - 0.11f)));
+                shape.Line(new(50 + reach * MathF.Cos(angle + 0.11f), 50 + reach * MathF.Sin(angle + 0.11f)));
+                shape.Close();
+            }
+            return shape.Fill(key.A, key.A, key.A / 100f);
+        }
+
+        protected override void Paint(Painter painter, Rect area, Color tint) =>
+            painter.Draw(painter.Find(this, (int)area.Width), area.Left, area.Bottom, tint);
+    }
+}

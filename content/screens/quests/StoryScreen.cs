@@ -1,0 +1,29 @@
+using Drelan.Kesh.Common.Input.Desktop;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.CommonGameUI;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>What the tale asks of all players of the room: a strip of linen, which unfolds for a while.</summary>
+internal static class StoryScreen
+{
+    public static void Build(ObjectBuilder cloth, CommonGameView view, HudParts parts)
+    {
+        cloth.Pin(Anchor.Top, 0, 24, 620, 0).Fits(Fit.Height).Column().Inactive().With<StoryPanel>(out var story)
+            .With<Button>(out var strip, button => (button.Clicked, button.Sinks) = (view.MainQuestPanelClicked, 0))
+            .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.T, () => story.Full.ActiveSelf ? story.DirectionButton : strip));
+        parts.Story = story;
+        cloth.Element("Short", part => part.Size(0, 62).Linen().Kept(built => story.Short = built)
+                .Element("Stitch", band => band.Pin(Anchor.Left, 16, 0, 36, 36).Stitched(Embroidery.Diamond, 4.5f))
+                .Element("Key", key => key.Key("T", 32).Pin(Anchor.Right, 18, 0, 32, 32))
+                .Element("Text", text => text.Stretch(new Padding(66, 0)).Name("", 28, Dyes.Ink, Anchor.Centre).Shrinks()
+                    .Kept<Label>(label => story.ShortDescription = label)))
+            .Element("Full", part => part.Fits(Fit.Height).Linen().Column(gap: 10, padding: new(26, 18)).Kept(built => story.Full = built)
+                .Element("Title", text => text.Size(0, 36).Name("", 30, Dyes.Red, Anchor.Centre).Shrinks().Kept<Label>(label => story.FullTitle = label))
+                .Element("Picture", picture => picture.Size(0, 112).Picture(out var image, null).Kept<Image>(_ => story.Target = image))
+                .Element("Text", text => text.Fits(Fit.Height).Paragraph("", 24, 30).Kept<Label>(label => story.FullDescription = label))
+                .Element("Way", button => button.Size(0, 54).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", "compass", 25).Translated()
+                    .Kept<Button>(_ => story.DirectionButton = way)
+                    .Element("Key", key => key.Key("T", 32).Pin(Anchor.Right, 12, 0, 32, 32))));
+    }
+}

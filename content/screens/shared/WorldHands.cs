@@ -1,0 +1,54 @@
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Common.Input.AdditionalComponents;
+using Drelan.Kesh.Common.Input.Desktop;
+using Drelan.Kesh.Common.Kit;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>
+/// How the player looks, walks, jumps and runs. Every screen carries it below which the game goes on, since hands rest while
+/// another screen lies above theirs. Each on-screen control has its twin of keyboard or mouse on the same object, so whoever
+/// hides or resets one has both.
+/// </summary>
+internal static class WorldHands
+{
+    private const float LookSensitivity = 20;
+
+    /// <param name="hands">An element that fills the screen, below everything that can be clicked.</param>
+    public static ObjectBuilder Moves(this ObjectBuilder hands) => hands.Moves(out _);
+
+    /// <inheritdoc cref="Moves(ObjectBuilder)"/>
+    /// <param name="hands">An element that fills the screen, below everything that can be clicked.</param>
+    /// <param name="look">The pad for looking round, for buttons under which the finger goes on turning the view.</param>
+    public static ObjectBuilder Moves(this ObjectBuilder hands, out InputTouchPad look)
+    {
+        InputTouchPad pad = null!;
+        hands.With<DesktopControls>()
+            .Element("Look", area => area.Stretch(new Padding(620, 150, 620, 0)).Picture(null, Color.Clear, isHit: true)
+                .With(out pad, made => made.Sensitivity = LookSensitivity).With<MouseLookInput>())
+            .Element("Walk", Walk)
+            .Element("Jump", button => button.Disc(184, 100, "jump-across").Holds(InputType.Jump, Key.Space))
+            .Element("Sprint", button => button.Disc(302, 100, "run").Holds(InputType.Sprint, Key.LeftShift));
+        look = pad;
+        return hands;
+    }
+
+    /// <summary>A round place for a thumb in the lower right corner.</summary>
+    public static ObjectBuilder Disc(this ObjectBuilder button, float x, float size, string icon) => button
+        .Pin(Anchor.BottomRight, x, 30, size, size).Picture(Looks.RoundShade, isHit: true)
+        .Element("Icon", part => part.Stretch(size / 4).Icon(icon, Dyes.Cream));
+
+    /// <summary>Holds a channel while it is pressed, or its key.</summary>
+    public static ObjectBuilder Holds(this ObjectBuilder button, InputType type, Key key) => button
+        .With<InputButton>(input => (input.Type, input.RaiseOnUp) = (type, true))
+        .With<KeyAxisInput>(input => (input.Type, input.More) = (type, key));
+
+    private static void Walk(ObjectBuilder area)
+    {
+        area.Pin(Anchor.BottomLeft, 60, 270, 320, 320).Picture(null, Color.Clear, isHit: true)
+            .With<InputJoyStick>(out var stick, stick => stick.Sensitivity = 1).With<KeyMoveInput>()
+            .Element("Base", part => part.Stretch(40).Picture(out var image, new BoxSprite(Dyes.Soot.WithAlpha(0.5f), 120)).Kept<Image>(_ => stick.Base = image)
+                .Element("Thumb", thumb => thumb.Pin(Anchor.Centre, 0, 0, 96, 96).Picture(out var image, new BoxSprite(Dyes.Cream.WithAlpha(0.7f), 48))
+                    .Kept<Image>(_ => stick.Thumb = image)));
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Global.CutScene;
+using Drelan.Kesh.Mission.CutScenesManager;
+
+namespace Drelan.Kesh.Content.Story;
+
+/// <summary>What the story shows by itself. Places are as seen from the middle of its site.</summary>
+public static class StoryScenes
+{
+    public const string Temple = "Story/TempleSeen", Vizuv = "Story/VizuvComes";
+
+    /// <summary>Up from the trodden place to the mouth. The way there lies on +x.</summary>
+    [Template(Temple)]
+    public static SceneObject TempleSeen(TemplateBuilder t) => Scene(t, CutSceneType.FirstStart_Part1, StoryStates.Temple, 0,
+        new CutSceneShot(6, "STORY TEMPLE SEEN", (new(13.5f, 1.3f, 4), new(-6, 3.2f, 0)), (new(8.6f, 2.1f, -1.5f), new(-6, 5.2f, 0))));
+
+    /// <summary>No longer than he takes to stand up.</summary>
+    [Template(Vizuv)]
+    public static SceneObject VizuvComes(TemplateBuilder t) => Scene(t, CutSceneType.Boss, new(VizuvPond.Centre.X, 0, VizuvPond.Centre.Y), VizuvPond.Yaw,
+        new CutSceneShot(4.2f, "STORY VIZUV CALLED", (new(-5.5f, 1.7f, -1), new(0, 0.8f, 12.5f)), (new(-3, 1.9f, 3.5f), new(0, 2.9f, 12.5f))));
+
+    private static SceneObject Scene(TemplateBuilder t, CutSceneType type, Vector3 place, float yaw, params CutSceneShot[] shots) => t
+        .With<CutScenePrefab>(out var scene, made => made.CutSceneType = type)
+        .Child("Timeline", line => line.At(place).Turned(yaw).Inactive()
+            .With<CutSceneTimeline>(out var timeline, made => (scene.PlayableDirector, made.Shots) = (made, shots))
+            .Child("Camera", lens => lens.With<Camera>(camera => (timeline.Camera, camera.FieldOfView) = (camera, 46))));
+}

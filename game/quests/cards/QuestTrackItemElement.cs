@@ -1,0 +1,48 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Quests;
+
+namespace Drelan.Kesh.Mission.Quest.Track;
+
+/// <summary>A task on a card, or on a page of the journal.</summary>
+public sealed class QuestTrackItemElement : Component, IPostInject
+{
+    private static readonly Color done = Color.Hex("466020");
+
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private readonly QuestedThings things = new();
+
+    public Image ItemImage { get; set; } = null!;
+
+    public Label ItemNameText { get; set; } = null!;
+
+    public Label ItemCountText { get; set; } = null!;
+
+    /// <summary>Fills with the count, where there is room for it.</summary>
+    public ValueBar? Bar { get; set; }
+
+    public void PostInject() => context.InjectDependenciesTo(things);
+
+    /// <param name="p">One without a name hides the row.</param>
+    public void SetTaskProgress(TaskProgress p)
+    {
+        var info = p.name is { } name && databaseManager.ContainsInfo(name) ? databaseManager.GetInfo(name) as IQuestedInfo : null;
+        SceneObject.SetActive(info is not null);
+        if (info is null)
+            return;
+        ItemImage.Sprite = things.IconOf(p.name!);
+        ItemNameText.Text = info.TaskNameFormat(p.need, p.have, context);
+        ItemCountText.Text = info.TaskCountFormat(p.need, p.have, localizationManager);
+        (ItemNameText.Color, ItemCountText.Color) = p.IsComplete ? (Dyes.QuietInk, done) : (Dyes.Ink, Dyes.Ink);
+        if (Bar is { } bar)
+        {
+            bar.SceneObject.SetActive(p.need > 1);
+            (bar.Value, bar.Fill.Color) = (Math.Clamp(p.have / (float)Math.Max(1, p.need), 0, 1), p.IsComplete ? Dyes.Moss : Dyes.Red);
+        }
+    }
+}

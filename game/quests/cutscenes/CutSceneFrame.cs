@@ -1,0 +1,48 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
+
+namespace Drelan.Kesh.Mission.CutScenesManager;
+
+/// <summary>What lies over the picture of a cut scene: two dark bars, a line of text, and the way out.</summary>
+public sealed class CutSceneFrame : Component, ISubBean
+{
+    private static readonly Key[] skipKeys = [Key.Space, Key.Enter, Key.Escape];
+
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private CutSceneTimeline? timeline;
+    private string line = "";
+
+    public Image Dark { get; set; } = null!;
+
+    public Label Text { get; set; } = null!;
+
+    public Button Skip { get; set; } = null!;
+
+    public void Open(CutSceneTimeline played)
+    {
+        (timeline, Skip.Clicked) = (played, played.Stop);
+        SceneObject.SetActive(true);
+        SceneObject.SetLast();
+        Show(played);
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+
+    protected override void OnUpdate()
+    {
+        if (timeline is null)
+            return;
+        Show(timeline);
+        var keys = Engine.Module<InputDevices>().Keys;
+        if (Array.Exists(skipKeys, keys.WentDown))
+            timeline.Stop();
+    }
+
+    private void Show(CutSceneTimeline played)
+    {
+        if (line != played.Line)
+            (line, Text.Text) = (played.Line, localizationManager.Translate(played.Line));
+        Dark.Color = Color.Black.WithAlpha(played.Dark);
+    }
+}

@@ -1,0 +1,32 @@
+using Drelan.Bindwell.Core;
+
+namespace Drelan.Kesh.Mission.CutScenesManager;
+
+/// <summary>Takes scenery away and puts it back, by its name.</summary>
+[Singleton]
+public sealed class ObjectsOnSceneControlManager : Component, IObjectsOnSceneControlManager
+{
+    public SceneModelHelper? SceneModelHelper { get; set; }
+
+    public void PostResolved() { }
+
+    public void SetObjectOnSceneActive(SwitchObjectName objectName, bool val) => SceneModelHelper?.SetObjectActive(objectName, val);
+}
+
+public readonly record struct SimpleSceneDecoration(SwitchObjectName switchObjectName, SceneObject ObjectToDisable);
+
+/// <summary>Which scenery the names stand for.</summary>
+public sealed class SceneModelHelper : Component
+{
+    public IReadOnlyList<SimpleSceneDecoration> SimpleSceneDecorations { get; set; } = [];
+
+    public void SetObjectActive(SwitchObjectName name, bool value)
+    {
+        foreach (var decoration in SimpleSceneDecorations)
+            if (decoration.switchObjectName == name)
+            {
+                decoration.ObjectToDisable.SetActive(value);
+                return;
+            }
+    }
+}

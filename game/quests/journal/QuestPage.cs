@@ -1,0 +1,73 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Quest.Track;
+using Drelan.Kesh.Mission.Quests;
+
+namespace Drelan.Kesh.Mission.Quest;
+
+/// <summary>The page of one quest: its picture and tale, what it takes, and what it gives.</summary>
+public sealed class QuestPage : Component, IPostInject
+{
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private readonly QuestedThings things = new();
+    private readonly List<RewardUIElement> rewards = [];
+    private IReadOnlyList<QuestTrackItemElement> tasks = [];
+
+    /// <summary>The woodcut, or for a quest without one its icon.</summary>
+    public Image QuestImage { get; set; } = null!;
+
+    public Label QuestNameText { get; set; } = null!;
+
+    public Label QuestDescriptionText { get; set; } = null!;
+
+    /// <summary>Holds the rows of the tasks.</summary>
+    public SceneObject TasksHolder { get; set; } = null!;
+
+    /// <summary>Things and gems come first, then recipes and plans.</summary>
+    public SceneObject RewardHolder { get; set; } = null!;
+
+    public Template RewardElement { get; set; } = null!;
+
+    public void PostInject()
+    {
+        context.InjectDependenciesTo(things);
+        tasks = TasksHolder.AllBelow<QuestTrackItemElement>();
+        foreach (var task in tasks)
+            context.InjectDependenciesTo(task);
+    }
+
+    public void Show(Quest quest, QuestInfo info)
+    {
+        QuestImage.Sprite = info.Picture ?? things.IconOf(info);
+        QuestNameText.Text = localizationManager.Translate(info.Title);
+        QuestDescriptionText.Text = localizationManager.Translate(info.Description);
+        for (var i = 0; i < tasks.Count; i++)
+            tasks[i].SetTaskProgress(i < info.Tasks.Count ? quest.progress.GetValueOrDefault(info.Tasks[i].Name) : default);
+        ShowRewards(info.Rewards.OrderBy(reward => things.IsScheme(reward.Name)));
+    }
+
+    private void ShowRewards(IEnumerable<RewardUnit> given)
+    {
+        foreach (var cell in rewards)
+            cell.SceneObject.Destroy();
+        rewards.Clear();
+        foreach (var reward in given)
+            rewards.Add(Fill(RewardElement.Instantiate(RewardHolder).Get<RewardUIElement>()!, reward));
+    }
+
+    private RewardUIElement Fill(RewardUIElement cell, RewardUnit reward)
+    {
+        var isScheme = things.IsScheme(reward.Name);
+        cell.RewardImage.Sprite = things.IconOf(reward.Name);
+        cell.RewardImage.Enabled = cell.RewardImage.Sprite is not null;
+        cell.BackImage.Sprite = things.KindOf(reward.Name, isSmall: true).Background;
+        cell.BackImage.Enabled = cell.BackImage.Sprite is not null;
+        cell.RewardCount.Text = isScheme ? "" : reward.Value.ToString(CultureInfo.InvariantCulture);
+        cell.Scheme.SetActive(isScheme);
+        cell.Hint.Text = localizationManager.Translate(things.TitleOf(reward.Name));
+        return cell;
+    }
+}

@@ -1,0 +1,17 @@
+using Drelan.Kesh.Mission.Craft;
+
+namespace Drelan.Kesh.Mission.Quest.Task.reward;
+
+/// <summary>A recipe, learned when the quest is done.</summary>
+public sealed class CraftSchemeRewardUnit : RewardUnitAction
+{
+    public override bool IsNeedAction(Unit unit, Type? eventType) => Is<ICraftScheme>(unit);
+
+    public override void Reward(RewardUnit reward, bool claim)
+    {
+        if (!claim)
+            CraftManager.UnlockScheme(reward.Name);
+    }
+
+    public override bool IsScheme() => true;
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.CutScenesManager;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.MainQuest;
+
+/// <summary>Shows the two moments in which the story turns: when the temple comes into sight for the first time, and when Vizuv comes.</summary>
+[Singleton]
+public sealed class StoryTurns : Component, IBean
+{
+    private const string TempleSeenKey = "ImpsTempleSeen";
+    private const float Period = 0.25f;
+
+    [Inject] private readonly IMainQuestManager mainQuestManager = null!;
+    [Inject] private readonly ICutScenesManager cutScenesManager = null!;
+    [Inject] private readonly IBossManager bossManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+
+    private readonly SlowUpdateProc slowUpdateProc;
+    private bool hasWaitedForBoss;
+
+    public StoryTurns() => slowUpdateProc = new(Look, Period);
+
+    /// <summary>Metres from which the temple shows itself.</summary>
+    public float TempleSight { get; set; }
+
+    /// <summary>Metres from the chair within which one sees Vizuv come.</summary>
+    public float PondSight { get; set; }
+
+    protected override void OnUpdate() => slowUpdateProc.ProceedOnFixedUpdate(Engine.Clock.Delta);
+
+    private void Look()
+    {
+        if (playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit() || cutScenesManager.IsCutScenePlaying())
+            return;
+        if (IsNear(mainQuestManager.GetTemplePosition(), TempleSight) && !preferenceManager.LoadValue(TempleSeenKey, false))
+        {
+            preferenceManager.SaveValue(TempleSeenKey, true);
+            Play(CutSceneType.FirstStart_Part1);
+        }
+        // Whoever comes while he is there already has missed it.
+        var isAtPond = IsNear(mainQuestManager.GetVizuvChairPosition(), PondSight);
+        var isBossThere = isAtPond && bossManager.TryGetClosestHittable(out _, PondSight);
+        if (isBossThere && hasWaitedForBoss)
+            Play(CutSceneType.Boss);
+        hasWaitedForBoss = isAtPond && !isBossThere;
+    }
+
+    /// <summary>The first call after an earlier scene only hears that it is over.</summary>
+    private void Play(CutSceneType type)
+    {
+        if (!cutScenesManager.PlayCutScene(type, null))
+            cutScenesManager.PlayCutScene(type, null);
+    }
+
+    private bool IsNear(Vector3 place, float distance)
+    {
+        var away = playerManager.GetLocalPlayerPosition() - place;
+        return new Vector2(away.X, away.Z).LengthSquared() < distance * distance;
+    }
+}

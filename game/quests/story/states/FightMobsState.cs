@@ -1,0 +1,83 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.MainQuest;
+
+/// <summary>The imps fight before their temple. When nobody has been there for a while, they have won.</summary>
+public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuestStateHandlerBase
+{
+    private const float NotAway = -1;
+
+    [Inject] private readonly IMainQuestManager mainQuestManager = null!;
+    [Inject] private readonly IEventMobManager eventMobManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
+    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
+
+    private int activeEventId = -1;
+
+    /// <summary>Seconds until the fight is lost, while all players are away.</summary>
+    private float failTimer = NotAway;
+
+    public override MainQuestStateInfo Info => info;
+
+    public override void PostInject() => eventMobManager.AddListener<EventMobEvent>(OnEventMob, EventContextType.Scene);
+
+    public override void EnterState()
+    {
+        analyticsManager.SendEvent(AnalyticsEventType.MQST_VIZUV_3_SPAWN);
+        activeEventId = eventMobManager.StartEventMasterOnly(info.ImpEventName, mainQuestManager.GetTemplePosition(), Quaternion.Identity);
+    }
+
+    public override void ExitState()
+    {
+        failTimer = NotAway;
+        commonGameUIController.HideReturnToBattlefieldTimer();
+        eventMobManager.RemoveListener<EventMobEvent>(OnEventMob, EventContextType.Scene);
+        eventMobManager.StopEvent(activeEventId, EventResult.Cancel);
+    }
+
+    public override void PerformUpdate()
+    {
+        if (IsSomebodyThere())
+        {
+            if (failTimer != NotAway)
+                commonGameUIController.HideReturnToBattlefieldTimer();
+            failTimer = NotAway;
+            return;
+        }
+        failTimer = failTimer == NotAway ? info.FailTime : failTimer - GameEngine.Current.Clock.UnscaledDelta;
+        if (failTimer > 0)
+        {
+            commonGameUIController.SetReturnToBattlefieldTimer((int)MathF.Ceiling(failTimer));
+            return;
+        }
+        // The room may take a moment to agree.
+        failTimer = info.FailTime;
+        mainQuestManager.SetState(info.FailState);
+    }
+
+    public override MainQuestPanelData GetPanelData() => Panel(alwaysExpand: false, getDirection: null);
+
+    private void OnEventMob(EventMobEventParameters told)
+    {
+        if (told.eventHash != activeEventId || activeEventId == -1)
+            return;
+        eventMobManager.StopEvent(told.eventHash, told.Result);
+        mainQuestManager.SetState(info.NextState);
+    }
+
+    private bool IsSomebodyThere()
+    {
+        var temple = mainQuestManager.GetTemplePosition();
+        foreach (var player in playersIdManager.GetAllPlayerInstances())
+            if (Vector3.DistanceSquared(player.Transform.Position, temple) < info.ArenaRadius * info.ArenaRadius)
+                return true;
+        return false;
+    }
+}

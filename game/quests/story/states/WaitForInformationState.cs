@@ -1,0 +1,28 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Mission.NPC;
+
+namespace Drelan.Kesh.Mission.MainQuest;
+
+/// <summary>One imp is left at the temple, and talks. Vizuv on his chair ends it.</summary>
+public sealed class WaitForInformationState(MainQuestStateWaitForInformationInfo info) : MainQuestStateHandlerBase
+{
+    private const int ImpId = 0;
+
+    [Inject] private readonly IMainQuestManager mainQuestManager = null!;
+    [Inject] private readonly INPCManager npcManager = null!;
+    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
+
+    public override MainQuestStateInfo Info => info;
+
+    /// <summary>The host alone can call him.</summary>
+    public override void PostInject() => npcManager.SpawnNPC(info.ImpNpcName, mainQuestManager.GetTemplePosition(), Quaternion.Identity, ImpId,
+        NPCWorldLayer.YavOnly, stateIndex: 0, workplaceGuid: null, saveState: true, forced: false);
+
+    public override void EnterState() => analyticsManager.SendEvent(AnalyticsEventType.MQST_VIZUV_4_CLEAR);
+
+    public override void ExitState() => npcManager.DespawnNPC(ImpId);
+
+    public override MainQuestPanelData GetPanelData() => Panel(alwaysExpand: false, getDirection: null);
+}

@@ -1,0 +1,16 @@
+using Drelan.Kesh.Mission.Box;
+
+namespace Drelan.Kesh.Mission.Quest.Task.task;
+
+/// <summary>Counts a box that has just the level asked for. It has to be the only task of its quest.</summary>
+public sealed class BoxTaskUnit : UnitAction
+{
+    public override bool IsNeedAction(Unit unit, Type? eventType) => eventType == typeof(OnBoxEvent);
+
+    public override int Check(TaskUnit task, TaskProgress progress, object? data)
+    {
+        if (data is not OnBoxEventParameters told)
+            return progress.have;
+        return told.Box is { } box && box.buildingName == task.Name && box.level == task.Value ? 1 : 0;
+    }
+}

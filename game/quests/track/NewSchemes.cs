@@ -1,0 +1,66 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
+
+namespace Drelan.Kesh.Mission.Quest.Track;
+
+/// <summary>Recipes and plans that were learned and not yet seen, and the badges that say so, from one game to the next.</summary>
+internal sealed class NewSchemes(TrackedElements elements) : IPostInject
+{
+    private const string NewSchemesKey = "new-schemes";
+    private const string BuildPrefix = "Buildings/";
+    private const string CraftPrefix = "Craft/";
+
+    private static readonly string[] cookingPlaces = ["Buildings/Bonfire", "Buildings/NPC/CookStoneOven"];
+    private static readonly string[] workbenches = ["Buildings/StrawWorkbench"];
+
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+
+    private HashSet<string> newSchemes = [];
+
+    public void PostInject() => newSchemes = preferenceManager.LoadValue<HashSet<string>>(NewSchemesKey, []);
+
+    public void Add(string scheme)
+    {
+        newSchemes.Add(scheme);
+        Show();
+    }
+
+    public void Remove(string scheme)
+    {
+        newSchemes.Remove(scheme);
+        Show();
+    }
+
+    public void Show()
+    {
+        preferenceManager.SaveValue(NewSchemesKey, newSchemes);
+        foreach (var name in Enum.GetValues<TrackUIElement>())
+            elements.SetNew(name, false);
+        foreach (var plan in newSchemes.Where(IsPlan))
+        {
+            elements.SetNew(TaskLights.ElementOf(databaseManager.GetInfo<IBuildingInfo>(plan)!.GetCategory()), true);
+            elements.SetNew(TrackUIElement.BuildButtonTrack, true);
+        }
+        var recipes = newSchemes.Where(IsRecipe).Select(tag => databaseManager.GetInfo<ICraftScheme>(tag)!).ToArray();
+        elements.SetNew(TrackUIElement.HandCraftButtonTrack, recipes.Any(recipe => !recipe.IsWorkbenchCraft()));
+        Badge(cookingPlaces, recipes.Any(recipe => recipe.IsWorkbenchCraft() && recipe is CulinaryRecipe));
+        Badge(workbenches, recipes.Any(recipe => recipe.IsWorkbenchCraft() && recipe is not CulinaryRecipe));
+        elements.SetCellsNew(BuildPrefix, newSchemes.Contains);
+        elements.SetCellsNew(CraftPrefix, newSchemes.Contains);
+    }
+
+    /// <summary>What an older or newer game has saved may be unknown here.</summary>
+    private bool IsPlan(string tag) => tag.Contains(BuildPrefix, StringComparison.Ordinal) && databaseManager.IsInfoType(tag, typeof(IBuildingInfo));
+
+    private bool IsRecipe(string tag) => tag.Contains(CraftPrefix, StringComparison.Ordinal) && databaseManager.IsInfoType(tag, typeof(ICraftScheme));
+
+    private void Badge(string[] places, bool on)
+    {
+        foreach (var place in places)
+            elements.SetNew(place, on);
+    }
+}

@@ -1,0 +1,11 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Quest;
+
+namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
+
+/// <summary>Shows the player what he has just received.</summary>
+public interface IRewardScreenUIController : IUIController, IPostResolved
+{
+    void ShowQuestRewards(ICollection<RewardUnit> rewards);
+}

@@ -1,0 +1,12 @@
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Quest;
+
+namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
+
+public interface IRewardScreenView : IView
+{
+    /// <summary>Puts new cells in the place of those before, and begins anew.</summary>
+    void SetupSlots(ICollection<RewardUnit> rewardUnits);
+
+    void ClosePanel();
+}

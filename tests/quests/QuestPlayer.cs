@@ -1,0 +1,115 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.CryptographyManager;
+using Drelan.Kesh.Global.JSON;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.MainThread;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Track;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.SelectiveStrings;
+using NSubstitute;
+
+namespace Drelan.Kesh.Tests.Quests;
+
+/// <summary>A player with the real quests, and substitutes for all that they count and give.</summary>
+internal sealed class QuestPlayer
+{
+    public const string Wood = "Wood", Apple = "Apple", Recipe = "Craft/Hat", House = "Buildings/House", Hut = "Buildings/Hut";
+
+    private readonly List<Action<OnInventoryItemEventParameters>> bagListeners = [];
+    private readonly List<Action<OnBuildEventParameters>> buildListeners = [];
+    private readonly List<BuildingInstance> buildings = [];
+
+    /// <param name="game">Alone, or in a room.</param>
+    public QuestPlayer(TestGame game, params QuestInfo[] quests)
+    {
+        Game = game;
+        game.In(() =>
+        {
+            if (!game.Engine.Rooms.InRoom)
+            {
+                game.Engine.Rooms.OfflineMode = true;
+                game.Engine.Rooms.Create("", new());
+            }
+            Mocks.ClearMocks();
+            AddServices();
+        });
+        game.Open(scene =>
+        {
+            var beans = new SceneObject("Beans");
+            new ObjectBuilder(beans)
+                .With<LoadSceneManager>().With<MainThreadExecutor>().With<SerializationKeyBuilder>().With<JSONSerializer>()
+                .With<CryptographyManager>().With<PreferenceManager>().With<CloudPreferenceManager>().With<RoomPropertiesManager>()
+                .With<DatabaseManager>(index => index.Databases =
+                [
+                    new Things([new(Wood), new(Apple)]), new CraftDatabase([new(Recipe, new(new ResourceItemInfo("Hat"), 1))]),
+                    new BuildingsDatabase([new(House), new(Hut)]), new QuestDatabase(quests),
+                ])
+                .With<QuestManager>().With<QuestTrackManager>();
+            scene.Object(beans).Object("Context", o => o.With<SceneContext>(made => (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans])));
+        });
+    }
+
+    public TestGame Game { get; }
+
+    public IQuestManager Quests => Game.Bean<IQuestManager>();
+
+    public IQuestTrackManager Tracker => Game.Bean<IQuestTrackManager>();
+
+    public IInventoryManager Bag { get; } = Substitute.For<IInventoryManager>();
+
+    public ICraftManager Craft { get; } = Substitute.For<ICraftManager>();
+
+    public ICurrenciesManager Purse { get; } = Substitute.For<ICurrenciesManager>();
+
+    public string? Followed => Game.In(() => Tracker.GetTracked()?.questInfoId);
+
+    public static QuestInfo Quest(string name, params TaskUnit[] tasks) => new($"Quest/Help/{name}") { Tasks = tasks };
+
+    /// <summary>What the room's players carry together from now on.</summary>
+    public void Carry(string item, int count) => Game.In(() =>
+    {
+        Bag.GetItemInventoriesCount(item).Returns(count);
+        bagListeners.ForEach(told => told(new(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate)));
+    });
+
+    public void Build(string name, int level = 0) => Game.In(() =>
+    {
+        buildings.Add(new() { state = new() { guid = $"{buildings.Count}", buildingName = name, level = level } });
+        buildListeners.ForEach(told => told(new("", name, default, BuildAction.Created)));
+    });
+
+    public (int Have, bool IsCompleted)? Progress(QuestInfo quest) => Game.In(() =>
+        Quests.GetQuest(quest.Name) is { } found ? (found.progress.Values.Sum(task => task.have), found.completed) : ((int, bool)?)null);
+
+    public void Claim(QuestInfo quest) => Game.In(() => Quests.ClaimReward(quest.Name));
+
+    private void AddServices()
+    {
+        var (player, built) = (Substitute.For<IPlayerManager>(), Substitute.For<IBuildingManager>());
+        player.GetLocalPlayerPosition().Returns(new Vector3(1, 0, 1));
+        built.GetBuildingStates().Returns(buildings);
+        Bag.When(bag => bag.AddListener<OnInventoryItemEvent>(Arg.Any<Action<OnInventoryItemEventParameters>>(), EventContextType.Scene))
+            .Do(call => bagListeners.Add(call.Arg<Action<OnInventoryItemEventParameters>>()));
+        built.When(manager => manager.AddListener<OnBuildEvent>(Arg.Any<Action<OnBuildEventParameters>>(), EventContextType.Scene))
+            .Do(call => buildListeners.Add(call.Arg<Action<OnBuildEventParameters>>()));
+        Craft.CraftedBySchemes(Arg.Any<string>()).Returns((IReadOnlySet<string>?)null);
+        Mocks.Add<IPlayerManager>(player);
+        Mocks.Add<IBuildingManager>(built);
+        Mocks.Add<IInventoryManager>(Bag);
+        Mocks.Add<ICraftManager>(Craft);
+        Mocks.Add<ICurrenciesManager>(Purse);
+    }
+
+    private sealed class Things(IEnumerable<ResourceItemInfo> items) : Database<ResourceItemInfo>(items);
+}

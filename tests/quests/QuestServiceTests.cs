@@ -1,0 +1,120 @@
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.SelectiveStrings;
+using NSubstitute;
+using static Drelan.Kesh.Tests.Quests.QuestPlayer;
+
+namespace Drelan.Kesh.Tests.Quests;
+
+public sealed class QuestServiceTests
+{
+    private static readonly QuestInfo first = Quest("First", new TaskUnit(Wood, 3)) with
+    {
+        Priority = 1, Rewards = [new(Recipe), new(Apple, 2), new(SelectiveStringTagsContainer.Gems, 5)],
+    };
+
+    private static readonly QuestInfo second = Quest("Second", new TaskUnit(Apple, 4)) with { Priority = 2, QuestsForOpen = [first] };
+
+    [Fact]
+    public void Everybody_in_the_room_is_paid_once_also_who_comes_late()
+    {
+        using var room = TestRoom.Start(players: 2);
+        var (host, guest) = (new QuestPlayer(room[0], first, second), new QuestPlayer(room[1], first, second));
+        room.Settle();
+        host.Carry(Wood, 2);
+        room.Settle();
+        Assert.Equal((2, false), guest.Progress(first));
+        Assert.Null(guest.Progress(second));
+
+        host.Carry(Wood, 3);
+        room.Settle();
+        var late = new QuestPlayer(room.Join(), first, second);
+        room.Settle();
+        foreach (var player in new[] { host, guest, late })
+        {
+            player.Craft.Received(1).UnlockScheme(Recipe);
+            player.Purse.DidNotReceive().AddCurrencyAmount(CurrencyType.Gems, Arg.Any<int>());
+            Assert.Equal((first.Name, true), (player.Followed, player.Game.In(player.Quests.HaveUnclaimedRewards)));
+            player.Claim(first);
+            player.Claim(first);
+            player.Purse.Received(1).AddCurrencyAmount(CurrencyType.Gems, 5);
+            player.Bag.Received(1).AddOrDrop(Arg.Is<IItemInfo>(item => item.GetName() == Apple), 2, Arg.Any<System.Numerics.Vector3>());
+            Assert.Equal((second.Name, false), (player.Followed, player.Game.In(player.Quests.HaveUnclaimedRewards)));
+        }
+    }
+
+    /// <summary>Whoever leaves before he has claimed finds his reward at home, where nobody has done the quest.</summary>
+    [Fact]
+    public void What_was_done_in_a_friends_world_can_be_claimed_at_home()
+    {
+        using var room = TestRoom.Start(players: 2);
+        var (host, guest) = (new QuestPlayer(room[0], first, second), new QuestPlayer(room[1], first, second));
+        room.Settle();
+        host.Carry(Wood, 3);
+        room.Settle();
+        guest.Game.In(() => guest.Game.Engine.Rooms.Disconnect());
+        room.Settle();
+        var home = new QuestPlayer(guest.Game, first, second);
+        Assert.Equal((first.Name, true), (home.Followed, home.Progress(first)?.IsCompleted));
+        home.Claim(first);
+        home.Purse.Received(1).AddCurrencyAmount(CurrencyType.Gems, 5);
+        home.Craft.DidNotReceive().UnlockScheme(Recipe);
+    }
+
+    [Fact]
+    public void Neither_another_quest_nor_another_evening_undoes_what_was_counted()
+    {
+        var (long1, long2) = (Quest("Long1", new TaskUnit(Apple, 9)), Quest("Long2", new TaskUnit(Wood, 9)));
+        using var game = new TestGame();
+        var player = new QuestPlayer(game, first, second, long1, long2);
+        player.Carry(Apple, 2);
+        player.Carry(Wood, 3);
+        Assert.Equal((true, (2, false), (3, false)), (player.Progress(first)!.Value.IsCompleted, player.Progress(long1), player.Progress(long2)));
+        // Without the second quest, as a game of another age might lack it.
+        var next = new QuestPlayer(game, first, long1, long2);
+        Assert.Equal(((2, false), (3, false)), (next.Progress(long1), next.Progress(long2)));
+    }
+
+    [Fact]
+    public void Saved_quests_that_nobody_knows_are_left_out()
+    {
+        using var game = new TestGame();
+        var own = new QuestInfo("Quest/Daily/Walk") { Tasks = [new(SelectiveStringTagsContainer.QuestDistanceTasks, 9)] };
+        var before = new QuestPlayer(game, own);
+        game.In(() => game.Bean<IPreferenceManager>().SaveValue("my-quest-progress",
+            new Dictionary<string, Quest?> { ["Quest/Daily/Gone"] = new("Quest/Daily/Gone"), [own.Name] = null }));
+        var after = new QuestPlayer(game, own);
+        Assert.Equal(before.Progress(own), after.Progress(own));
+        Assert.Equal([own.Name], game.In(() => after.Quests.GetQuestIds(active: true, includeNotClaimed: true)));
+    }
+
+    /// <summary>Buildings count when one is built; a level beyond the one asked for can no longer fulfil it.</summary>
+    [Theory]
+    [InlineData(1, new[] { 0 }, true)]
+    [InlineData(2, new[] { 0 }, false)]
+    [InlineData(2, new[] { 0, 1 }, true)]
+    [InlineData(2, new[] { 2 }, false)]
+    public void A_building_counts_with_its_level(int asked, int[] levels, bool isDone)
+    {
+        using var game = new TestGame();
+        var quest = Quest("House", new TaskUnit(House, asked));
+        var player = new QuestPlayer(game, quest);
+        foreach (var level in levels)
+            player.Build(House, level);
+        Assert.Equal(isDone, player.Progress(quest)?.IsCompleted);
+    }
+
+    [Fact]
+    public void All_tasks_have_to_be_done_and_one_that_nothing_counts_never_is()
+    {
+        using var game = new TestGame();
+        var (both, odd) = (Quest("Both", new(House, 1), new(Hut, 1)), Quest("Odd", new(House, 1), new("Nothing", 1)));
+        var player = new QuestPlayer(game, both, odd);
+        player.Build(House);
+        Assert.Equal((1, false), player.Progress(both));
+        player.Build(Hut);
+        Assert.Equal(((2, true), (1, false)), (player.Progress(both), player.Progress(odd)));
+    }
+}

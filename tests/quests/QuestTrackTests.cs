@@ -1,0 +1,49 @@
+using Drelan.Kesh.Mission.Quest;
+using static Drelan.Kesh.Tests.Quests.QuestPlayer;
+
+namespace Drelan.Kesh.Tests.Quests;
+
+public sealed class QuestTrackTests
+{
+    private static readonly QuestInfo[] quests =
+        [.. new[] { 5, 1, 3, 3, 9 }.Select((priority, i) => Quest($"Q{i + 1}", new TaskUnit(i == 0 ? Apple : Wood, 1)) with { Priority = priority })];
+
+    [Fact]
+    public void What_waits_for_its_claim_is_followed_first_then_the_order_of_the_line()
+    {
+        using var game = new TestGame();
+        var player = new QuestPlayer(game, quests);
+        Assert.Equal(quests[1].Name, player.Followed);
+        player.Carry(Apple, 1);
+        Assert.Equal(quests[1].Name, player.Followed);
+        game.In(() => player.Tracker.ToggleTrack(null));
+        Assert.Equal(quests[0].Name, player.Followed);
+        player.Claim(quests[0]);
+        Assert.Equal(quests[1].Name, player.Followed);
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(-1, 0)]
+    [InlineData(-2, 4)]
+    [InlineData(9, 0)]
+    public void The_strip_has_no_end(int shift, int followed)
+    {
+        using var game = new TestGame();
+        var player = new QuestPlayer(game, quests);
+        game.In(() => player.Tracker.ShiftTrack(shift));
+        Assert.Equal(quests[followed].Name, player.Followed);
+    }
+
+    [Fact]
+    public void A_guest_who_is_faster_than_the_first_quest_follows_it_when_it_comes()
+    {
+        using var room = TestRoom.Start(players: 2);
+        var guest = new QuestPlayer(room[1], quests);
+        room.Settle();
+        Assert.Null(guest.Followed);
+        _ = new QuestPlayer(room[0], quests);
+        room.Settle();
+        Assert.Equal(quests[1].Name, guest.Followed);
+    }
+}
