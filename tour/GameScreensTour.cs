@@ -34,7 +34,7 @@ internal static class GameScreensTour
         new("screen-options", "MenuScene", _ => Bean<IOptionsView>().Open(), Shown),
         new("screen-message", "MenuScene", _ => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error), Shown),
         new("screen-game", "MenuScene", _ => PlayAlone(), Game),
-        .. MapTour.Stops,
+        new("map-hud", "MenuScene", engine => PlayAlone(() => Land.MapTour.AddToGame(engine)), Game),
         new("screen-game-arrows", "MenuScene", _ => PlayAlone(() =>
         {
             foreach (var (x, z) in new[] { (2.5f, 7f), (-6f, 16f) })
@@ -79,5 +79,5 @@ internal static class GameScreensTour
         GlobalContext.Instance.After(0.2f, () => engine.Module<InputDevices>().Script.Tap(Key.Space));
     }
 
-    internal static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
+    private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
 }

@@ -9,7 +9,6 @@ using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.InAppStore;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
-using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.Quest;
@@ -35,7 +34,6 @@ public static class GameScreens
             .Element("Talk", TalkScreen.Build)
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
-            .Element("Map", MapScreen.Build)
             .Element("Journal", JournalScreen.Build)
             .Element("Options", OptionsScreen.Build)
             .Element("Question", QuestionScreen.Build)
@@ -44,8 +42,6 @@ public static class GameScreens
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
             .Child("Belongings", belongings => belongings.BelongingsControllers())
-            .Child("Maps", maps => maps.With<MiniMapController>().With<MapController>(map =>
-                (map.PlayerListElementPrefab, map.UnknownBiomName) = (root.Built.ModelOf<PlayerListElement>("Screens/MapPlayer"), "UNKNOWN LAND")))
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
