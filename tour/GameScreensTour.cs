@@ -27,7 +27,7 @@ internal static class GameScreensTour
     private const int Shown = 30;
 
     /// <summary>Long enough to stand on the ground.</summary>
-    internal const int Game = 330;
+    private const int Game = 330;
 
     public static IEnumerable<Stop> Stops =>
     [
@@ -97,5 +97,5 @@ internal static class GameScreensTour
         GlobalContext.Instance.After(0.2f, () => engine.Module<InputDevices>().Script.Tap(Key.Space));
     }
 
-    internal static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
+    private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
 }

@@ -40,6 +40,7 @@ internal static class Stops
         .. StoryStops.All,
         .. Hunts.Stops,
         .. FolkStops.All,
+        .. MapTour.Stops,
         .. GameScreensTour.Stops,
         new("ui-privacy", "BootScene", Frames: 6),
         new("quest-pictures", Mock.Scene, Mock.Of(QuestPictureSheet.Build, 1920, 1080), Frames: 6),

@@ -46,9 +46,7 @@ public static class GameScreens
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
-            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
-            .Child("Maps", maps => maps.With<MiniMapController>().With<MapController>(map =>
-                (map.PlayerListElementPrefab, map.UnknownBiomName) = (root.Built.ModelOf<PlayerListElement>("Screens/MapPlayer"), "UNKNOWN LAND")))
+            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
