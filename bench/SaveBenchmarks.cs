@@ -32,6 +32,21 @@ internal static class SaveBenchmarks
     }
 
     [Benchmark]
+    public static IEnumerable<Figure> OneOfManyRecords()
+    {
+        var village = new SavedTable<Building>(_ => false);
+        foreach (var building in Village(1000))
+            village.Put($"{building.Guid}", building);
+        village.Capture();
+        var next = 0;
+        yield return new("One building of 5,000 changed, main thread", Measure.Milliseconds(() =>
+        {
+            village.Put($"{next++}", new() { Guid = next });
+            village.Capture();
+        }), "ms", 1);
+    }
+
+    [Benchmark]
     public static IEnumerable<Figure> Start()
     {
         var folder = Directory.CreateTempSubdirectory("kesh-bench-").FullName;

@@ -13,6 +13,7 @@ using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Boss;
@@ -46,6 +47,7 @@ public static class GameScene
         .Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
         .Service<InputManager>()
         .Service<PoolManager>()
+        .Service<SaveWarning>()
         .Service<TutorialManager>()
         .Service<VFXManager>(effects => effects.Effects = [])
         .With(GameScreens.AddTo)

@@ -21,13 +21,28 @@ public sealed class SaveStore : EngineModule
     {
         if (engine.Options.SaveFolder is not { } path)
             return;
-        folder = SaveFolder.Open(path);
+        try
+        {
+            folder = SaveFolder.Open(path);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            KeepsSaves = false;
+            engine.Log.Warning($"Nothing can be saved in {path}, only kept until the game ends: {exception.Message}");
+            return;
+        }
         if (folder.Path != path)
             engine.Log.Warning($"Another game runs in {path}. This one keeps its saves in {folder.Path}.");
     }
 
     /// <summary>Told when everything of the game is destroyed: the last call for whoever still has something to write.</summary>
     public event Action? Closing;
+
+    /// <summary>
+    /// False when what is saved would be lost with the game: from the start, because the folder can't be used, or since the last
+    /// write, which has failed.
+    /// </summary>
+    public bool KeepsSaves { get; private set; } = true;
 
     /// <summary>The folder in use; none when all is kept in memory.</summary>
     public string? Path => folder?.Path;
@@ -85,7 +100,11 @@ public sealed class SaveStore : EngineModule
     private void Set(IReadOnlyCollection<KeyValuePair<string, string>> texts, string kind)
     {
         if (folder is not null)
+        {
+            KeepsSaves = false;
             folder.Write(texts, kind);
+            KeepsSaves = true;
+        }
         else
             foreach (var (key, text) in texts)
                 memory[Name(key, kind)] = text;

@@ -13,7 +13,7 @@ public sealed class MemoryPreferences : Component, IPreferenceManager, ICloudPre
     {
         if (!Values.TryGetValue(key, out var value))
             SaveValue(key, value = defaultValue);
-        return value is T found ? found : defaultValue;
+        return (value is ISavedInParts parts ? parts.Value : value) is T found ? found : defaultValue;
     }
 
     public void SaveSoon() { }

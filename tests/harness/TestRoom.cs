@@ -10,6 +10,7 @@ public sealed class TestRoom : IDisposable
     private const string Name = "test room";
 
     private readonly List<TestGame> games = [];
+    private readonly Dictionary<TestGame, LocalLink> lines = [];
     private readonly Action<GameEngine>? prepare;
     private double time;
 
@@ -49,17 +50,18 @@ public sealed class TestRoom : IDisposable
     }
 
     /// <param name="bare">Without the scenes and services that the others have.</param>
-    public TestGame Add(bool bare = false)
+    /// <param name="saves">Folder of a player who has been here before.</param>
+    public TestGame Add(bool bare = false, string? saves = null)
     {
-        var game = new TestGame(new() { RoomsNetwork = Weather }, bare ? null : prepare);
+        var game = new TestGame(new() { RoomsNetwork = Weather, SaveFolder = saves }, bare ? null : prepare);
         games.Add(game);
         return game;
     }
 
     /// <summary>One more player, in the room.</summary>
-    public TestGame Join()
+    public TestGame Join(string? saves = null)
     {
-        var game = Add();
+        var game = Add(saves: saves);
         Enter(game);
         return game;
     }
@@ -90,7 +92,7 @@ public sealed class TestRoom : IDisposable
     /// <summary>The game is gone without a word, as after a crash.</summary>
     public void Lose(TestGame game)
     {
-        Network.Links[games.IndexOf(game)].Break();
+        (lines.GetValueOrDefault(game) ?? Network.Links[games.IndexOf(game)]).Break();
         games.Remove(game);
         game.Dispose();
     }
@@ -104,6 +106,7 @@ public sealed class TestRoom : IDisposable
     private void Enter(TestGame game)
     {
         game.In(() => game.Engine.Rooms.Connect());
+        lines[game] = Network.Links[^1];
         Until(() => game.Engine.Rooms.ConnectedAndReady);
         game.In(() => games.Any(other => other.Engine.Rooms.InRoom) ? game.Engine.Rooms.Join(Name) : game.Engine.Rooms.Create(Name, new()));
         Until(() => game.Engine.Rooms.InRoom);

@@ -66,7 +66,9 @@ internal static class ItemsWorld
     ];
 
     /// <summary>Opens the world in a game, which is alone or in a room.</summary>
-    public static TestGame OpenItems(this TestGame game, Action<ObjectBuilder>? more = null, Action<ObjectBuilder>? screens = null)
+    /// <param name="disk">What the player's last game has left on his disk, if it is not his first.</param>
+    public static TestGame OpenItems(
+        this TestGame game, Action<ObjectBuilder>? more = null, Action<ObjectBuilder>? screens = null, Dictionary<string, string>? disk = null)
     {
         var player = Substitute.For<IPlayerManager>();
         player.GetCustomizations().Returns([]);
@@ -91,7 +93,7 @@ internal static class ItemsWorld
             var beans = new SceneObject("Beans");
             var build = new ObjectBuilder(beans)
                 .With<LoadSceneManager>().With<MainThreadExecutor>().With<SerializationKeyBuilder>().With<JSONSerializer>()
-                .With<CryptographyManager>().With<PreferenceManager>().With<CloudPreferenceManager>().With<RoomPropertiesManager>()
+                .With<CryptographyManager>().With<CloudPreferenceManager>().With<RoomPropertiesManager>()
                 .With<PlayersIdManager>().With<PoolManager>()
                 .With<DatabaseManager>(index => index.Databases =
                 [
@@ -101,6 +103,10 @@ internal static class ItemsWorld
                 .With<InventoryManager>().With<WorldInventoryManager>(ground => (ground.LootLiveSec, ground.PickupRange) = (1e9f, 1e9f))
                 .With<CraftManager>().With<WorkbenchCraftManager>().With<HandOverManager>().With<BoxManager>(boxes => boxes.TombLifetime = (long)1e9)
                 .With<CurrenciesManager>(wallet => wallet.InitAmount = [new(CurrencyType.Gems, 50)]);
+            if (disk is null)
+                build.With<PreferenceManager>();
+            else
+                build.With<DiskPreferences>(saves => saves.Disk = disk);
             more?.Invoke(build);
             var canvas = InterfaceBuilding.Element("Canvas");
             screens?.Invoke(new ObjectBuilder(canvas).With<Canvas>());

@@ -147,6 +147,58 @@ public sealed class GameStartTests
     }
 
     [Fact]
+    public void Saved_records_that_are_none_cost_no_others()
+    {
+        using var room = InMenu(1);
+        room[0].Global<ICloudPreferenceManager>().SaveValue("crates-cloud", new Dictionary<string, Crate>
+        {
+            ["a"] = new() { id = "a", apples = 1 }, ["b"] = null!, ["c"] = new() { id = "d", apples = 1 },
+        });
+        room[0].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[0]) is not null);
+        Assert.Equal(["+a 1"], CratesOf(room[0])!.Told);
+        Assert.Equal(["c"], room[0].Global<IPreferenceManager>().LoadValue("crates-cloud-aside", new Dictionary<string, Crate>()).Keys);
+    }
+
+    [Fact]
+    public void A_world_that_fails_to_start_leads_back_to_the_menu()
+    {
+        using var room = InMenu(2);
+        var errors = Errors(room[0]);
+        room[0].Global<IPreferenceManager>().SaveValue("crates are broken", true);
+        room[0].Start(GameStartType.Master);
+        room.Until(() => errors.Count > 0);
+        Assert.Contains("A crate is broken.", errors[0].ErrorMessage);
+        Assert.True(IsInMenu(room[0]) && !room[0].Engine.Rooms.InRoom);
+        Assert.NotEmpty(room[0].TakeErrors());
+
+        room[0].Global<IPreferenceManager>().SaveValue("crates are broken", false);
+        room[1].Start(GameStartType.Client, Host(room[0], room));
+        room.Until(() => CratesOf(room[1]) is not null);
+    }
+
+    [Fact]
+    public void What_the_host_has_written_a_guest_changes_through_him()
+    {
+        using var room = InMenu(2);
+        room[1].Start(GameStartType.Client, Host(room[0], room));
+        room.Until(() => CratesOf(room[1]) is not null);
+        var (host, guest) = (CratesOf(room[0])!, CratesOf(room[1])!);
+        room[0].In(() => host.Sync.AddAll([new() { id = "a", apples = 1 }, new() { id = "b", apples = 1 }], false));
+        room.Settle();
+        room[1].In(() =>
+        {
+            guest.Sync.Update(new() { id = "a", apples = 2 }, false);
+            guest.Sync.Remove("b", false);
+            guest.Sync.Add(new() { id = "own", apples = 1 }, false);
+            guest.Sync.Update(new() { id = "own", apples = 2 }, false);
+        });
+        room.Settle();
+        Assert.All([host, guest], crates =>
+            Assert.Equal(["a 2", "own 2"], crates.Sync.GetCache().Values.Select(crate => $"{crate.id} {crate.apples}").Order()));
+    }
+
+    [Fact]
     public void A_joined_world_never_becomes_the_own_one()
     {
         using var room = InMenu(2);

@@ -71,6 +71,8 @@ public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSyn
 
     public void PostResolved()
     {
+        if (context.GetBean<IPreferenceManager>().LoadValue("crates are broken", false))
+            throw new InvalidOperationException("A crate is broken.");
         BinarySerializer.RegisterCustomNetworkType<Crate>(200);
         Sync = new(this, "cr", "crates", Engine.Rooms.IsMaster ? "crates-cloud" : null);
         context.InjectDependenciesTo(Sync);

@@ -48,6 +48,26 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal(folder, first.Engine.Module<SaveStore>().Path);
     }
 
+    [Fact]
+    public void Without_a_folder_that_can_be_written_the_game_goes_on()
+    {
+        File.WriteAllText(Path.Combine(folder, "file"), "");
+        using var game = new TestGame(new() { SaveFolder = Path.Combine(folder, "file", "saves"), LogSink = _ => { } });
+        var store = game.Engine.Module<SaveStore>();
+        Assert.False(store.KeepsSaves);
+        store.SetNumber("who", 1);
+        Assert.Equal(1, store.GetNumber("who"));
+
+        using var full = Start();
+        store = full.Engine.Module<SaveStore>();
+        Directory.Delete(folder, recursive: true);
+        Assert.ThrowsAny<IOException>(() => store.SetNumber("who", 1));
+        Assert.False(store.KeepsSaves);
+        Directory.CreateDirectory(folder);
+        store.SetNumber("who", 1);
+        Assert.True(store.KeepsSaves);
+    }
+
     /// <summary>Another process saves pairs of equal texts, round after round, and is killed at any moment.</summary>
     [Fact]
     public void A_kill_loses_no_finished_write_and_leaves_none_half_done()

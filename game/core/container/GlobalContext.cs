@@ -13,6 +13,9 @@ public sealed class GlobalContext : BaseBindwellContext
     /// <summary>The scene that follows once the beans have started; empty means none.</summary>
     public string SceneToLoad { get; set; } = "";
 
+    /// <summary>Told when the beans of a scene could not all start. Nothing in that scene runs.</summary>
+    public event Action<Scene, Exception>? SceneFailed;
+
     internal static GlobalContext? Current => current.Value.Value;
 
     protected override void OnCreated()
@@ -29,6 +32,8 @@ public sealed class GlobalContext : BaseBindwellContext
         Engine.Scenes.KeepAcrossLoads(SceneObject);
         Engine.Scenes.Load(SceneToLoad);
     }
+
+    internal void TellOfFailure(Scene scene, Exception exception) => SceneFailed?.Invoke(scene, exception);
 
     protected override void OnDestroyed()
     {

@@ -50,6 +50,14 @@ public sealed class SceneContext : BaseBindwellContext
     {
         if (GlobalContext.Current is { } global)
             SetGlobalContext(global.SingletonContext);
-        InitBeans();
+        try
+        {
+            InitBeans();
+        }
+        catch (Exception exception)
+        {
+            GlobalContext.Current?.TellOfFailure(SceneObject.Scene!, exception);
+            throw;
+        }
     }
 }

@@ -47,6 +47,8 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
 
     public bool IsPrefSave() => true;
 
+    public bool RunsOn() => craftQueue.Count > 0;
+
     /// <summary>The first batch that is not finished, or -1.</summary>
     public int GetFirstCraftableItemIdx() => craftQueue.FindIndex(item => !item.completed);
 

@@ -49,9 +49,13 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     private Dictionary<string, List<string>> AcceptedRequests =>
         cloudPreferenceManager.LoadValue(AcceptedKey, new Dictionary<string, List<string>>());
 
-    private string? World => world ??= Engine.Rooms.Master?.UserId;
+    private string World => world ??= Engine.Rooms.Master?.UserId ?? "";
 
-    public void PostResolved() => Engine.Rooms.AddTarget(this);
+    public void PostResolved()
+    {
+        _ = World;
+        Engine.Rooms.AddTarget(this);
+    }
 
     public void Begin(string requestId, HandOver handOver)
     {
@@ -60,7 +64,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
         Unanswered.Add(new()
         {
             id = requestId,
-            world = World ?? "",
+            world = World,
             wanted = new(handOver.wanted),
             given = new(handOver.given),
             givenGems = handOver.givenGems,
@@ -113,7 +117,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
             Engine.Rooms.RaiseTo(
                 NetworkEventCodes.RoomPropertiesSync, new object[] { Earlier, false, asked.Intersect(AcceptedBy(raised.Sender)).ToArray() }, raised.Sender);
         else if (content is [_, false, string[] accepted] && raised.SentByHost)
-            foreach (var request in EarlierOnes(World!))
+            foreach (var request in EarlierOnes(World))
                 End(request, accepted.Contains(request));
     }
 
@@ -125,7 +129,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
         hasAsked = true;
         foreach (var request in EarlierOnes(""))
             End(request, accepted: false);
-        if (Engine.Rooms.Master is { IsLocal: false } host && EarlierOnes(host.UserId) is { Length: > 0 } asked)
+        if (Engine.Rooms.Master is { IsLocal: false } host && host.UserId == World && EarlierOnes(World) is { Length: > 0 } asked)
             Engine.Rooms.RaiseTo(NetworkEventCodes.RoomPropertiesSync, new object[] { Earlier, true, asked }, host.ActorNumber);
     }
 

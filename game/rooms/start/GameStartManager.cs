@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Global.GameStart;
@@ -15,6 +16,8 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     public const string WorldIdPreferenceKey = "WorldIdPreference";
     public const string ErrorMessageKey = "TRYTORECONNECTMESSAGE";
 
+    private const string WorldFailedMessageKey = "The world can't be opened.";
+    private const string SavesNotKeptMessageKey = "Saves are not kept.";
     private const string LastGameType = "LastGameType";
     private const string NicknameKey = "Nickname";
     private const string DefaultNickname = "Player";
@@ -28,6 +31,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     [Inject] private readonly BindwellContext context = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
     [Inject] private readonly ILoadingUIController loadingUIController = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private EventController<GameStartEvent, GameStartEventParameters> eventController = null!;
     private GameStartErrorHandler errorHandler = null!;
@@ -64,6 +68,8 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         errorHandler = new(eventController, Engine.Clock);
         loadSceneManager.AddListener<BeforeLoadSceneEvent>(OnBeforeSceneLoaded, EventContextType.Global);
         loadSceneManager.AddListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
+        if (context is GlobalContext application)
+            application.SceneFailed += OnSceneFailed;
         lastGameType = preferenceManager.LoadValue(LastGameType, GameStartType.None);
         firstGame = preferenceManager.LoadValue("FirstGameKey", true);
         analyticsManager.SendEvent(AnalyticsEventType.EnterToMainMenu);
@@ -233,8 +239,19 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         }
         if (firstGame && !menuSceneShown)
             analyticsManager.SendEvent(AnalyticsEventType.PreTutorial, "TUTOR2");
+        if (!menuSceneShown && !Engine.Module<SaveStore>().KeepsSaves)
+            eventController.RaiseEvent<GameStartErrorEvent>(new(ErrorMessage: SavesNotKeptMessageKey));
         menuSceneShown = true;
         errorHandler.RaiseSavedEvent();
+    }
+
+    /// <summary>A world without its services is none: the player is better off in the menu, and reads why.</summary>
+    private void OnSceneFailed(Scene scene, Exception exception)
+    {
+        if (scene.Name == BaseGameStartHandler.MenuSceneName)
+            return;
+        SaveError($"{localizationManager.Translate(WorldFailedMessageKey)} {exception.Message}");
+        ExitGame();
     }
 
     private IEnumerator WaitForMaster(string roomName)

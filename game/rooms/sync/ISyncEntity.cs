@@ -8,4 +8,10 @@ public interface ISyncEntity
 
     /// <summary>It belongs into the saved copies of the collection.</summary>
     bool IsPrefSave();
+
+    /// <summary>
+    /// It changes by itself, without being written to the collection, as what counts down does. All others are turned into text only
+    /// when they are written.
+    /// </summary>
+    bool RunsOn() => false;
 }

@@ -53,10 +53,7 @@ public sealed class RoomPropertiesMultySync<T>(
         isHosted = rooms.IsMaster;
         if (isHosted)
         {
-            var loaded = saved.Load();
-            foreach (var element in loaded.Values)
-                Inject(element);
-            SetAll(loaded, false);
+            SetAll(saved.Load(element => GameEngine.Current.Log.Guard(synchronizer, () => Inject(element))), false);
         }
         else if (rooms.InRoom)
             Receive(roomPropertiesManager.GetProperties());
@@ -201,9 +198,10 @@ public sealed class RoomPropertiesMultySync<T>(
     {
         // A copy: callbacks may write, and the table is the live one when a client starts.
         var changed = new List<(string Id, T? Value)>();
-        foreach (var (key, value) in properties)
+        // Only the own ones are read: in the live table, that means to decode them.
+        foreach (var key in properties.Keys)
             if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
-                && (value is null || (value is T record && record.GetId() == id)))
+                && properties.TryGetValue(key, out var value) && (value is null || (value is T record && record.GetId() == id)))
                 changed.Add((id, (T?)value));
         if (changed.Count == 0)
             return;

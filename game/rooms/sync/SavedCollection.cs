@@ -8,18 +8,28 @@ namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 /// </summary>
 internal sealed class SavedCollection<T>(
     IPreferenceManager preferences, ICloudPreferenceManager cloud, string? preferenceKey, string? cloudKey)
-    where T : class, ISyncEntity
+    where T : class, IHaveId<string>, ISyncEntity
 {
     /// <summary>Marks a copy that shows the world of another player, from which no own world may start.</summary>
     private readonly string guestKey = $"{preferenceKey}-guest";
 
-    private readonly Dictionary<string, T> kept = [];
+    private readonly SavedTable<T> kept = new(element => element.RunsOn());
 
-    public IReadOnlyDictionary<string, T> Load()
+    /// <summary>What the player's own world holds. A record that is none, or can't be used, is put aside and costs no other.</summary>
+    public Dictionary<string, T> Load(Predicate<T> isUsable)
     {
-        var loaded = LoadCloud() ?? LoadPreference() ?? [];
+        var loaded = new Dictionary<string, T>();
+        var unusable = new Dictionary<string, T>();
+        foreach (var (id, element) in LoadCloud() ?? LoadPreference() ?? [])
+            if (element is not null)
+                (element.GetId() == id && isUsable(element) ? loaded : unusable).Add(id, element);
         foreach (var (id, element) in loaded)
             Put(id, element);
+        if (unusable.Count > 0)
+        {
+            GameEngine.Current.Log.Warning($"{unusable.Count} saved records of {cloudKey ?? preferenceKey} can't be used. They are put aside.");
+            preferences.SaveValue($"{cloudKey ?? preferenceKey}-aside", unusable);
+        }
         // Also an empty world is a world: without it, the next start would look for another one.
         if (cloudKey is not null)
             cloud.SaveValue(cloudKey, kept);
@@ -27,13 +37,7 @@ internal sealed class SavedCollection<T>(
     }
 
     /// <param name="element">Null removes it.</param>
-    public void Put(string id, T? element)
-    {
-        if (element?.IsPrefSave() == true)
-            kept[id] = element;
-        else
-            kept.Remove(id);
-    }
+    public void Put(string id, T? element) => kept.Put(id, element?.IsPrefSave() == true ? element : null);
 
     /// <summary>Lets the store know that something has changed.</summary>
     public void Save(bool asHost)
@@ -53,5 +57,5 @@ internal sealed class SavedCollection<T>(
     private Dictionary<string, T>? LoadPreference() =>
         preferenceKey is null || preferences.LoadValue(guestKey, false)
             ? null
-            : preferences.LoadValue<Dictionary<string, T>>(preferenceKey, []);
+            : preferences.LoadValue<Dictionary<string, T>?>(preferenceKey, null);
 }

@@ -59,6 +59,8 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
             SaveValue(key, defaultValue);
             return defaultValue;
         }
+        if (value is ISavedInParts parts)
+            value = parts.Value;
         var expected = typeof(T).IsValueType ? Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T) : defaultValue?.GetType();
         return value is T found && (expected is null || expected == value.GetType()) ? found : defaultValue;
     }
@@ -115,21 +117,24 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
         isDue = false;
         if (changes.Count == 0 || workingThreadExecuter is not { } writer || files is not { } to)
             return;
-        var texts = new List<KeyValuePair<string, string>>(changes.Count + 1);
+        var texts = new List<KeyValuePair<string, Lazy<string>>>(changes.Count + 1);
         // Keys are never removed, so their number tells whether the list has changed.
         if (writtenKeyCount != cache.Count)
-            texts.Add(new(KeyListKey, serializer.Serialize(cache.Keys.ToList())));
+            texts.Add(new(KeyListKey, new(serializer.Serialize(cache.Keys.ToList()))));
         writtenKeyCount = cache.Count;
         foreach (var key in changes)
-            Engine.Log.Guard(this, () => texts.Add(new(serializationKeyBuilder.BuildKey(key), serializer.Serialize(cache[key]))));
+            Engine.Log.Guard(this, () => texts.Add(new(serializationKeyBuilder.BuildKey(key), TextOf(cache[key]))));
         var keys = changes.ToArray();
         changes.Clear();
         writer.Run(() => Write(to, texts, keys));
     }
 
-    private void Write(PreferenceFiles to, List<KeyValuePair<string, string>> texts, string[] keys)
+    /// <summary>Values can change as soon as this returns. Large ones leave most of their text to the writer.</summary>
+    private Lazy<string> TextOf(object? value) => value is ISavedInParts parts ? parts.Capture() : new(serializer.Serialize(value));
+
+    private void Write(PreferenceFiles to, List<KeyValuePair<string, Lazy<string>>> texts, string[] keys)
     {
-        if (!Engine.Log.Guard(this, () => to.Write(texts)))
+        if (!Engine.Log.Guard(this, () => to.Write(texts.Select(text => KeyValuePair.Create(text.Key, text.Value.Value)))))
             mainThreadExecutor.RunGlobal(() =>
             {
                 writtenKeyCount = 0;

@@ -13,6 +13,9 @@ namespace Drelan.Kesh.Global.Clock;
 [PostResolveDependency]
 public sealed class TimeManager : Component, ITimeManager, IPostResolved
 {
+    /// <summary>Where a room says how far its host's calendar is ahead of the rooms server's clock.</summary>
+    private const string RoomCalendarKey = "Calendar";
+
     [Inject] private readonly IRequestManager requestManager = null!;
 
     private SyncInfo? lastSyncInfo;
@@ -32,8 +35,15 @@ public sealed class TimeManager : Component, ITimeManager, IPostResolved
 
     public float FirstSyncDelay { get; set; } = 3;
 
-    /// <summary>Take the device's clock for the server's, and ask nobody. Right for a game without a time service.</summary>
+    /// <summary>
+    /// Take the device's clock for the server's, and ask nobody. Right for a game without a time service. In a room, all players go
+    /// by the clock of its host.
+    /// </summary>
     public bool UseLocalTime { get; set; } = true;
+
+    /// <summary>What a host has to put into his room's table.</summary>
+    public static KeyValuePair<string, object?> RoomCalendar(GameEngine host) =>
+        new(RoomCalendarKey, (host.Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds - host.Rooms.ServerNow);
 
     public void PostResolved() => nextSyncTime = Engine.Clock.RealTime + FirstSyncDelay;
 
@@ -52,7 +62,9 @@ public sealed class TimeManager : Component, ITimeManager, IPostResolved
     public bool GetServerDate(out DateTime serverDate)
     {
         serverDate = Engine.Clock.UtcNow;
-        if (!UseLocalTime && lastSyncInfo is { } sync)
+        if (UseLocalTime)
+            serverDate = RoomDate() ?? serverDate;
+        else if (lastSyncInfo is { } sync)
         {
             var elapsed = (serverDate - sync.LocalDateTimeUTC).TotalSeconds;
             serverDate = sync.ServerDateTimeUTC.AddSeconds(Math.Clamp(elapsed, 0, MaxPermittedSpanWithoutSync));
@@ -93,6 +105,17 @@ public sealed class TimeManager : Component, ITimeManager, IPostResolved
             return;
         requestWasSend = true;
         requestManager.GetServerTimeRequest(OnServerTime, EventContextType.Global);
+    }
+
+    /// <summary>The date that all players of this room share, so that nothing is older for one than for another.</summary>
+    private DateTime? RoomDate()
+    {
+        if (Engine.Rooms is not { OfflineMode: false, CurrentRoom: { } room } || !room.Properties.TryGetValue(RoomCalendarKey, out var value)
+            || value is not double ahead)
+            return null;
+        var seconds = Engine.Rooms.ServerNow + ahead;
+        // The host may have said anything.
+        return seconds >= 0 && seconds < (DateTime.MaxValue - DateTime.UnixEpoch).TotalSeconds ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
     }
 
     private void OnServerTime(GetTimeResponse response)

@@ -1,4 +1,5 @@
 using System.Net;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.RequestManager;
@@ -27,6 +28,25 @@ public sealed class TimeManagerTests : IDisposable
     }
 
     public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void In_a_room_the_clock_of_its_host_counts_for_all()
+    {
+        using var room = TestRoom.Start(players: 1);
+        room.Step(5000);
+        // The guest's device is 100 s behind.
+        room.Join();
+        room[0].Engine.Rooms.SetRoom([TimeManager.RoomCalendar(room[0].Engine)]);
+        room.Settle();
+        var times = Enumerable.Range(0, 2).Select(i =>
+        {
+            room[i].Open(scene => scene.Object("Clock", o => o.With<TimeManager>())
+                .Object("Context", o => o.With<SceneContext>(context => context.IsTestContext = true)));
+            room[i].Bean<ITimeManager>().GetServerTime(out var milliseconds);
+            return milliseconds;
+        }).ToArray();
+        Assert.InRange(times[1] - times[0], -100, 100);
+    }
 
     [Fact]
     public void The_server_is_asked_and_trusted_for_a_while()

@@ -41,9 +41,10 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
             return null;
         (tomb.size, tomb.savedWeapons) = (content.Size, content.SavedWeapons);
         boxes.UpdateBox(tomb);
-        // Whoever is gone before the host has it finds all of it in his bag again.
+        // Whoever is gone before the host has it finds all of it in his bag again, as does who has taken the tomb away meanwhile.
         foreach (var some in content.Items.Chunk(RoomPropertiesMultySync<InventoryItem>.MostRequested))
-            boxes.ConcurrentChange([], some, null, new() { given = Sums(some) });
+            boxes.ConcurrentChange(
+                [.. some.Select(item => new InventoryItem("") { stackSize = 0, boxId = tomb.id, slot = item.slot })], some, null, new() { given = Sums(some) });
         return tomb.id;
     }
 
@@ -57,7 +58,9 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
             Receive = () =>
             {
                 inventoryManager.TakeTomb(tomb, content);
-                boxes.Forget(tomb);
+                // What had still been on its way into it when it was opened waits for the next time.
+                if (!boxes.GetBoxItems(tomb.id).Any())
+                    boxes.Forget(tomb);
             },
         });
     }

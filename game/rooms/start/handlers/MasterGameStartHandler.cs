@@ -1,3 +1,5 @@
+using Drelan.Kesh.Global.Clock;
+
 namespace Drelan.Kesh.Global.GameStart;
 
 /// <summary>
@@ -61,7 +63,7 @@ internal sealed class MasterGameStartHandler(string gameId, string worldId) : Ba
         CurrentStatus = "Creating room";
         Rooms.Create(gameId, new()
         {
-            Properties = new Dictionary<string, object?>
+            Properties = new Dictionary<string, object?>([TimeManager.RoomCalendar(GameEngine.Current)])
             {
                 [GameVersionPropertyKey] = Rooms.AppVersion, [GameStartManager.WorldIdPreferenceKey] = worldId,
             },

@@ -1,0 +1,109 @@
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Tests.Items;
+
+/// <summary>
+/// Players do anything they can with what they have, while their games are killed, left and started again, the host's too, in the
+/// worst moments. When all are back, everything is there, and once.
+/// </summary>
+public sealed class ComeAndGoTests
+{
+    /// <summary>Number of moves; set KESH_MOVES for a long run.</summary>
+    private static readonly int moves = int.TryParse(Environment.GetEnvironmentVariable("KESH_MOVES"), out var number) ? number : 1500;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Nothing_is_lost_with_a_game(int seed)
+    {
+        var random = new Random(seed);
+        using var room = TestRoom.Apart(0);
+        var players = Enumerable.Range(0, 3).Select(_ => new Visitor(room)).ToArray();
+        foreach (var player in players)
+            player.Come();
+        ItemMoves.Begin([.. players.Select(player => player.Game!)], frames => room.Step(frames));
+        var before = ItemMoves.Count([.. players.Select(player => player.Game!)]);
+        for (var done = 0; done < moves;)
+        {
+            room.Weather.Delay = random.Next(4) * 0.04;
+            for (var i = 0; i < 60; i++, done++)
+            {
+                if (players[random.Next(players.Length)] is { Game: { } game })
+                    game.In(() => ItemMoves.Move(game, random));
+                if (random.Next(3) == 0)
+                    room.Step(random.Next(4));
+                if (random.Next(20) == 0)
+                    ComeOrGo(players, random, room);
+            }
+            foreach (var player in players)
+                if (player.Game is null)
+                    player.Come();
+            // One answer may lead to the next question.
+            room.Weather.Delay = 0;
+            room.Step(100);
+            var games = players.Select(player => player.Game!).ToArray();
+            Assert.All(games, game => Assert.Empty(game.In(() => game.Bean<IPreferenceManager>().LoadValue("unanswered-hand-overs", new List<HandOver>()))));
+            Assert.Equal(before, ItemMoves.Count(games));
+        }
+    }
+
+    private static void ComeOrGo(Visitor[] players, Random random, TestRoom room)
+    {
+        var player = players[random.Next(players.Length)];
+        if (player.Game is null)
+        {
+            // Nobody gets in where there is no host.
+            if (players[0].Game is not null)
+                player.Come();
+            return;
+        }
+        // A game is killed between two frames, when it has handed over to the disk what it had to.
+        room.Step();
+        player.Go(killed: random.Next(3) > 0);
+        if (player != players[0])
+            return;
+        // Friends notice later that the host is gone, and go back to their menus.
+        for (var i = random.Next(10); i > 0; i--)
+        {
+            if (players[random.Next(1, players.Length)] is { Game: { } game })
+                game.In(() => ItemMoves.Move(game, random));
+            room.Step();
+        }
+        foreach (var friend in players)
+            if (friend.Game is not null)
+                friend.Go(killed: false);
+        player.Come();
+    }
+
+    /// <summary>A player and what is on his disk.</summary>
+    private sealed class Visitor(TestRoom room)
+    {
+        private readonly string folder = Directory.CreateTempSubdirectory("kesh-visitor-").FullName;
+        private readonly Dictionary<string, string> disk = [];
+
+        public TestGame? Game { get; private set; }
+
+        public void Come()
+        {
+            Game = room.Join(folder);
+            Game.OpenItems(disk: disk);
+            room.Step(3);
+        }
+
+        public void Go(bool killed)
+        {
+            if (!killed)
+            {
+                Game!.In(() =>
+                {
+                    Game.Engine.Rooms.Leave();
+                    Game.Bean<IPreferenceManager>().EmergencySave();
+                });
+                room.Step();
+            }
+            room.Lose(Game!);
+            Game = null;
+        }
+    }
+}
