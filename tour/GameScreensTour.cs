@@ -24,7 +24,7 @@ internal static class GameScreensTour
     private const int Shown = 30;
 
     /// <summary>Long enough to stand on the ground.</summary>
-    private const int Game = 330;
+    internal const int Game = 330;
 
     public static IEnumerable<Stop> Stops =>
     [
@@ -36,7 +36,6 @@ internal static class GameScreensTour
         new("screen-options", "MenuScene", _ => Bean<IOptionsView>().Open(), Shown),
         new("screen-message", "MenuScene", _ => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error), Shown),
         new("screen-game", "MenuScene", _ => PlayAlone(), Game),
-        new("map-hud", "MenuScene", engine => PlayAlone(() => Land.MapTour.AddToGame(engine)), Game),
         new("screen-game-arrows", "MenuScene", _ => PlayAlone(() =>
         {
             foreach (var (x, z) in new[] { (2.5f, 7f), (-6f, 16f) })
@@ -45,6 +44,7 @@ internal static class GameScreensTour
                 Bean<IWorldTargetMarkManager>().AddTarget(place, WorldTargetMarkGroup.Target, 1.2f);
             }
         }), Game),
+        .. MapTour.Stops,
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
         new("screen-game-journal", "MenuScene", _ => PlayAlone(() => Bean<IQuestUIController>().Open()), Game),
         new("screen-game-reward", "MenuScene", _ => PlayAlone(() =>
@@ -72,7 +72,7 @@ internal static class GameScreensTour
 
     /// <param name="then">Shortly before the picture is taken.</param>
     /// <param name="shown">How many frames before.</param>
-    private static void PlayAlone(Action? then = null, int shown = Shown)
+    internal static void PlayAlone(Action? then = null, int shown = Shown)
     {
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         GlobalContext.Instance.After((Game - shown) / 30f, () => then?.Invoke());
@@ -85,5 +85,5 @@ internal static class GameScreensTour
         GlobalContext.Instance.After(0.2f, () => engine.Module<InputDevices>().Script.Tap(Key.Space));
     }
 
-    private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
+    internal static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
 }

@@ -37,7 +37,6 @@ internal static class Stops
         .. BuildingStops.All,
         .. StoryStops.All,
         .. FolkStops.All,
-        .. MapTour.Stops,
         .. GameScreensTour.Stops,
         new("ui-privacy", "BootScene", Frames: 6),
         new("quest-pictures", Mock.Scene, Mock.Of(QuestPictureSheet.Build, 1920, 1080), Frames: 6),

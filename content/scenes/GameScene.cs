@@ -7,6 +7,7 @@ using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Map;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
@@ -61,7 +62,8 @@ public static class GameScene
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
-        .Service<MapManager>()
+        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)))
+        .With(MapLand.AddTo)
 
         .Service<WeatherManager>()
         .Object("Sky", o => o.With<SkyLight>())

@@ -9,6 +9,7 @@ using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.InAppStore;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.Quest;
@@ -36,6 +37,7 @@ public static class GameScreens
             .BelongingsViews()
             .Element("Journal", JournalScreen.Build)
             .ConstructionViews()
+            .Element("Map", MapScreen.Build)
             .Element("Options", OptionsScreen.Build)
             .Element("Question", QuestionScreen.Build)
             .Element("Effect tip", TipScreens.Effect)
@@ -43,6 +45,8 @@ public static class GameScreens
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
             .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
+            .Child("Maps", maps => maps.With<MiniMapController>().With<MapController>(map =>
+                (map.PlayerListElementPrefab, map.UnknownBiomName) = (root.Built.ModelOf<PlayerListElement>("Screens/MapPlayer"), "UNKNOWN LAND")))
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);

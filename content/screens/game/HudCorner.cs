@@ -10,7 +10,8 @@ internal static class HudCorner
     public static void Build(ObjectBuilder place, CommonGameView view, HudParts parts) => place
         .Element("Map", map => map.Pin(Anchor.TopRight, 30, 110, 260, 260).Kept(built => parts.MapContainer = built)
             .With<Button>(button => (button.Clicked, button.Sinks) = (view.OpenMapButtonClick, 0))
-            .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.M, () => map.Built.Get<Button>())))
+            .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.M, () => map.Built.Get<Button>()))
+            .Element("Hoop", hoop => HudMap.Build(hoop, parts)))
         .Element("Menu", button => button.Pin(Anchor.TopRight, 30, 30, 64, 64).Picture(Looks.OakButton, isHit: true)
             .With<Button>(button => button.Clicked = view.OpenMenu)
             .Element("Icon", icon => icon.Stretch(14).Icon("cog", Dyes.Cream)))
