@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Meshes;
 using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Mission.Building;
@@ -14,7 +15,7 @@ public static class Construction
     {
         // The menu shows dozens at once.
         Task.Run(Buildings.TakePictures).ContinueWith(static task => _ = task.Exception, TaskScheduler.Default);
-        return beans.With<BuildingsSolver>().With<BuildingManager>(buildings =>
+        return beans.With<BuildingsSolver>().With<BuildingDust>().With<BuildingManager>(buildings =>
         {
             buildings.DefaultBuildingsSchemes = QuestLine.KnownPlans;
             buildings.AnchorMesh = anchor;

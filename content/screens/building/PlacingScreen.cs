@@ -28,14 +28,8 @@ internal static class PlacingScreen
                 .Element("Keys", keys => Keys(keys, (KeyHints.Click, "TAKE_DOWN"), ("B", "PLANS"))))
             .Element("Buttons", buttons => Buttons(buttons, parts))
             .With<AudioSource>(out var sounds, source => (source.Group, source.SpatialBlend) = (SoundManager.EffectGroup, 0));
-        view.Snapped = () => Play(sounds, BuildingSounds.Snap);
-        view.Refused = () => Play(sounds, BuildingSounds.Refused);
-    }
-
-    private static void Play(AudioSource source, Sound sound)
-    {
-        source.Sound = sound;
-        source.Play();
+        view.Snapped = () => sounds.PlayOnce(BuildingSounds.Snap);
+        view.Refused = () => sounds.PlayOnce(BuildingSounds.Refused);
     }
 
     /// <summary>Pressed by keys and the mouse, which point at nothing here.</summary>

@@ -5,8 +5,8 @@ namespace Drelan.Kesh.Mission.Building;
 /// <summary>The see-through piece that shows where a building would stand.</summary>
 internal sealed class BuildingPreview
 {
-    /// <summary>From red, where it would fall, to green.</summary>
-    private static readonly (Color Red, Color Green) tints = (Color.Hex("FF4A30"), Color.Hex("7DF05C"));
+    /// <summary>From red, where it would fall, to green. Brighter than white, since it colours dark logs too.</summary>
+    private static readonly (Color Red, Color Green) tints = (new(3, 0.5f, 0.35f), new(0.9f, 2.6f, 0.8f));
 
     private readonly Material material;
 

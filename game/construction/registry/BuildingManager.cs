@@ -399,6 +399,16 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         saveTime = null;
     }
 
+    protected override void OnDestroyed()
+    {
+        if (buildingsSync is null)
+            return;
+        Engine.Rooms.RemoveTarget(buildingsSync);
+        // What is saved outlives the scene.
+        foreach (var building in buildings.Values)
+            building.gameObject = null;
+    }
+
     private static bool IsSame(in BuildingState state, string name, Vector3 place, Quaternion rotation) =>
         state.buildingName == name && Vector3.DistanceSquared(state.position, place) < 1e-6f && Maths.Angle(state.rotation, rotation) < 1;
 
