@@ -107,7 +107,7 @@ public sealed class RoomPropertiesMultySync<T>(
         if (isHosted)
         {
             var accepted = Decide(expectedState, requestedState, []);
-            if (handOver is not null)
+            if (handOver?.SettlesItself(accepted) == false)
                 handOverManager.Settle(handOver, accepted);
             responseHandler?.Invoke(accepted);
             return;
@@ -189,8 +189,9 @@ public sealed class RoomPropertiesMultySync<T>(
         return true;
     }
 
-    /// <summary>Owners may rely on getting neither gaps nor elements without an id.</summary>
-    private static bool IsWhole(T[]? elements) => elements is null || Array.TrueForAll(elements, element => element?.GetId() is not null);
+    /// <summary>Owners may rely on getting neither gaps nor elements without an id, nor impossible ones.</summary>
+    private static bool IsWhole(T[]? elements) =>
+        elements is null || Array.TrueForAll(elements, element => element?.GetId() is not null && element.IsSound());
 
     private void RoomPropertiesUpdateEvent(OnRoomPropertiesUpdateEventParameters parameters) => Receive(parameters.properties);
 
@@ -201,7 +202,7 @@ public sealed class RoomPropertiesMultySync<T>(
         // Only the own ones are read: in the live table, that means to decode them.
         foreach (var key in properties.Keys)
             if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
-                && properties.TryGetValue(key, out var value) && (value is null || (value is T record && record.GetId() == id)))
+                && properties.TryGetValue(key, out var value) && (value is null || (value is T record && record.GetId() == id && record.IsSound())))
                 changed.Add((id, (T?)value));
         if (changed.Count == 0)
             return;
