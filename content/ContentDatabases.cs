@@ -69,10 +69,5 @@ public static class ContentDatabases
         new TerrainTreesDatabase(Forage.Grass),
         new BuildingsDatabase(Building.Buildings.All),
         new BoundaryPostLevelsDatabase(Building.Buildings.Levels),
-        new MobDatabase(Beasts.All),
-        new MobBehaviourDatabase(Beasts.Behaviours),
-        new MobEventDatabase(Ambushes.All),
-        new BossesDatabase(VizuvPowers.Bosses),
-        new SkillsDatabase(VizuvPowers.Skills),
     ];
 }

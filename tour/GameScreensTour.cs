@@ -12,6 +12,7 @@ using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Tour.Land;
 using Drelan.Kesh.Tour.Story;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Tour.Building;
@@ -52,7 +53,6 @@ internal static class GameScreensTour
         new("lesson-craft", "MenuScene", _ => PlayAlone(lesson: 3), Game),
         new("lesson-recipe", "MenuScene", _ => PlayAlone(() => Bean<ICraftUIController>().OpenCloseCraft(null), 4), Game),
         new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
-        .. MapTour.Stops,
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
         new("screen-plans", "MenuScene", _ => PlayAlone(BuilderTour.Plans), Game),
         new("screen-placing", "MenuScene", _ => PlayAlone(() => BuilderTour.Placing(BuildingType.WoodenWallWithWindow)), Game),
