@@ -70,7 +70,8 @@ internal sealed class Settler(EngineOptions? options = null) : Stranger(options)
         Step(10);
     }
 
-    private void Shorten(Vector3 place)
+    /// <summary>A long way in no time.</summary>
+    public void Shorten(Vector3 place)
     {
         Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(place + new Vector3(0, 0, -4)));
         Until(() => !Avatar!.GetRigidbody().IsKinematic, "Ground there");
