@@ -3,11 +3,13 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
@@ -17,6 +19,8 @@ using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tour.Building;
+using Drelan.Kesh.Tour.Land;
+using Drelan.Kesh.Tour.Story;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
@@ -27,7 +31,7 @@ internal static class GameScreensTour
     private const int Shown = 30;
 
     /// <summary>Long enough to stand on the ground.</summary>
-    internal const int Game = 330;
+    private const int Game = 330;
 
     public static IEnumerable<Stop> Stops =>
     [
@@ -47,7 +51,11 @@ internal static class GameScreensTour
                 Bean<IWorldTargetMarkManager>().AddTarget(place, WorldTargetMarkGroup.Target, 1.2f);
             }
         }), Game),
-        .. MapTour.Stops,
+        new("lesson-walk", "MenuScene", _ => PlayAlone(lesson: 0), Game),
+        new("lesson-forage", "MenuScene", _ => PlayAlone(lesson: 2), Game),
+        new("lesson-craft", "MenuScene", _ => PlayAlone(lesson: 3), Game),
+        new("lesson-recipe", "MenuScene", _ => PlayAlone(() => Bean<ICraftUIController>().OpenCloseCraft(null), 4), Game),
+        new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
         new("screen-game-quests", "MenuScene", _ => PlayAlone(SeveralQuests), Game),
         new("screen-game-journal", "MenuScene", _ => PlayAlone(() =>
@@ -79,9 +87,13 @@ internal static class GameScreensTour
     }
 
     /// <param name="then">Shortly before the picture is taken.</param>
+    /// <param name="lesson">Who has passed them all sees none.</param>
     /// <param name="shown">How many frames before.</param>
-    internal static void PlayAlone(Action? then = null, int shown = Shown)
+    internal static void PlayAlone(Action? then = null, int? lesson = null, int shown = Shown)
     {
+        var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
+        preferences.SaveValue(TutorialManager.PassedKey, lesson is null);
+        preferences.SaveValue(TutorialManager.CurrentStepKey, lesson ?? -1);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         GlobalContext.Instance.After((Game - shown) / 30f, () => then?.Invoke());
     }
@@ -111,5 +123,5 @@ internal static class GameScreensTour
         GlobalContext.Instance.After(0.2f, () => engine.Module<InputDevices>().Script.Tap(Key.Space));
     }
 
-    internal static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
+    private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
 }

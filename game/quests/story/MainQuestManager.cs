@@ -75,6 +75,12 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
             SetState(current.Info.NextState);
     }
 
+    public int GetProgress(string state)
+    {
+        var states = databaseManager.GetAllInfoByType<MainQuestStateInfo>().ConvertAll(info => info.MainQuestState);
+        return states.IndexOf(currentQuestState ?? StartState).CompareTo(states.IndexOf(state));
+    }
+
     public void SetState(string state)
     {
         if (state.Length == 0)
