@@ -13,7 +13,7 @@ public sealed class FirstQuestsTests
     [Fact]
     public void A_newcomer_does_the_first_four_quests()
     {
-        using var player = new Settler();
+        using var player = new Settler { IsHurried = true };
         player.PlayAlone();
         Assert.Equal(QuestName.HelpQuest1, Followed(player));
         Assert.Contains("A spark against the dark", player.Words());
