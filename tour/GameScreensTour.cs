@@ -14,6 +14,7 @@ using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.TargetMark;
@@ -71,6 +72,7 @@ internal static class GameScreensTour
         new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),
         new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
         new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
+        new("screen-pets", "MenuScene", _ => PlayAlone(() => Bean<IPetsPanelView>().Open()), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
 
