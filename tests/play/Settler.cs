@@ -9,7 +9,7 @@ using Drelan.Kesh.Mission.TreesManager;
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>Somebody who gathers, crafts and builds.</summary>
-internal sealed class Settler(EngineOptions? options = null) : Stranger(options)
+internal class Settler(EngineOptions? options = null) : Stranger(options)
 {
     /// <summary>Metres. What is further away lies behind woods and ponds, and he runs straight on.</summary>
     private const float LongWay = 30;
