@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class BuildingPreview
 {
     /// <summary>From red, where it would fall, to green. Brighter than white, since it colours dark logs too.</summary>
-    private static readonly (Color Red, Color Green) tints = (new(3, 0.5f, 0.35f), new(0.9f, 2.6f, 0.8f));
+    private static readonly (Color Red, Color Green) tints = (new(2.6f, 0.45f, 0.3f), new(0.8f, 2.1f, 0.7f));
 
     private readonly Material material;
 

@@ -51,6 +51,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     private BuildingSchemes schemes = null!;
     private VillageResources resources = null!;
     private BuildingPieces pieces = null!;
+    private BuildingMarks marks = null!;
     private AnalyticsCounter analyticsCounter = null!;
     private BoundaryPostTrigger? currentBoundaryPost;
     private bool enteredToVillage;
@@ -90,6 +91,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         resources = context.InjectDependenciesTo(new VillageResources(infos));
         schemes = context.InjectDependenciesTo(new BuildingSchemes(DefaultBuildingsSchemes));
         pieces = context.InjectDependenciesTo(new BuildingPieces(SceneObject));
+        marks = context.InjectDependenciesTo(new BuildingMarks());
         analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
         buildingsSync = new(this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, Engine.Rooms.IsMaster ? BuildingsCloudKey : null);
         context.InjectDependenciesTo(buildingsSync);
@@ -361,6 +363,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         resources.Add(t.state.buildingName!);
         t.gameObject = pieces.Make(t);
         KeepPostLevel(t.state);
+        if (Engine.Rooms.IsMaster && infos[t.state.buildingName!].GetMapIcon() is not null)
+            marks.Add(t);
         Raise(t.state.guid, t.state.buildingName!, t.state.position, BuildAction.Created);
     }
 
@@ -371,6 +375,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         (newT.gameObject, oldT.gameObject) = (oldT.gameObject, null);
         buildings[newT.state.guid] = newT;
         pieces.Update(newT);
+        marks.Move(newT.state.guid, newT.state.position);
         Raise(newT.state.guid, newT.state.buildingName, newT.state.position, BuildAction.Changed);
     }
 
@@ -384,6 +389,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         resources.Remove(t.state.buildingName);
         if (Engine.Rooms.IsMaster)
             GiveBack(t.state.buildingName, t.state.position);
+        marks.Remove(t.state.guid);
         playerManager.RemoveBedFromHistory(t.state.guid);
         Raise(t.state.guid, t.state.buildingName, t.state.position, BuildAction.Destroyed);
     }
@@ -395,6 +401,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     protected override void OnUpdate()
     {
         pieces?.LevelGround();
+        marks?.Publish();
         if (saveTime is not { } due || Engine.Clock.UnscaledTime < due)
             return;
         preferenceManager.EmergencySave();
