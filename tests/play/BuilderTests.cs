@@ -2,6 +2,9 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -86,6 +89,81 @@ public sealed class BuilderTests
 
         string? Put(string piece, Vector3 place, float yaw) => buildings.BuildOnWorldPoint(
             piece, origin + place, Maths.Yaw(yaw), grounded: place.Y == 0, moved: false, null);
+    }
+
+    [Fact]
+    public void A_village_grows_moves_and_gives_back_what_it_was_made_of()
+    {
+        using var player = new Builder();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var place = player.Position + new Vector3(1.5f, 0, 0);
+        game.In(() =>
+        {
+            foreach (var (item, count) in new[] { (ResourceType.Log, 4), (ResourceType.Stone, 26), (ResourceType.Rope, 8), (ResourceType.ProcessedTimber, 4) })
+                player.Bag.AddToInventory(item, count, default);
+            Put(BuildingType.BoundaryPost, place);
+        });
+        game.Step(10);
+        var post = game.In(() => buildings.GetBoundaryPosts()[0]);
+        Assert.Equal((70, 4), game.In(() => (buildings.GetResourceLimit(ResourceType.Log), buildings.GetResourceUsedAmount(ResourceType.Log))));
+        Assert.Equal(2, game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Building).Count));
+
+        game.In(post.Upgrade);
+        game.Step(5);
+        Assert.Equal((1, 24, 260, 0, 20), game.In(() => (buildings.GetBoundaryPostLevel(), post.Radius, buildings.GetResourceLimit(ResourceType.Log),
+            player.Count(ResourceType.Stone), game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems))));
+        // Nothing is left to pay with.
+        game.In(post.Upgrade);
+        Assert.Equal(1, game.In(buildings.GetBoundaryPostLevel));
+
+        var preview = game.In(() => new SceneObject("Preview").Transform);
+        game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            Put(BuildingType.StrawFloor, place + new Vector3(20, 0.2f, 0));
+            Put(BuildingType.Bonfire, place - new Vector3(23, 0, 0));
+            buildings.SetFreeBuild(false);
+            Assert.False(buildings.BoundaryPostCanBeDeleted(post));
+            preview.Position = place - new Vector3(5, 0, 0);
+            Assert.False(buildings.BoundaryPostCanBeMoved(preview));
+            preview.Position = place + new Vector3(5, 0, 0);
+            Assert.True(buildings.BoundaryPostCanBeMoved(preview));
+            buildings.MoveCurrentBoundaryPost(preview.Position);
+        });
+        game.Step(5);
+        Assert.Equal(preview.Position, game.In(() => buildings.GetBoundaryPosts().Single().Transform.Position));
+
+        game.In(() =>
+        {
+            buildings.RemoveBuilding(buildings.GetBuildingByName(BuildingType.StrawFloor)[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            buildings.RemoveCurrentBoundaryPost();
+            game.Bean<IPlayerManager>().TeleportPlayer(preview.Position);
+        });
+        game.Step(20);
+        Assert.Equal((0, 0), game.In(() => (buildings.GetBoundaryPostsCount(), buildings.GetResourceUsedAmount(ResourceType.Log))));
+        Assert.Contains(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots()), stack => stack.itemName == ResourceType.Log);
+
+        void Put(string piece, Vector3 at) => buildings.BuildOnWorldPoint(piece, at, Quaternion.Identity, grounded: true, moved: false, null);
+    }
+
+    [Fact]
+    public void A_door_swings_away_from_who_pushes_it()
+    {
+        using var player = new Builder();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var leaf = game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            var door = buildings.BuildOnWorldPoint(
+                BuildingType.WoodenDoor, player.Position + new Vector3(-0.5f, 0.1f, 1.5f), Quaternion.Identity, grounded: false, moved: false, null);
+            return buildings.GetAnchoredBuildingByGuid(door!)!.SceneObject.GetBelow<Hinge>()!;
+        });
+        game.Step(10);
+        game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
+        game.Until(() => MathF.Abs(leaf.Angle) > 60, what: "An open door");
+        Assert.True(game.In(() => leaf.SceneObject.Get<Collider>()!.Bounds.Highest.Z) > player.Position.Z + 2);
     }
 
     [Fact]
