@@ -8,6 +8,7 @@ using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -145,6 +146,43 @@ public sealed class BuilderTests
         Assert.Contains(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots()), stack => stack.itemName == ResourceType.Log);
 
         void Put(string piece, Vector3 at) => buildings.BuildOnWorldPoint(piece, at, Quaternion.Identity, grounded: true, moved: false, null);
+    }
+
+    [Fact]
+    public void No_soil_comes_through_a_floor_on_a_slope_today_or_tomorrow()
+    {
+        using var player = new Builder();
+        player.PlayAlone();
+        var game = player.Game;
+        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
+        var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x * 6, 0, z * 6);
+        var steep = places.MinBy(place => MathF.Abs(MathF.Abs(HeightAt(place) - HeightAt(place + new Vector3(2.4f, 0, 0))) - 0.6f));
+        var (before, top) = (HeightAt(steep + new Vector3(9, 0, 9)), HeightAt(steep) + FloorPlan.Step);
+        game.In(() =>
+        {
+            game.Bean<IBuildingManager>().SetFreeBuild(true);
+            foreach (var (x, z) in new[] { (0f, 0f), (2.4f, 0), (0, 2.4f) })
+                game.Bean<IBuildingManager>().BuildOnWorldPoint(
+                    BuildingType.WoodenFloor, steep with { Y = top } + new Vector3(x, 0, z), Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        game.Step(5);
+        AssertDry();
+        Assert.Equal(before, HeightAt(steep + new Vector3(9, 0, 9)));
+
+        player.Leave();
+        player.PlayAlone();
+        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land again");
+        game.Step(5);
+        AssertDry();
+
+        void AssertDry()
+        {
+            for (var x = -1.1f; x < 3.6f; x += 0.3f)
+                for (var z = -1.1f; z < 1.2f; z += 0.3f)
+                    Assert.True(HeightAt(steep + new Vector3(x, 0, z)) < top, $"Soil at {x}, {z}");
+        }
+
+        float HeightAt(Vector3 place) => game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground.Y : 1000);
     }
 
     [Fact]
