@@ -92,7 +92,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public override void Open()
     {
         base.Open();
-        (rotationMod, isBoundaryPostMovement) = (0, false);
+        // A screen that closes ends its routines.
+        (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         Parts.Reason.SetActive(false);
     }
 
