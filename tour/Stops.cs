@@ -41,7 +41,7 @@ internal static class Stops
         .. Hunts.Stops,
         .. FolkStops.All,
         .. MapTour.Stops,
-        .. GameScreensTour.Stops,
+        .. GameScreensTour.Stops, .. PetStops.Stops,
         new("ui-privacy", "BootScene", Frames: 6),
         new("quest-pictures", Mock.Scene, Mock.Of(QuestPictureSheet.Build, 1920, 1080), Frames: 6),
         .. Mocks("ui-style", StyleMock.Build),

@@ -30,6 +30,7 @@ public static class PetTemplates
             .Figure(creature.Kind, creature.Graph)
             .Kept<Animator>(animator => animator.InPhysicsSteps = true)
             .With<FigureSounds>(sounds => sounds.Weight = 0.25f)
+            .With<PetVoice>(voice => voice.IsDog = pet.Contains("Dog", StringComparison.Ordinal))
             .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.InterpolationType) = (true, InterpolationType.Timeline))
             .With<AnimatorStream>()
             .With<PetController>(made => (made.PetType, made.Settings, made.Sensors) =

@@ -65,7 +65,8 @@ public sealed class SocialAnimsManager : Component, ISocialAnimsManager
 
     public bool IsOwned(SocialAnim anim) => !anim.IsSold || playerManager.IsCustomizationUnlocked(anim.EmotionType);
 
-    private SocialAnim? Find(string? animType) => string.IsNullOrEmpty(animType) ? null : databaseManager.GetInfo<SocialAnim>(animType);
+    private SocialAnim? Find(string? animType) =>
+        !string.IsNullOrEmpty(animType) && databaseManager.ContainsInfo(animType) ? databaseManager.GetInfo(animType) as SocialAnim : null;
 
     private void Save() => preferenceManager.SaveValue(SocialAnimsStatePreferenceKey, socialAnimsState);
 }

@@ -96,7 +96,8 @@ public sealed class PetsManager : Component, IPetsManager
             comeBackProc.ProceedOnFixedUpdate();
     }
 
-    private IPetInfo? Find(string? petType) => string.IsNullOrEmpty(petType) ? null : databaseManager.GetInfo<PetInfo>(petType);
+    private IPetInfo? Find(string? petType) =>
+        !string.IsNullOrEmpty(petType) && databaseManager.ContainsInfo(petType) ? databaseManager.GetInfo(petType) as IPetInfo : null;
 
     private void ComeBack()
     {

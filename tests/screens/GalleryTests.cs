@@ -1,0 +1,74 @@
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Pets;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.SocialAnims;
+using Drelan.SelectiveStrings;
+using NSubstitute;
+
+namespace Drelan.Kesh.Tests.Screens;
+
+public sealed class GalleryTests : IDisposable
+{
+    private readonly TestGame game = ScreensGame.Mission();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_look_is_worn_when_it_is_applied_and_not_when_it_is_chosen()
+    {
+        game.Step(3);
+        var player = game.Bean<IPlayerManager>();
+        player.IsCustomizationUnlocked(default!).ReturnsForAnyArgs(true);
+        var (panel, view) = (game.Bean<ICustomizationUIController>(), (CustomizationView)game.Bean<ICustomizationView>());
+        game.In(panel.OpenClose);
+        Assert.Equal((CustomizationTab.Emotions, SocialAnimType.Hi), (panel.GetCurrentTab(), view.GetSelected()));
+        game.In(() =>
+        {
+            panel.OnTabSelected((int)CustomizationTab.Hair);
+            view.Gallery.Choose(CustomizationType.Hair6Prince);
+        });
+        player.DidNotReceiveWithAnyArgs().ApplyCustomization(default!);
+        game.In(panel.ApplyCustomization);
+        player.Received(1).ApplyCustomization(CustomizationType.Hair6Prince);
+        game.In(() => panel.OnTabSelected((int)CustomizationTab.Eyebrows));
+        Assert.Null(view.GetSelected());
+        game.In(panel.OpenClose);
+        Assert.False(view.IsActive());
+    }
+
+    [Fact]
+    public void The_chosen_pet_is_called_and_the_game_goes_on()
+    {
+        game.Step(3);
+        var view = (PetsPanelView)game.Bean<IPetsPanelView>();
+        game.In(view.Open);
+        Assert.Equal(PetType.Dog1, view.Gallery.Chosen?.Id);
+        game.In(() => view.SelectPet(PetType.Cat2));
+        game.In(view.ApplyPet);
+        Assert.False(view.IsActive());
+        game.Bean<IPetsManager>().Received(1).SpawnPet(PetType.Cat2, true);
+    }
+}
+
+public sealed class EmoteTests
+{
+    [Theory]
+    [InlineData(SocialAnimType.Laugh, 1, "Hi Laugh No PointFinger")]
+    [InlineData(SocialAnimType.No, 0, "No Yes Hi PointFinger")]
+    [InlineData(SocialAnimType.Hi, 0, "Hi Yes No PointFinger")]
+    [InlineData(SocialAnimType.Laugh, 4, "Hi Yes No PointFinger")]
+    [InlineData("PlayerEmotions/Nobody", 1, "Hi Yes No PointFinger")]
+    [InlineData(SocialAnimType.Dance1, 1, "Hi Yes No PointFinger")]
+    public void An_emote_has_one_place_and_belongs_to_who_gives_it_one(string emote, int place, string places)
+    {
+        using var game = TestGame.WithBeans(beans => beans
+            .With<DatabaseManager>(index => index.Databases = ContentDatabases.All).With<MemoryPreferences>().With<SocialAnimsManager>());
+        game.In(() => game.Bean<ISocialAnimsManager>().AssignSocialAnim(emote, place));
+        var state = game.Bean<IPreferenceManager>().LoadValue(SocialAnimsManager.SocialAnimsStatePreferenceKey, new SocialAnimsState());
+        Assert.Equal(places, string.Join(' ', state.SelectedSocialAnims!.Select(tag => tag.Split('/')[1])));
+        Assert.Null(game.In(() => game.Bean<ISocialAnimsManager>().GetSelectedAnim(4)));
+    }
+}
