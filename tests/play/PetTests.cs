@@ -1,8 +1,11 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Tests.Rooms;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -53,6 +56,18 @@ public sealed class PetTests
         Assert.True(dog.IsAlive(), "Nobody sends another's dog away.");
         host.In(dog.Dismiss);
         friends.Room.Until(() => !copy.IsAlive(), 1, "The farewell");
+    }
+
+    [Fact]
+    public void The_pet_of_the_last_game_is_there_again()
+    {
+        using var room = Companion.NewRoom();
+        var owner = new Companion(room);
+        owner.Game.Global<IPreferenceManager>().SaveValue(PetsManager.PetsStatePreferenceKey, new PetsState { currentPet = PetType.Cat1 });
+        owner.Game.Start(GameStartType.Master);
+        owner.Arrive();
+        room.Until(() => PetOf(owner.Game)?.PetType == PetType.Cat1, 3, "The cat");
+        Assert.Equal(PetType.Cat1, owner.Game.In(owner.Game.Bean<IPetsManager>().GetCurrentPet));
     }
 
     private static PetController? PetOf(TestGame game) =>

@@ -149,7 +149,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
             walk.Stop();
         else if (State == PetState.Aggressive)
             walk.Guard(owner.Transform.Forward, seconds);
-        else if (walk.Follow(owner.Transform.Position, isOwnerWalking, seconds))
+        else if (walk.Follow(owner.Transform, isOwnerWalking, seconds))
             ChangeState(PetState.Run);
         if (State != PetState.Crying && walk.CatchUp(owner.Transform.Position) is { } place)
         {

@@ -46,10 +46,14 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     /// <summary>Metres in which it gets from its slowest walk to its full run: so it trots beside who walks.</summary>
     private const float Eagerness = 2.5f;
 
+    /// <summary>To where it runs, seen from its owner: it is always a little late.</summary>
+    private static readonly Vector3 beside = new(1.25f, 0, 1.3f);
+
     private readonly Steering steering = new(settings.RotationSpeed, settings.ObstacleAvoidanceDeltaAngle, random);
     private float target;
     private float moveToHandsTime;
     private float lifted;
+    private int side = 1;
 
     /// <summary>How fast its legs go.</summary>
     public float Amount { get; private set; }
@@ -68,11 +72,20 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
 
     public void Stop() => (Amount, target) = (0, 0);
 
+    /// <summary>Comes near who stands, and runs beside who walks: behind him he would not see it.</summary>
     /// <returns>True while it runs.</returns>
-    public bool Follow(Vector3 owner, bool isOwnerWalking, float seconds)
+    public bool Follow(Transform owner, bool isOwnerWalking, float seconds)
     {
-        var way = owner - body.Position;
+        var way = owner.Position - body.Position;
         var left = way.Length() - settings.PrefferableDistance;
+        if (isOwnerWalking)
+        {
+            var aside = -Vector3.Dot(way, owner.Right);
+            if (MathF.Abs(aside) > beside.X / 2)
+                side = MathF.Sign(aside);
+            way += owner.ToWorldDirection(beside with { X = beside.X * side });
+            left = way.Length();
+        }
         if (left > 0)
             target = settings.MoveSpeed * Math.Clamp(0.25f + left / Eagerness, 0, 1);
         else if (!isOwnerWalking)
