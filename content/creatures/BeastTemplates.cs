@@ -27,7 +27,8 @@ public static class BeastTemplates
         {
             if (territory.Creature == MobType.Owl)
                 t.Child("Perch", perch => perch.At(0, -Perch.Height, 0).Piece(Perch.Mesh)
-                    .With<CapsuleCollider>(trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (0.15f, Perch.Height, new(0, Perch.Height / 2, 0))));
+                    // Lower than it looks, or it would push away who sits on it.
+                    .With<CapsuleCollider>(trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (0.15f, Perch.Height - 0.2f, new(0, Perch.Height / 2 - 0.1f, 0))));
             return t.With<MobSpawner>(spawner => spawner.MobType = territory.Creature);
         }));
 

@@ -20,7 +20,7 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
     {
         [MobType.Hare] = g => g.Meadow + g.Edge,
         [MobType.Duck] = g => g.Water * Maths.SmoothStep(0.85f, 0.6f, g.Pond),
-        [MobType.Owl] = g => g.Forest,
+        [MobType.Owl] = g => g.Edge + 0.15f * g.Forest,
         [MobType.Fox] = g => g.Edge + 0.3f * g.Forest,
         [MobType.Deer] = g => g.Edge + 0.4f * g.Forest * g.Leaves,
         [MobType.Boar] = g => g.Forest * (0.3f + g.Leaves),

@@ -2,7 +2,6 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
-using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -17,24 +16,19 @@ namespace Drelan.Kesh.Tour.Wildlife;
 /// <summary>Each kind of creature in the real game, met by a player who waits for it and fights back.</summary>
 internal static class Hunts
 {
-    /// <summary>Frames until the player stands in the world.</summary>
-    private const int Arrival = 330;
-
     public static IEnumerable<Stop> Stops =>
     [
         .. from mob in SelectiveStringTagsContainer.MobTypes
            select In($"hunt-{mob[(mob.LastIndexOf('/') + 1)..].ToLowerInvariant()}", 0.3f, 0.45f, (_, film) => Meet(film, mob)),
         In("hunt-vizuv", 4, 1.7f, CallVizuv),
-        In("home-owl", 6, 2, (engine, film) => Visit(engine, film, MobType.Owl)),
-        In("home-duck", 6, 2, (engine, film) => Visit(engine, film, MobType.Duck)),
+        In("home-owl", 6, 2, (engine, film) => Visit(engine, film, MobType.Owl), pictures: 2),
+        In("home-duck", 6, 2, (engine, film) => Visit(engine, film, MobType.Duck), pictures: 2),
     ];
 
     /// <param name="first">Seconds until the first picture.</param>
     /// <param name="pause">Seconds between two of them.</param>
-    private static Stop In(string name, float first, float pause, Action<GameEngine, Film> direct) => new(name, "MenuScene", engine =>
-    {
-        GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
-        GlobalContext.Instance.After((Arrival - 10) / 30f, () =>
+    private static Stop In(string name, float first, float pause, Action<GameEngine, Film> direct, int pictures = 20) => new(name, "MenuScene", engine =>
+        GameScreensTour.PlayAlone(shown: 10, then: () =>
         {
             engine.Module<Screen>().Resize(960, 720);
             var axe = Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.FlintAxe)!;
@@ -44,10 +38,9 @@ internal static class Hunts
             var film = new SceneObject("Film").Add<Film>();
             engine.Scenes.Active.Add(film.SceneObject);
             film.Columns = 5;
-            film.Moments = [.. Enumerable.Range(0, 20).Select(i => (first + i * pause, ""))];
+            film.Moments = [.. Enumerable.Range(0, pictures).Select(i => (first + i * pause, ""))];
             direct(engine, film);
-        });
-    }, Arrival);
+        }), GameScreensTour.Game);
 
     private static void Meet(Film film, string mob)
     {

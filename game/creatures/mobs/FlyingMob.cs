@@ -16,6 +16,11 @@ public sealed class FlyingMob : MobBase
 
     private float fallSpeed;
 
+    /// <summary>On the ground or the water below it.</summary>
+    protected override Vector3 LootPlace => TerrainManager.TryGetPointOnTerrain(Transform.Position, out var ground)
+        ? ground with { Y = Math.Max(ground.Y, Lowest) }
+        : Transform.Position;
+
     protected override void OnUpdate()
     {
         if (!Inited)
@@ -42,12 +47,12 @@ public sealed class FlyingMob : MobBase
 
     private void Fall()
     {
-        var place = Transform.Position;
-        if (!TerrainManager.TryGetPointOnTerrain(place, out var ground) || place.Y <= Math.Max(ground.Y, Lowest))
+        var floor = LootPlace.Y;
+        if (Transform.Position.Y <= floor)
             return;
         fallSpeed += 9.81f * Engine.Clock.Delta;
-        place += (Transform.Forward * LastWay - Vector3.UnitY * fallSpeed) * Engine.Clock.Delta;
-        Transform.Position = place with { Y = Math.Max(place.Y, Math.Max(ground.Y, Lowest)) };
+        var place = Transform.Position + (Transform.Forward * LastWay - Vector3.UnitY * fallSpeed) * Engine.Clock.Delta;
+        Transform.Position = place with { Y = Math.Max(place.Y, floor) };
     }
 
     private Transform? FindDisturber()

@@ -108,6 +108,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     protected ITerrainManager TerrainManager => terrainManager;
 
+    /// <summary>Where that lies which it leaves.</summary>
+    protected virtual Vector3 LootPlace => Transform.Position;
+
     public string GetMobName() => mobName;
 
     public MobInfo GetMobInfo() => Info;
@@ -268,7 +271,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     protected virtual void OnDie(DamageContainer damageContainer)
     {
         if (IsMine)
-            lootManager.SendLootEvent(Info.LootType, Transform.Position, Transform.Rotation, damageContainer.LootMultiplier);
+            lootManager.SendLootEvent(Info.LootType, LootPlace, Transform.Rotation, damageContainer.LootMultiplier);
         ChangeBehaviour(dieBehaviour);
         mobManager.MobDied(this, damageContainer);
     }

@@ -55,6 +55,9 @@ public sealed class MobHealthBar : Component
         }
         FollowHealth(Share(parentMob));
         var place = parentMob.Transform.Position + new Vector3(0, parentMob.HeadHeight + Height, 0);
+        // Who stands before somebody tall does not see his head.
+        if (!cameraManager.IsInCameraFrustrum(place))
+            place.Y -= parentMob.HeadHeight / 2;
         var isSeen = parentMob.IsInSight && IsSeen(place, MinVisibilityDistance * parentMob.BarSize);
         Seen.SetActive(isSeen);
         if (isSeen)
