@@ -9,6 +9,8 @@ using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
@@ -17,9 +19,11 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Skills;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Sources;
@@ -40,6 +44,7 @@ public static class ContentDatabases
         new EffectsDatabase(PlayerEffects.All),
         new SocialAnimsDatabase(Emotes.All),
         new CustomizationsDatabase(Looks.All),
+        .. Bestiary.Databases,
         new ColdTriggersDatabase(Needs.Cold),
         new FatigueTriggersDatabase(Needs.Fatigue),
         new ResourceItemsDatabase(Resources.All),
@@ -62,5 +67,7 @@ public static class ContentDatabases
         new TrashDatabase(Forage.All),
         new TrashObjectDatabase(Forage.Catch),
         new TerrainTreesDatabase(Forage.Grass),
+        new BuildingsDatabase(Building.Buildings.All),
+        new BoundaryPostLevelsDatabase(Building.Buildings.Levels),
     ];
 }

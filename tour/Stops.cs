@@ -10,6 +10,7 @@ using Drelan.Kesh.Tour.Belongings;
 using Drelan.Kesh.Tour.Building;
 using Drelan.Kesh.Tour.Screens;
 using Drelan.Kesh.Tour.Story;
+using Drelan.Kesh.Tour.Wildlife;
 
 namespace Drelan.Kesh.Tour;
 
@@ -35,7 +36,9 @@ internal static class Stops
         Stop.View("previews", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + PreviewWall.Build) with { Frames = 8 },
         .. LandView.Stops,
         .. BuildingStops.All,
+        .. HomeTour.Stops,
         .. StoryStops.All,
+        .. Hunts.Stops,
         .. FolkStops.All,
         .. MapTour.Stops,
         .. GameScreensTour.Stops,

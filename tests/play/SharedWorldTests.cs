@@ -35,6 +35,7 @@ public sealed class SharedWorldTests : IDisposable
         OnePicksUpWhatAnotherDropped(host, first, second);
         OneTakesWhatAnotherCooked(first, second);
 
+        host.Game.In(() => host.Bag.DropTomb());
         var (place, logs) = (first.Position, first.Count(ResourceType.Log));
         var world = WorldOf(first);
         first.Leave();
@@ -85,6 +86,8 @@ public sealed class SharedWorldTests : IDisposable
     private bool Stands(TreeInstanceInfo tree, Companion one)
     {
         room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
+        // The trees of a tile are looked through on another thread, after the tile itself is there.
+        room.Until(() => Trees(one).Exists(other => other.Hash == tree.Hash), 30, "The tree");
         room.Settle();
         return Trees(one).Single(other => other.Hash == tree.Hash).IsFull;
     }
@@ -122,7 +125,9 @@ public sealed class SharedWorldTests : IDisposable
     private void OneTakesWhatAnotherCooked(Companion guest, Companion cook)
     {
         var (benches, own) = (guest.Game.Bean<IWorkbenchCraftManager>(), cook.Game.Bean<IWorkbenchCraftManager>());
-        var fire = own.GetWorkbenchInstances().First(bench => bench.isCookingPlace).guid;
+        cook.Game.In(() => own.NewWorkbench(BuildingType.Bonfire, cook.Position + new Vector3(2, 0, 0), Quaternion.Identity));
+        room.Until(() => own.GetWorkbenchInstances().Count == 1, what: "The fire");
+        var fire = own.GetWorkbenchInstances()[0].guid;
         Give(cook, ConsumableType.Fish, 1);
         cook.Game.In(() => own.AddCraftToQueue(own.GetWorkbenchInstance(fire)!, CraftType.FriedFish, 1));
         room.Until(() => benches.GetWorkbenchInstance(fire) is { craftQueue.Count: 1 } seen && seen.IsSlotCompleted(0), what: "The fish is done");

@@ -1,0 +1,39 @@
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.Quest.Track;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>The plan of one building in the build menu.</summary>
+public sealed class BuildingUISlot : Component
+{
+    private const float Pale = 0.35f;
+
+    public Tile Tile { get; set; } = null!;
+
+    public Image Picture { get; set; } = null!;
+
+    public SlotWidget Widget { get; set; } = null!;
+
+    /// <summary>Goes by the tag of the building.</summary>
+    public TrackedElement Tracked { get; set; } = null!;
+
+    public IBuildingInfo? BuildingInfo { get; private set; }
+
+    public IBuildingInfo? GetBuildingInfo() => BuildingInfo;
+
+    public bool IsSelected() => Tile.IsChosen;
+
+    public void SetSelected(bool value) => Tile.IsChosen = value;
+
+    /// <param name="isReady">The player has learned it and has what it takes.</param>
+    public void SetData(IBuildingInfo info, string title, bool isReady, Action<BuildingUISlot> chosen)
+    {
+        BuildingInfo = info;
+        Tile.Name.Text = title;
+        Picture.Sprite = Icons.Get(info.GetIcon());
+        Picture.Color = Color.White.WithAlpha(isReady ? 1 : Pale);
+        if (Tracked.Name != info.GetName())
+            Tracked.SetName(info.GetName());
+        Widget.Clicked = () => chosen(this);
+    }
+}
