@@ -62,6 +62,7 @@ public static class GameScene
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
+        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(VizuvPond.Centre.X, LandShape.WaterLevel, VizuvPond.Centre.Y).Turned(VizuvPond.Yaw)).Contested())
         .Service<MapManager>()
 
         // The first evening comes soon, and with it the finest light.
@@ -101,7 +102,7 @@ public static class GameScene
         .With(AddPlayer)
 
         // Who else lives there.
-        .Service<MobManager>()
+        .Service<MobManager>(mobs => mobs.CellSize = 20)
         .Service<EventMobManager>()
         .Service<BossManager>()
 
