@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Tutorial;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
@@ -48,8 +49,8 @@ public static class GameScene
         .Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
         .Service<InputManager>()
         .Service<PoolManager>()
+        .Service<TutorialManager>(lessons => lessons.Scenarios = [Lessons.FirstGame])
         .Service<SaveWarning>()
-        .Service<TutorialManager>()
         .Service<VFXManager>(effects => effects.Effects = [])
         .With(GameScreens.AddTo)
 
@@ -62,7 +63,7 @@ public static class GameScene
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
-        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(VizuvPond.Centre.X, LandShape.WaterLevel, VizuvPond.Centre.Y).Turned(VizuvPond.Yaw)).Contested())
+        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
         .Service<MapManager>()
 
         // The first evening comes soon, and with it the finest light.
@@ -75,21 +76,25 @@ public static class GameScene
 
         // Who lives there.
         .Service<NPCManager>(characters => characters.MinSearchRadius = 60)
-        .Service<NPCSkillManager>(specialists => (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks))
+        .Service<NPCSkillManager>(specialists =>
+        {
+            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks);
+            specialists.WallsCheckMask = specialists.Engine.Layers.Mask("Building");
+        })
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
-
-        // What people build.
-        .Object("Buildings", o => o.Builders())
 
         // What there is to do.
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
         .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
-            (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryStates.VizuvsChair))
+            (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryPlaces.VizuvChair))
+
+        // What people build.
+        .Object("Buildings", o => o.Builders())
 
         // The player.
         .Service<PlayersIdManager>()

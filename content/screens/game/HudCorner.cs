@@ -9,6 +9,7 @@ internal static class HudCorner
 {
     public static void Build(ObjectBuilder place, CommonGameView view, HudParts parts) => place
         .Element("Map", map => map.Pin(Anchor.TopRight, 30, 110, 260, 260).Kept(built => parts.MapContainer = built)
+            .Element("Hoop", hoop => HudMap.Build(hoop, parts))
             .With<Button>(button => (button.Clicked, button.Sinks) = (view.OpenMapButtonClick, 0))
             .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Map, () => map.Built.Get<Button>())))
         .Element("Menu", button => button.Pin(Anchor.TopRight, 30, 30, 64, 64).Picture(Looks.OakButton, isHit: true)

@@ -78,6 +78,8 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
 
     public string? GetWorkbenchGuid() => workbenchGuid;
 
+    public IReadOnlyList<CraftUISlot> GetCraftSlots() => craftView.Recipes.Cells;
+
     public string GetCurrentElementName() => currScheme;
 
     public Vector2 GetCraftedUIPos()

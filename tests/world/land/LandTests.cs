@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.TreesManager;
 using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Tests.World;
@@ -73,7 +74,7 @@ public sealed class LandTests
         using var visit = game.Engine.Enter();
         var graph = LandPlan.Create(game.Engine.Templates);
         var hashes = ParallelEnumerable.Range(0, 256).AsOrdered().Select(i => HashOf(Make(graph, i % 16 - 8, i / 16 - 8, day: 3))).ToArray();
-        Assert.Equal(-692025723, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
+        Assert.Equal(1335682358, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
     }
 
     [Fact]
