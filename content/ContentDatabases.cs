@@ -9,6 +9,7 @@ using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
@@ -62,5 +63,7 @@ public static class ContentDatabases
         new TrashDatabase(Forage.All),
         new TrashObjectDatabase(Forage.Catch),
         new TerrainTreesDatabase(Forage.Grass),
+        new BuildingsDatabase(Building.Buildings.All),
+        new BoundaryPostLevelsDatabase(Building.Buildings.Levels),
     ];
 }

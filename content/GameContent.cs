@@ -13,6 +13,8 @@ public static class GameContent
     /// <summary>The scene the game begins with.</summary>
     public const string FirstScene = "BootScene";
 
+    private const int PreviewLayer = 12;
+
     /// <summary>Makes the scenes, templates and typefaces known to a game.</summary>
     public static void AddTo(GameEngine engine)
     {
@@ -20,6 +22,10 @@ public static class GameContent
         engine.Scenes.AddFrom(Assembly.GetExecutingAssembly());
         engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
         NameLayers(engine.Layers);
+        Building.Buildings.NamePictures();
+        // What is only shown where it could stand touches nothing.
+        for (var layer = 0; layer < Layers.Count; layer++)
+            engine.Physics.SetTouching(PreviewLayer, layer, false);
     }
 
     /// <summary>
@@ -45,5 +51,6 @@ public static class GameContent
         layers.Name(9, "Terrain");
         // What is large and firm enough to stand on and to look round: rocks, wells, piers, fallen giants.
         layers.Name(10, "Scenery");
+        layers.Name(PreviewLayer, "Preview");
     }
 }

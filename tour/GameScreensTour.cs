@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
@@ -9,9 +10,10 @@ using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.MenuUI;
-using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Tour.Building;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
@@ -44,6 +46,10 @@ internal static class GameScreensTour
             }
         }), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
+        new("screen-plans", "MenuScene", _ => PlayAlone(BuilderTour.Plans), Game),
+        new("screen-placing", "MenuScene", _ => PlayAlone(() => BuilderTour.Placing(BuildingType.WoodenWallWithWindow)), Game),
+        new("screen-village", "MenuScene", _ => PlayAlone(BuilderTour.Post), Game),
+        new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),
         new("screen-game-journal", "MenuScene", _ => PlayAlone(() => Bean<IQuestUIController>().Open()), Game),
         new("screen-game-reward", "MenuScene", _ => PlayAlone(() =>
             Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[5].Rewards]), shown: 170), Game),

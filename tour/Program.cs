@@ -1,4 +1,4 @@
-using Drelan.Kesh.Content.Scenery;
+using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Tour;
 
@@ -16,9 +16,8 @@ var words = args.Skip(1).Where(word => word is not ("pace" or "stay") && word !=
 var stops = Stops.All.Where(stop => words.Length == 0 || words.Any(stop.Name.Contains)).ToArray();
 
 using var engine = new GameEngine(new EngineOptions { Headless = false, LogSink = entry => Console.Error.WriteLine(entry) });
-engine.Scenes.AddFrom(typeof(Meadow).Assembly);
+GameContent.AddTo(engine);
 engine.Scenes.AddFrom(typeof(Stop).Assembly);
-engine.Templates.AddFrom(typeof(Meadow).Assembly);
 Renderer.Of(engine).Quality = quality;
 
 var guide = new Guide(engine, language);

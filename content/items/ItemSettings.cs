@@ -45,7 +45,5 @@ public static class ItemSettings
             craft.CulinaryLook = new("scroll-unfurled", "scroll-unfurled", "camp-cooking-pot:clay");
         })
         .With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings =
-            [BuildingType.Bonfire, BuildingType.StrawWorkbench, BuildingType.CookStoneOven, BuildingType.HunterWorkbench])
-        .With<FirstWorkplaces>(glade => glade.Places =
-            [(BuildingType.Bonfire, new(5, 0, 4), 30), (BuildingType.StrawWorkbench, new(-2.8f, 0, 7.5f), 165)]);
+            [BuildingType.Bonfire, BuildingType.StrawWorkbench, BuildingType.CookStoneOven, BuildingType.HunterWorkbench]);
 }

@@ -77,6 +77,9 @@ public static class GameScene
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
 
+        // What people build.
+        .Object("Buildings", o => o.Builders())
+
         // What there is to do.
         .Service<QuestManager>()
         .Service<QuestTrackManager>()

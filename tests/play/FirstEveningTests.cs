@@ -1,3 +1,4 @@
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
@@ -30,7 +31,15 @@ public sealed class FirstEveningTests
         Assert.Equal(ToolType.Axe, game.In(() => inventory.GetEquippedTool()?.ToolType));
         Assert.Equal(1, game.In(() => inventory.GetItemInventoryCount(WeaponType.StoneKnife)));
 
-        game.Until(() => benches.GetWorkbenchInstances().Count == 2, what: "The fire and the workbench");
+        game.In(() =>
+        {
+            inventory.AddToInventory(ResourceType.Stick, 6, default);
+            inventory.AddToInventory(ResourceType.Stone, 4, default);
+            game.Bean<IBuildingManager>().BuildOnWorldPoint(BuildingType.Bonfire, player.Position + new System.Numerics.Vector3(3, 0, 3),
+                System.Numerics.Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        Assert.Equal(0, player.Count(ResourceType.Stick));
+        game.Until(() => benches.GetWorkbenchInstances().Count == 1, what: "The fire");
         var fire = game.In(() => benches.GetWorkbenchInstances().First(bench => bench.isCookingPlace));
         game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(fire.position + new System.Numerics.Vector3(1.4f, 0, 0)));
         InteractOptionData? cook = null;

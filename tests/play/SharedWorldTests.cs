@@ -122,7 +122,9 @@ public sealed class SharedWorldTests : IDisposable
     private void OneTakesWhatAnotherCooked(Companion guest, Companion cook)
     {
         var (benches, own) = (guest.Game.Bean<IWorkbenchCraftManager>(), cook.Game.Bean<IWorkbenchCraftManager>());
-        var fire = own.GetWorkbenchInstances().First(bench => bench.isCookingPlace).guid;
+        cook.Game.In(() => own.NewWorkbench(BuildingType.Bonfire, cook.Position + new Vector3(2, 0, 0), Quaternion.Identity));
+        room.Until(() => own.GetWorkbenchInstances().Count == 1, what: "The fire");
+        var fire = own.GetWorkbenchInstances()[0].guid;
         Give(cook, ConsumableType.Fish, 1);
         cook.Game.In(() => own.AddCraftToQueue(own.GetWorkbenchInstance(fire)!, CraftType.FriedFish, 1));
         room.Until(() => benches.GetWorkbenchInstance(fire) is { craftQueue.Count: 1 } seen && seen.IsSlotCompleted(0), what: "The fish is done");

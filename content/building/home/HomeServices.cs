@@ -18,14 +18,18 @@ public static class HomeServices
         {
             boxes.TombLifetime = TombLifetime;
             boxes.BoxLevels = [.. VillageLevels.Chests.Select(level => new BoxLevelInfo(level.Gems, level.Slots))];
-            boxes.BoxTypeValues = [new(BoxType.Chest, BuildingType.Chest), new(BoxType.Tomb, BuildingType.Tomb)];
+            boxes.BoxTypeValues =
+            [
+                new(BoxType.Chest, BuildingType.Chest), new(BoxType.Tomb, BuildingType.Tomb), new(BoxType.NPCBoxCook, BuildingType.BoxCook),
+                new(BoxType.NPCBoxWoodman, BuildingType.BoxWoodman), new(BoxType.NPCBoxHunter, BuildingType.BoxHunter),
+            ];
         });
 
     [Template(BuildingType.Chest)]
     public static SceneObject Chest(TemplateBuilder t)
     {
         var piece = BuildingPieces.All.First(piece => piece.Tag == BuildingType.Chest);
-        return t.With<ChestController>().Reach(new(2.6f, 2, 2.6f)).Piece(piece.Mesh).Touch(piece)
+        return t.With<ChestController>().Reach(new(2.6f, 2, 2.6f)).Piece(piece.Mesh).Stands(piece)
             .Child("Lid", lid => lid.At(piece.Leaf!.Value.Hinge).Piece(piece.Leaf.Value.Mesh).With<BoxLid>());
     }
 
@@ -33,13 +37,6 @@ public static class HomeServices
     public static SceneObject Tomb(TemplateBuilder t)
     {
         var piece = BuildingPieces.All.First(piece => piece.Tag == BuildingType.Tomb);
-        return t.With<TombController>().Reach(new(3, 2, 3.6f)).Looks(piece).Touch(piece);
-    }
-
-    /// <summary>Where one has to stand to use it.</summary>
-    private static T Reach<T>(this T place, Vector3 size) where T : ObjectBuilder
-    {
-        place.With<BoxCollider>(box => (box.Size, box.Offset, box.IsTrigger) = (size, new(0, size.Y / 2, 0), true));
-        return place;
+        return t.With<TombController>().Reach(new(3, 2, 3.6f)).Looks(piece).Stands(piece);
     }
 }

@@ -9,7 +9,8 @@ public static class BelongingsScreens
 {
     /// <summary>Adds the deciding halves to any object of the scene.</summary>
     public static ObjectBuilder BelongingsControllers(this ObjectBuilder beans) => beans
-        .MapControllers().With<InventoryUIController>().With<LootUIController>().With<CraftUIController>().With<BoxUIController>();
+        .MapControllers().With<InventoryUIController>().With<LootUIController>().With<CraftUIController>().With<BoxUIController>()
+        .ConstructionControllers();
 
     /// <summary>Adds the screens to a canvas, the later ones above the earlier.</summary>
     public static ObjectBuilder BelongingsViews(this ObjectBuilder canvas) => canvas
@@ -18,6 +19,7 @@ public static class BelongingsScreens
         .Element("Workbench", CraftScreens.BuildAtWorkbench)
         .Element("Map", MapScreen.Build)
         .Element("Box", BoxScreen.Build)
+        .ConstructionViews()
         .Element("Tabs", ItemPopups.BuildTabs)
         .Element("Loot", LootScreen.Build)
         .Element("How many", ItemPopups.BuildAmount)

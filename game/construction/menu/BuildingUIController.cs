@@ -1,24 +1,145 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Nothing can be built yet.</summary>
 [Singleton]
-public sealed class BuildingUIController : Component, IBuildingUIController, IAbsent
+[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager))]
+public sealed class BuildingUIController : BaseUIController, IBuildingUIController, IPostResolved
 {
-    public void OpenCloseCraft() { }
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IBuildApplyUIController placement = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly BuildView view = null!;
 
-    public void Close() { }
+    private readonly List<BuildingUISlot> buildingsSlots = [];
 
-    public void OnTabSelected(BuildingsTab tab) { }
+    /// <summary>What was learned and not looked at yet.</summary>
+    private readonly HashSet<string> fresh = [];
 
-    public BuildingsTab GetCurrentTab() => BuildingsTab.General;
+    private BuildingUISlot? currScheme;
+    private BuildingsTab currentTab;
+    private bool isDestroyMode;
 
-    public void OpenClearBuildView() { }
+    /// <summary>Makes the cell of a plan.</summary>
+    public Template Cell { get; set; } = null!;
 
-    public bool IsDestroyMode() => false;
+    /// <summary>What has yet to be learned is listed too.</summary>
+    public bool ShowLockedSchemes { get; set; }
 
-    public bool IsOpen() => false;
+    public void PostResolved()
+    {
+        buildingManager.AddListener<OnBuildSchemeEvent>(learned =>
+        {
+            fresh.Add(learned.SchemeName);
+            Refresh();
+        }, EventContextType.Scene);
+        inventoryManager.AddListener<OnInventoryItemEvent>(_ => Refresh(), EventContextType.Scene);
+    }
 
-    public string GetCurrentElementName() => "";
+    public IReadOnlyList<BuildingUISlot> GetBuildingsSlots() => buildingsSlots;
+
+    public void OpenCloseCraft()
+    {
+        if (IsOpen())
+        {
+            Close();
+            return;
+        }
+        commonGameUIController.CloseAllScreens();
+        view.Open();
+        SetupCraftSlots(init: true);
+    }
+
+    public void Close()
+    {
+        if (!IsOpen())
+            return;
+        view.Close();
+        commonGameUIController.Open();
+    }
+
+    public void OpenClearBuildView() => OpenPlacement(null);
+
+    /// <summary>Goes on to the placement screen with the selected building.</summary>
+    public void Choose()
+    {
+        if (currScheme?.BuildingInfo is { } info && playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit())
+            OpenPlacement(info.GetName());
+    }
+
+    public void SetupCraftSlots(bool init)
+    {
+        var shown = buildingManager.GetAllBuildings()
+            .Where(info => info.GetCategory() == currentTab && (ShowLockedSchemes || buildingManager.IsSchemeUnlocked(info.GetName())))
+            .OrderByDescending(info => buildingManager.IsSchemeUnlocked(info.GetName())).ToArray();
+        while (buildingsSlots.Count < shown.Length)
+            buildingsSlots.Add(Cell.Instantiate(view.Grid).Get<BuildingUISlot>()!);
+        for (; buildingsSlots.Count > shown.Length; buildingsSlots.RemoveAt(buildingsSlots.Count - 1))
+            buildingsSlots[^1].SceneObject.Destroy();
+        var selected = currScheme?.BuildingInfo;
+        for (var i = 0; i < shown.Length; i++)
+        {
+            var name = shown[i].GetName();
+            buildingsSlots[i].SetData(shown[i], localizationManager.Translate(shown[i].GetTitle()),
+                buildingManager.IsSchemeUnlocked(name) && view.HasResources(shown[i]), fresh.Contains(name), OnSchemeSelected);
+        }
+        view.ShowTab(currentTab, buildingsSlots.Count == 0);
+        if (buildingsSlots.Count > 0)
+            OnSchemeSelected(buildingsSlots.Find(slot => slot.BuildingInfo == selected) ?? buildingsSlots[0]);
+        else
+            currScheme = null;
+    }
+
+    public void OnSchemeSelected(BuildingUISlot slot)
+    {
+        foreach (var other in buildingsSlots)
+            other.SetSelected(other == slot);
+        currScheme = slot;
+        view.Show(slot.BuildingInfo!);
+        NewSchemeExpired(slot.BuildingInfo!.GetName());
+    }
+
+    public void NewSchemeExpired(string schemeName)
+    {
+        if (fresh.Remove(schemeName))
+            buildingsSlots.Find(slot => slot.BuildingInfo?.GetName() == schemeName)?.NewMark.SetActive(false);
+    }
+
+    public void OnTabSelected(BuildingsTab tab)
+    {
+        if (tab == currentTab)
+            return;
+        currentTab = tab;
+        SetupCraftSlots(init: false);
+    }
+
+    public BuildingsTab GetCurrentTab() => currentTab;
+
+    public bool IsDestroyMode() => isDestroyMode;
+
+    public bool IsOpen() => view.IsActive();
+
+    public string GetCurrentElementName() => currScheme?.BuildingInfo?.GetName() ?? "";
+
+    private void OpenPlacement(string? building)
+    {
+        isDestroyMode = building is null;
+        view.Close();
+        placement.OpenCloseBuildApplyToolbar(building, moveBoundaryPost: false);
+    }
+
+    private void Refresh()
+    {
+        if (IsOpen())
+            SetupCraftSlots(init: false);
+    }
 }

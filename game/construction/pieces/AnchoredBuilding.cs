@@ -3,8 +3,6 @@ namespace Drelan.Kesh.Mission.Building;
 /// <summary>On every piece, placed or about to be: what it is, what it touches, and how firmly it stands.</summary>
 public sealed class AnchoredBuilding : Component
 {
-    private readonly List<AnchoredBuilding> neighbours = [];
-
     public PiecePlan Plan { get; set; } = new(PartType.None);
 
     public PartType PartType => Plan.Kind;
@@ -22,7 +20,7 @@ public sealed class AnchoredBuilding : Component
     /// <summary>Tag of its building.</summary>
     public string BuildingName { get; set; } = "";
 
-    /// <summary>Written by the solver: 0 falls, <see cref="Strength"/> is the most.</summary>
+    /// <summary>Written by the solver: 0 holds nowhere, <see cref="Strength"/> is the most.</summary>
     public float Stability { get; set; }
 
     public float NormalizedStability => Strength <= 0 ? 1 : Math.Clamp(Stability / Strength, 0, 1);
@@ -35,7 +33,19 @@ public sealed class AnchoredBuilding : Component
 
     public string? LinkedBuildingGuid => BuildingInstance?.linkedBuildingGuid;
 
-    public bool IsGeneralBuilding() => PartType is not (PartType.BoundaryPost or PartType.WallFurniture or PartType.FloorFurniture);
+    /// <summary>Where it is now.</summary>
+    public Placed Placed => new(Plan, Transform.Position, Snapping.Heading(Transform.Forward));
+
+    /// <summary>Others can stand on it: it weighs something, and so has to be held itself.</summary>
+    internal bool Carries { get; set; }
+
+    /// <summary>The neighbour that holds it best.</summary>
+    internal AnchoredBuilding? Carrier { get; set; }
+
+    /// <summary>The placed pieces that it touches or is linked to.</summary>
+    internal List<AnchoredBuilding> Neighbours { get; } = [];
+
+    public bool IsGeneralBuilding() => PartType is not PartType.BoundaryPost && !IsFurniture();
 
     public bool IsFurniture() => PartType is PartType.WallFurniture or PartType.FloorFurniture;
 
@@ -45,8 +55,11 @@ public sealed class AnchoredBuilding : Component
 
     public bool IsRoof() => PartType is PartType.Roof or PartType.RoofAngle;
 
-    /// <summary>The placed pieces that it touches.</summary>
-    public IReadOnlyList<AnchoredBuilding> GetNeighbours() => neighbours;
+    /// <inheritdoc cref="Neighbours"/>
+    public IReadOnlyList<AnchoredBuilding> GetNeighbours() => Neighbours;
 
-    public AnchoredBuilding? GetNearestFloor() => neighbours.Find(piece => piece.IsFloor());
+    public AnchoredBuilding? GetNearestFloor() => Neighbours.Find(piece => piece.IsFloor());
+
+    /// <summary>It touches nothing that has to be held.</summary>
+    public bool IsConnectedToFieldBuilding() => !Neighbours.Exists(piece => piece.Mass > 0);
 }

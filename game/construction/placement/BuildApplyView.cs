@@ -1,20 +1,325 @@
+using System.Collections;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Nothing can be placed yet.</summary>
+/// <summary>
+/// Shows a see-through piece where the player looks, and why it can't stand there, and puts it up. Without a piece it takes others
+/// down. The game goes on below.
+/// </summary>
 [Singleton]
-public sealed class BuildApplyView : AbsentView, IBuildApplyView
+[PostResolveDependency(typeof(IBuildingManager))]
+public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListener
 {
-    public void ShowTemporaryBuilding(string buildingName, bool moveBoundaryPost) { }
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly BuildApplyUIController controller = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IBuildingsSolver solver = null!;
+    [Inject] private readonly IBuildingUIController plans = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
+    [Inject] private readonly INPCSkillManager skillManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly ICommonGameView commonGameView = null!;
+    [Inject] private readonly IGameplayMenuView menu = null!;
 
-    public IReadOnlyList<AnchorType> GetPreviewAnchorTypes() => [];
+    private PreviewPlacing placing = null!;
+    private PreviewRoom room = null!;
+    private SnapMarks marks = null!;
+    private BuildingPreview? temporaryBuilding;
+    private IBuildingInfo? buildingInfo;
+    private AnchoredBuilding? targetAnchoredBuilding;
+    private Vector3? currentAnchor;
+    private PlacementFacts facts;
+    private string? refusal;
+    private float rotationMod;
+    private bool isBoundaryPostMovement;
+    private bool isPreviewBlinking;
 
-    public void SetActiveBuildElements(bool value) { }
+    public PlacingParts Parts { get; set; } = null!;
 
-    public Vector3 GetTemporaryBuildingPosition() => default;
+    /// <summary>How much is seen through the preview, 0 to 1.</summary>
+    public float TemporaryBuildingTransparency { get; set; } = 0.6f;
 
-    public void RefreshPreview() { }
+    /// <summary>Metres.</summary>
+    public float BuildRaycastDistance { get; set; } = 100;
+
+    /// <summary>Blinks a second of a preview that was refused, halved.</summary>
+    public float PreviewBlinkingFrequency { get; set; } = 4;
+
+    /// <summary>Told when the preview has found a place at another piece, and when one was refused.</summary>
+    public Action? Snapped { get; set; }
+
+    /// <inheritdoc cref="Snapped"/>
+    public Action? Refused { get; set; }
+
+    private bool TutorialPassed => !tutorialManager.IsTutorialActive();
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        (placing, room, marks) = (new(Engine), new(Engine), new(buildingManager));
+        context.InjectDependenciesTo(Parts.Costs);
+        (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
+        buildingManager.AddListener<OnBuildEvent>(built =>
+        {
+            if (built.Action == BuildAction.Created && buildingInfo is not null)
+                FillResourcesPanel();
+        }, EventContextType.Scene);
+    }
+
+    public override IUIController GetCurrentController() => controller;
+
+    public override ViewType GetViewType() => ViewType.Content;
+
+    public override void Open()
+    {
+        base.Open();
+        (rotationMod, isBoundaryPostMovement) = (0, false);
+        Parts.Reason.SetActive(false);
+    }
+
+    public override void Close()
+    {
+        if (!IsActive())
+            return;
+        RemovePreview();
+        (buildingInfo, targetAnchoredBuilding) = (null, null);
+        controller.OnBuildApplyScreenClosed();
+        base.Close();
+    }
+
+    public void BackButtonClicked(bool isSceneContext) => CloseButtonClicked();
+
+    public void CloseButtonClicked()
+    {
+        Close();
+        commonGameView.Open();
+    }
+
+    public void OpenBuildView()
+    {
+        Close();
+        plans.OpenCloseCraft();
+    }
+
+    public void OpenMenu() => menu.Open();
+
+    public void SetActiveBuildElements(bool value)
+    {
+        Parts.BuildContent.SetActive(value);
+        Parts.RemoveContent.SetActive(!value);
+    }
+
+    public IReadOnlyList<AnchorType> GetPreviewAnchorTypes() => temporaryBuilding?.Piece.Plan.SnapsTo ?? [AnchorType.All];
+
+    public Vector3 GetTemporaryBuildingPosition() => temporaryBuilding?.Object.Transform.Position ?? default;
+
+    public void ShowTemporaryBuilding(string buildingName, bool moveBoundaryPost)
+    {
+        if (buildingName.Length == 0)
+            return;
+        isBoundaryPostMovement = moveBoundaryPost;
+        if (buildingInfo?.GetName() != buildingName)
+        {
+            RemovePreview();
+            buildingInfo = databaseManager.GetInfo<IBuildingInfo>(buildingName);
+            FillResourcesPanel();
+        }
+        if (buildingInfo is null || !TryAim(out var aim))
+        {
+            RemovePreview();
+            return;
+        }
+        targetAnchoredBuilding = aim.Target;
+        temporaryBuilding ??= MakePreview(buildingInfo);
+        var isShown = placing.Place(temporaryBuilding, aim, buildingInfo.IsFieldBuilding(), rotationMod);
+        temporaryBuilding.Object.SetActive(isShown);
+        if (placing.Point is { } point && point != currentAnchor)
+            Snapped?.Invoke();
+        currentAnchor = placing.Point;
+        marks.Show(buildingInfo.IsFieldBuilding() ? null : aim.Target, temporaryBuilding.Piece.Plan, currentAnchor);
+        if (isShown)
+            RefreshPreview();
+        else
+            ShowReason("CAN_NOT_WITH_OUT_OTHER_BLOCKS");
+    }
+
+    public void RefreshPreview()
+    {
+        if (temporaryBuilding is not { Object.ActiveSelf: true } preview || buildingInfo is not { } info)
+            return;
+        var piece = preview.Piece;
+        piece.IsGrounded = targetAnchoredBuilding is null || piece.IsFloor() && targetAnchoredBuilding.IsGrounded;
+        solver.SolveBuildings(destroyUnstableObjects: false, refreshAnchors: false, piece);
+        var name = info.GetName();
+        facts = facts with
+        {
+            Piece = piece.PartType,
+            IsField = info.IsFieldBuilding(),
+            MovesPost = isBoundaryPostMovement,
+            HasPost = buildingManager.GetBoundaryPostsCount() > 0,
+            Target = targetAnchoredBuilding?.PartType,
+            IsOverlapped = room.IsTaken(piece, preview.Solid),
+            IsSnapped = currentAnchor is not null,
+            IsInVillage = info.IsFieldBuilding() || buildingManager.IsPreviewInVillageArea(piece, saveResult: true),
+            PostCanMove = isBoundaryPostMovement && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),
+            WorkshopFits = preview.Object.Get<NPCSpecialBuilding>() is not { } workshop || skillManager.CanPlaceNPCBuilding(workshop),
+            Stability = targetAnchoredBuilding is { Mass: 0 } ? 1 : piece.NormalizedStability,
+            MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt()) && skillManager.NPCBuildingCanBeBuilt(name),
+        };
+        refusal = PlacementRules.Refusal(facts);
+        if (!isPreviewBlinking)
+            preview.Tint(refusal is null ? facts.Stability : 0);
+        ShowReason(refusal);
+    }
+
+    /// <summary>Puts the piece up, or says again why not.</summary>
+    public void ApplyBuilding()
+    {
+        if (temporaryBuilding is not { Object.ActiveSelf: true } preview || buildingInfo is not { } info)
+            return;
+        RefreshPreview();
+        if (refusal is not null)
+        {
+            Refused?.Invoke();
+            if (!isPreviewBlinking)
+                StartRoutine(Blink(preview));
+            return;
+        }
+        controller.SendBuildApplyEvent(preview.Piece, info.IsFieldBuilding());
+        var (place, turn) = (preview.Object.Transform.Position, preview.Object.Transform.Rotation);
+        if (isBoundaryPostMovement)
+        {
+            buildingManager.MoveCurrentBoundaryPost(place);
+            CloseButtonClicked();
+            return;
+        }
+        var linked = targetAnchoredBuilding?.Guid;
+        var built = buildingManager.BuildOnWorldPoint(info.GetName(), place, turn, preview.Piece.IsGrounded, moved: false, linked);
+        if (built is not null && !string.IsNullOrEmpty(linked))
+            solver.LinkBuildings(linked, built, sendToRemote: true);
+        FillResourcesPanel();
+    }
+
+    public void RotateBuilding()
+    {
+        if (temporaryBuilding is not null)
+            rotationMod = Maths.Repeat(rotationMod + 90 * (int)temporaryBuilding.Piece.Plan.Turns, 360);
+    }
+
+    /// <summary>Takes down what the player looks at, and what only stood on it.</summary>
+    public void RemoveBuilding()
+    {
+        if (!TutorialPassed || isBoundaryPostMovement || !TryAim(out var aim) || aim.Target is not { } piece)
+            return;
+        if (piece.SceneObject.GetBelow<BoundaryPostTrigger>() is { } post && !buildingManager.BoundaryPostCanBeDeleted(post))
+        {
+            Refuse("VILLAGE_KEEPS_POST");
+            return;
+        }
+        if (piece.Guid.Length > 0 && piece.Guid == buildingManager.GetLastDeletedBuildingGuid())
+            return;
+        var standing = buildingManager.GetBuildingStates().Count;
+        buildingManager.RemoveBuilding(piece.SceneObject, removedByMe: true, saveToRemote: true, moved: false);
+        targetAnchoredBuilding = null;
+        if (piece.Mass > 0)
+            solver.SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
+        if (buildingManager.GetBuildingStates().Count < standing - 1)
+            Refuse("PIECE_FELL");
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsActive())
+            return;
+        if (buildingInfo is not null)
+            ShowTemporaryBuilding(buildingInfo.GetName(), isBoundaryPostMovement);
+        Parts.Apply.SceneObject.SetActive(buildingInfo is not null);
+    }
+
+    private BuildingPreview MakePreview(IBuildingInfo info)
+    {
+        var preview = new BuildingPreview(Engine.Templates[info.GetPreviewObject()], info.GetName(), 1 - TemporaryBuildingTransparency);
+        controller.SetCurrentPreviewBuilding(preview.Object.Transform);
+        if (info.GetName() == BuildingType.BoundaryPost)
+            preview.Object.GetBelow<BuildingMeshByLevel>(inactiveToo: true)?.Init(buildingManager.GetBoundaryPostLevel());
+        return preview;
+    }
+
+    private void RemovePreview()
+    {
+        temporaryBuilding?.Object.Destroy();
+        (temporaryBuilding, currentAnchor) = (null, null);
+        marks.Show(null, null, null);
+        controller.SetCurrentPreviewBuilding(null);
+        Parts.Reason.SetActive(false);
+    }
+
+    /// <summary>Nothing between the camera and the player is meant.</summary>
+    private bool TryAim(out Aim aim)
+    {
+        var ray = cameraManager.GetRayFromScreenCenter();
+        var skipped = MathF.Max(0, Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, ray.Direction));
+        var isHit = Engine.Physics.Raycast(ray.At(skipped), ray.Direction, out var hit, BuildRaycastDistance, Engine.Layers.Mask("Terrain", "Building"));
+        aim = isHit ? new(hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, playerManager.GetLocalPlayerPosition()) : default;
+        return isHit;
+    }
+
+    private void FillResourcesPanel()
+    {
+        if (buildingInfo is not { } info)
+            return;
+        facts = facts with
+        {
+            HasResources = buildingManager.IsBuildingAvailable(info.GetName()),
+            IsLimitReached = info.GetName() != BuildingType.BoundaryPost && buildingManager.IsResourcesLimitReached(info.GetName()),
+        };
+        Parts.Picture.Sprite = buildingManager.GetBuildingIcon(info.GetName());
+        Parts.Name.Text = localizationManager.Translate(info.GetTitle());
+        Parts.Costs.Show(info.GetNeededResources());
+    }
+
+    private void ShowReason(string? key)
+    {
+        Parts.Reason.SetActive(key is not null);
+        if (key is not null)
+            Parts.ReasonText.Text = localizationManager.Translate(key);
+    }
+
+    /// <summary>Says something about what was to be taken down, for a while.</summary>
+    private void Refuse(string key)
+    {
+        ShowReason(key);
+        if (buildingInfo is null)
+            After(3, () => ShowReason(null));
+    }
+
+    private IEnumerator Blink(BuildingPreview preview)
+    {
+        isPreviewBlinking = true;
+        for (var time = 0f; time < 1 && preview.Object.IsAlive(); time += Engine.Clock.Delta)
+        {
+            preview.Tint(0, 1 - Math.Clamp(MathF.Cos(PreviewBlinkingFrequency * time * MathF.PI), 0, 1));
+            yield return null;
+        }
+        isPreviewBlinking = false;
+    }
 }

@@ -39,7 +39,7 @@ public sealed class BuildingInstance : ISubBean, IPostInject, IHaveId<string>, I
     /// <summary>What shows it here.</summary>
     [NonSerialized] public SceneObject? gameObject;
 
-    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private IPlayersIdManager? playersIdManager;
 
     public BuildingInstance()
     {
@@ -52,7 +52,9 @@ public sealed class BuildingInstance : ISubBean, IPostInject, IHaveId<string>, I
     public void PostInject()
     {
         if (string.IsNullOrEmpty(owner))
-            owner = playersIdManager.GetLocalPlayerId().ToString();
+            owner = playersIdManager!.GetLocalPlayerId().ToString();
+        // What is saved outlives the scene.
+        playersIdManager = null;
     }
 
     public string GetId() => state.guid;

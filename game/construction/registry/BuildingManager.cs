@@ -1,122 +1,457 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Nothing is built yet.</summary>
 [Singleton]
-public sealed class BuildingManager : Component, IBuildingManager, IAbsent
+[PostResolveDependency(typeof(IPreferenceManager), typeof(IDatabaseManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager),
+    typeof(IInventoryManager), typeof(ITerrainManager))]
+public sealed class BuildingManager : Component, IBuildingManager, IPostResolved, IRoomPropertiesSynchronizer<BuildingInstance>
 {
-    public string? BuildOnWorldPoint(
-        string buildingName, Vector3 point, Quaternion rotation, bool grounded, bool moved, string? linkedBuildingGuid) => null;
+    private const string BoundaryPostLevelPreferenceKey = "BoundaryPostLevel";
+    private const string BuildingsStatePreferenceKey = "BuildingsState";
+    private const string BuildingsCloudKey = "buildings-cloud";
 
-    public void RemoveBuilding(SceneObject building, bool removedByMe, bool saveToRemote, bool moved) { }
+    /// <summary>Seconds between two saves at the least: who builds fast does not wait for the disk.</summary>
+    private const float SavePause = 2;
 
-    public void MoveBuilding(AnchoredBuilding anchoredBuilding, Vector3 newPos) { }
+    private static readonly string[] beds = [BuildingType.CampingBed, BuildingType.StrawBed, BuildingType.WoodenBed];
 
-    public void MoveCurrentBoundaryPost(Vector3 newPos) { }
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
+    [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
+    [Inject] private readonly IBuildApplyView placement = null!;
 
-    public void RemoveCurrentBoundaryPost() { }
+    /// <summary>All that stands, this client's own buildings from the moment it has put them up.</summary>
+    private readonly Dictionary<string, BuildingInstance> buildings = [];
 
-    public string? GetLastDeletedBuildingGuid() => null;
+    private readonly Dictionary<string, IBuildingInfo> infos = [];
+    private readonly List<BoundaryPostTrigger> boundaryPosts = [];
+    private EventController<OnBuildEvent, OnBuildEventParameters>? eventController;
+    private EventController<OnBuildSchemeEvent, OnBuildSchemeEventParameters>? schemeLearnEventController;
+    private RoomPropertiesMultySync<BuildingInstance> buildingsSync = null!;
+    private BuildingSchemes schemes = null!;
+    private VillageResources resources = null!;
+    private BuildingPieces pieces = null!;
+    private AnalyticsCounter analyticsCounter = null!;
+    private BoundaryPostTrigger? currentBoundaryPost;
+    private bool enteredToVillage;
+    private bool buildingPartInVillage;
+    private bool unlockAllScheme;
+    private bool isFreeResources;
+    private string? lastDeletedBuilding;
+    private float? saveTime;
 
-    public bool IsBuildingAvailable(string buildingName) => false;
+    /// <summary>Tags of what everybody can build from the start.</summary>
+    [SelectiveString("BuildingTypes")]
+    public IReadOnlyList<string> DefaultBuildingsSchemes { get; set; } = [];
 
-    public bool HasBuilding(string buildingName) => false;
+    /// <summary>What marks a snap point.</summary>
+    public Mesh? AnchorMesh { get; set; }
 
-    public void SetFreeBuild(bool value) { }
+    public float SelectedAnchorScale { get; set; } = 0.6f;
 
-    public bool IsResourcesLimitReached(string buildingName) => false;
+    public float DefaultAnchorScale { get; set; } = 0.45f;
 
-    public IReadOnlyList<BuildingResourceInfo> GetResourcesUsedAmount() => [];
+    public float SelectedAnchorOpacity { get; set; } = 0.8f;
 
-    public int GetResourceUsedAmount(string resourceType) => 0;
+    public float DefaultAnchorOpacity { get; set; } = 0.33f;
 
-    public int GetResourceLimit(string resourceType) => 0;
+    /// <summary>How the recipe of a building looks: behind its picture, the same when small, and the sign on it.</summary>
+    public (Sprite? Back, Sprite? SmallBack, Sprite? Sign) RecipeLook { get; set; }
 
-    public IReadOnlyList<IBuildingInfo> GetAllBuildings() => [];
+    private BuildingInstance? Post => buildings.Values.FirstOrDefault(building => building.state.buildingName == BuildingType.BoundaryPost);
 
-    public List<IBuildingInfo> GetUnlockedBuildings() => [];
+    public void PostResolved()
+    {
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        schemeLearnEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        foreach (var info in databaseManager.GetAllInfoByType<IBuildingInfo>())
+            infos.Add(info.GetName(), info);
+        // Saved buildings come back inside the collection's injection, and need all of this.
+        resources = context.InjectDependenciesTo(new VillageResources(infos));
+        schemes = context.InjectDependenciesTo(new BuildingSchemes(DefaultBuildingsSchemes));
+        pieces = context.InjectDependenciesTo(new BuildingPieces(SceneObject));
+        analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
+        buildingsSync = new(this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, Engine.Rooms.IsMaster ? BuildingsCloudKey : null);
+        context.InjectDependenciesTo(buildingsSync);
+    }
 
-    public IReadOnlyCollection<BuildingInstance> GetBuildingStates() => [];
+    public void AddListener<TA>(Action<OnBuildEventParameters> action, EventContextType eventContextType) where TA : OnBuildEvent =>
+        eventController!.AddListener<TA>(action, eventContextType);
 
-    public BuildingState GetBuildingStateByGuid(string guid) => default;
-
-    public BuildingInstance? GetBuildingById(string guid) => null;
-
-    public List<BuildingInstance> GetBuildingByName(string name) => [];
-
-    public void SetBuildingLevel(string guid, int level) { }
-
-    public int GetBuildingLevel(string guid) => 0;
-
-    public AnchoredBuilding? GetAnchoredBuildingByGuid(string guid) => null;
-
-    public void SaveBuildingSchemes() { }
-
-    public void SetEnteredToVillage(bool enteredToVillage, BoundaryPostTrigger? boundaryPostTrigger) { }
-
-    public void SetBuildingPartEnteredToVillage(bool enteredToVillage, bool refreshPreview) { }
-
-    public bool IsVillageBuildingAvailable() => false;
-
-    public void RegisterBoundaryPost(BoundaryPostTrigger boundaryPost) { }
-
-    public void UnregisterBoundaryPost(BoundaryPostTrigger boundaryPost) { }
-
-    public bool BoundaryPostCanBeDeleted(BoundaryPostTrigger boundaryPost) => false;
-
-    public bool BoundaryPostCanBeMoved(Transform previewTransform) => false;
-
-    public IReadOnlyList<BoundaryPostTrigger> GetBoundaryPosts() => [];
-
-    public int GetBoundaryPostsCount() => 0;
-
-    public void UnlockScheme(string schemeName) { }
-
-    public bool IsSchemeUnlocked(string schemeName) => false;
-
-    public void UnlockAllScheme() { }
-
-    public IReadOnlyList<string> GetDefaultBuildingsSchemes() => [];
-
-    public void RemoveAllBuilding() { }
-
-    public bool FreeBuild() => false;
-
-    public bool IsPreviewInVillageArea(AnchoredBuilding preview, bool saveResult) => false;
-
-    public Sprite? GetBuildingIcon(string buildingName) => null;
-
-    public void GetRecipeImages(string buildingName, out Sprite? bgSprite, out Sprite? iconSprite, bool isSmall) =>
-        (bgSprite, iconSprite) = (null, null);
-
-    public void ChangeBuildingPosition(string guid, Vector3 position) { }
-
-    public Mesh? GetAnchorMesh() => null;
-
-    public float GetDefaultAnchorScale() => 0;
-
-    public float GetSelectedAnchorScale() => 0;
-
-    public float GetDefaultAnchorOpacity() => 0;
-
-    public float GetSelectedAnchorOpacity() => 0;
-
-    public int GetAvailableChestsCount() => 0;
-
-    public bool PlayerChestCanBeBuilt() => false;
-
-    public int GetBoundaryPostLevel() => 0;
-
-    public void AddListener<TA>(Action<OnBuildEventParameters> action, EventContextType eventContextType) where TA : OnBuildEvent { }
-
-    public void RemoveListener<TR>(Action<OnBuildEventParameters> action, EventContextType eventContextType) where TR : OnBuildEvent { }
+    public void RemoveListener<TR>(Action<OnBuildEventParameters> action, EventContextType eventContextType) where TR : OnBuildEvent =>
+        eventController?.RemoveListener<TR>(action, eventContextType);
 
     public void AddListener<TA>(Action<OnBuildSchemeEventParameters> action, EventContextType eventContextType)
-        where TA : OnBuildSchemeEvent { }
+        where TA : OnBuildSchemeEvent => schemeLearnEventController!.AddListener<TA>(action, eventContextType);
 
     public void RemoveListener<TR>(Action<OnBuildSchemeEventParameters> action, EventContextType eventContextType)
-        where TR : OnBuildSchemeEvent { }
+        where TR : OnBuildSchemeEvent => schemeLearnEventController?.RemoveListener<TR>(action, eventContextType);
+
+    public string? BuildOnWorldPoint(
+        string buildingName, Vector3 point, Quaternion rotation, bool grounded, bool moved, string? linkedBuildingGuid)
+    {
+        if (!moved && !IsBuildingAvailable(buildingName) || !infos.TryGetValue(buildingName, out var info))
+            return null;
+        if (boxManager.IsBoxBuilding(buildingName) || workbenchCraftManager.IsWorkbench(buildingName))
+        {
+            if (boxManager.IsBoxBuilding(buildingName))
+                boxManager.NewBox(buildingName, point, rotation, Guid.Empty);
+            else
+                workbenchCraftManager.NewWorkbench(buildingName, point, rotation);
+            if (!moved)
+                Pay(info);
+            return null;
+        }
+        if (info.GetCategory() == BuildingsTab.General && buildings.Values.Any(other => IsSame(other.state, buildingName, point, rotation)))
+            return null;
+        var building = context.InjectDependenciesTo(new BuildingInstance(new()
+        {
+            guid = Guid.NewGuid().ToString(),
+            buildingName = buildingName,
+            position = point,
+            rotation = rotation,
+            grounded = grounded,
+        }, linkedBuildingGuid));
+        if (beds.Contains(buildingName))
+            playerManager.SetLastBed(building.state.guid, playerManager.GetLocalPlayerPosition());
+        if (Engine.Rooms.IsMaster)
+            buildings[building.state.guid] = building;
+        buildingsSync.Add(building, false);
+        if (!moved)
+            Pay(info);
+        analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
+        SaveSoon();
+        return building.state.guid;
+    }
+
+    public void RemoveBuilding(SceneObject building, bool removedByMe, bool saveToRemote, bool moved)
+    {
+        if (building.Get<AnchoredBuilding>() is not { } piece)
+            return;
+        var bounds = BuildingPieces.BoundsOf(building);
+        if (saveToRemote && building.GetBelow<BoxController>(inactiveToo: true) is { } box && box.GetBoxInstance() is { buildingName: { } boxName } instance)
+        {
+            if (boxManager.GetBoxItems(instance.id).Any())
+                return;
+            lastDeletedBuilding = instance.id;
+            boxManager.RemoveBox(instance.id);
+            GiveBack(boxName, building.Transform.Position);
+            worldInventoryManager.ReDropItems(bounds);
+            Raise(instance.id, boxName, building.Transform.Position, BuildAction.Destroyed);
+            return;
+        }
+        if (saveToRemote && building.GetBelow<WorkbenchController>(inactiveToo: true)?.WorkbenchInstance is { } workbench)
+        {
+            // Others may have taken it down a moment ago.
+            if (lastDeletedBuilding == workbench.guid || workbenchCraftManager.GetWorkbenchInstance(workbench.guid) is null)
+                return;
+            lastDeletedBuilding = workbench.guid;
+            workbenchCraftManager.RemoveWorkbench(workbench.guid);
+            GiveBack(workbench.buildingName, building.Transform.Position);
+            return;
+        }
+        lastDeletedBuilding = piece.Guid;
+        if (buildings.GetValueOrDefault(piece.Guid) is { } record)
+        {
+            Raise(piece.Guid, record.state.buildingName, record.state.position, BuildAction.Destroyed);
+            // It holds nothing from now on, though its end has yet to come back from the room.
+            pieces.Withdraw(piece);
+            buildingsSync.Remove(piece.Guid, false);
+            SaveSoon();
+        }
+        worldInventoryManager.ReDropItems(bounds);
+    }
+
+    public void MoveBuilding(AnchoredBuilding anchoredBuilding, Vector3 newPos) => ChangeBuildingPosition(anchoredBuilding.Guid, newPos);
+
+    public void MoveCurrentBoundaryPost(Vector3 newPos)
+    {
+        if (currentBoundaryPost?.AnchoredBuilding is { } post)
+            MoveBuilding(post, newPos);
+    }
+
+    public void RemoveCurrentBoundaryPost()
+    {
+        if (currentBoundaryPost?.AnchoredBuilding is { } post)
+            RemoveBuilding(post.SceneObject, removedByMe: false, saveToRemote: true, moved: true);
+    }
+
+    public string? GetLastDeletedBuildingGuid() => lastDeletedBuilding;
+
+    public bool IsBuildingAvailable(string buildingName)
+    {
+        if (!infos.TryGetValue(buildingName, out var info) || boxManager.IsPlayerChest(buildingName) && !PlayerChestCanBeBuilt())
+            return false;
+        if (isFreeResources)
+            return true;
+        foreach (var (item, needed) in info.GetNeededResources())
+            if (inventoryManager.GetItemInventoryCount(item.GetName()) < needed)
+                return false;
+        return buildingName != BuildingType.BoundaryPost || boundaryPosts.Count == 0;
+    }
+
+    public bool HasBuilding(string buildingName) => buildings.Values.Any(building => building.state.buildingName == buildingName);
+
+    public void SetFreeBuild(bool value) => isFreeResources = value;
+
+    public bool IsResourcesLimitReached(string buildingName) =>
+        !isFreeResources && enteredToVillage && currentBoundaryPost.IsAlive() && infos.TryGetValue(buildingName, out var info)
+        && resources.WouldExceed(info, currentBoundaryPost.GetCurrentResourcesLimits());
+
+    public IReadOnlyList<BuildingResourceInfo> GetResourcesUsedAmount() => resources.All();
+
+    public int GetResourceUsedAmount(string resourceType) => resources.UsedOf(resourceType);
+
+    public int GetResourceLimit(string resourceType)
+    {
+        if (!enteredToVillage || !currentBoundaryPost.IsAlive())
+            return 0;
+        foreach (var (item, most) in currentBoundaryPost.GetCurrentResourcesLimits())
+            if (item.GetName() == resourceType)
+                return most;
+        return int.MaxValue;
+    }
+
+    public IReadOnlyList<IBuildingInfo> GetAllBuildings() => [.. infos.Values];
+
+    public List<IBuildingInfo> GetUnlockedBuildings() => [.. schemes.Unlocked.Where(infos.ContainsKey).Select(name => infos[name])];
+
+    public IReadOnlyCollection<BuildingInstance> GetBuildingStates() => buildings.Values;
+
+    public BuildingState GetBuildingStateByGuid(string guid) => GetBuildingById(guid)?.state ?? default;
+
+    public BuildingInstance? GetBuildingById(string guid) => buildings.GetValueOrDefault(guid);
+
+    public List<BuildingInstance> GetBuildingByName(string name) =>
+        [.. buildings.Values.Where(building => building.state.buildingName == name)];
+
+    public void SetBuildingLevel(string guid, int level)
+    {
+        Change(guid, state => state with { level = level });
+        if (Engine.Rooms.IsMaster && GetBuildingStateByGuid(guid).buildingName == BuildingType.BoundaryPost)
+            preferenceManager.SaveValue(BoundaryPostLevelPreferenceKey, level);
+    }
+
+    public int GetBuildingLevel(string guid) => GetBuildingStateByGuid(guid).level;
+
+    public AnchoredBuilding? GetAnchoredBuildingByGuid(string guid) =>
+        GetBuildingById(guid)?.gameObject is { } made && made.IsAlive() ? made.Get<AnchoredBuilding>() : null;
+
+    public void SaveBuildingSchemes() => schemes.Save();
+
+    public void SetEnteredToVillage(bool enteredToVillage, BoundaryPostTrigger? boundaryPostTrigger) =>
+        (this.enteredToVillage, currentBoundaryPost) = (enteredToVillage, boundaryPostTrigger);
+
+    public void SetBuildingPartEnteredToVillage(bool enteredToVillage, bool refreshPreview)
+    {
+        buildingPartInVillage = enteredToVillage;
+        if (refreshPreview)
+            placement.RefreshPreview();
+    }
+
+    public bool IsVillageBuildingAvailable() => buildingPartInVillage;
+
+    public void RegisterBoundaryPost(BoundaryPostTrigger boundaryPost)
+    {
+        boundaryPosts.Set(boundaryPost);
+        currentBoundaryPost ??= boundaryPost;
+    }
+
+    public void UnregisterBoundaryPost(BoundaryPostTrigger boundaryPost)
+    {
+        boundaryPosts.Remove(boundaryPost);
+        if (currentBoundaryPost == boundaryPost)
+            (currentBoundaryPost, enteredToVillage) = (boundaryPosts.FirstOrDefault(), false);
+    }
+
+    public bool BoundaryPostCanBeDeleted(BoundaryPostTrigger boundaryPost) =>
+        boundaryPosts.Contains(boundaryPost) && !VillageBuildings().Any(building => boundaryPost.ContainsPoint(building.state.position));
+
+    public bool BoundaryPostCanBeMoved(Transform previewTransform) =>
+        currentBoundaryPost is { } post && VillageBuildings().All(building =>
+            !post.ContainsPoint(building.state.position) || post.WouldContain(previewTransform.Position, building.state.position));
+
+    public IReadOnlyList<BoundaryPostTrigger> GetBoundaryPosts() => boundaryPosts;
+
+    public int GetBoundaryPostsCount() => boundaryPosts.Count;
+
+    public void UnlockScheme(string schemeName)
+    {
+        if (schemes.Unlock(schemeName))
+            schemeLearnEventController!.RaiseEvent<OnBuildSchemeEvent>(new(schemeName, IsUnlocked: true));
+    }
+
+    public bool IsSchemeUnlocked(string schemeName) => unlockAllScheme || schemes.IsUnlocked(schemeName);
+
+    public void UnlockAllScheme() => unlockAllScheme = true;
+
+    public IReadOnlyList<string> GetDefaultBuildingsSchemes() => DefaultBuildingsSchemes;
+
+    public void RemoveAllBuilding()
+    {
+        foreach (var building in buildings.Values.ToArray())
+            if (building.gameObject is { } made && made.IsAlive())
+                RemoveBuilding(made, removedByMe: false, saveToRemote: true, moved: false);
+    }
+
+    public bool FreeBuild() => isFreeResources;
+
+    public bool IsPreviewInVillageArea(AnchoredBuilding preview, bool saveResult)
+    {
+        var isInside = currentBoundaryPost.IsAlive() && currentBoundaryPost.CheckIfPreviewInArea(preview);
+        if (saveResult)
+            buildingPartInVillage = isInside;
+        return isInside;
+    }
+
+    public Sprite? GetBuildingIcon(string buildingName) => infos.TryGetValue(buildingName, out var info) ? Common.Kit.Icons.Get(info.GetIcon()) : null;
+
+    public void GetRecipeImages(string buildingName, out Sprite? bgSprite, out Sprite? iconSprite, bool isSmall) =>
+        (bgSprite, iconSprite) = !infos.ContainsKey(buildingName) ? (null, null)
+            : isSmall ? (RecipeLook.SmallBack, null) : (RecipeLook.Back, RecipeLook.Sign);
+
+    public void ChangeBuildingPosition(string guid, Vector3 position) => Change(guid, state => state with { position = position });
+
+    public Mesh? GetAnchorMesh() => AnchorMesh;
+
+    public float GetDefaultAnchorScale() => DefaultAnchorScale;
+
+    public float GetSelectedAnchorScale() => SelectedAnchorScale;
+
+    public float GetDefaultAnchorOpacity() => DefaultAnchorOpacity;
+
+    public float GetSelectedAnchorOpacity() => SelectedAnchorOpacity;
+
+    public int GetAvailableChestsCount() => boundaryPosts.Count > 0 ? boundaryPosts[0].GetChestsCountLimit() : 0;
+
+    public bool PlayerChestCanBeBuilt() => boxManager.GetCurrBoxesCount() < GetAvailableChestsCount();
+
+    public int GetBoundaryPostLevel() => Post?.state.level ?? 0;
+
+    public void PostConstruct(BuildingInstance t)
+    {
+        if (lastDeletedBuilding == t.state.guid)
+            lastDeletedBuilding = null;
+        if (!infos.ContainsKey(t.state.buildingName ?? "") || !BuildingPieces.IsSound(t.state))
+        {
+            Engine.Log.Warning($"No building '{t.state.buildingName}' can stand at {t.state.position}", this);
+            return;
+        }
+        buildings[t.state.guid] = t;
+        resources.Add(t.state.buildingName!);
+        t.gameObject = pieces.Make(t);
+        KeepPostLevel(t.state);
+        Raise(t.state.guid, t.state.buildingName!, t.state.position, BuildAction.Created);
+    }
+
+    public void UpdateExists(BuildingInstance oldT, BuildingInstance newT)
+    {
+        if (!oldT.gameObject.IsAlive() || !BuildingPieces.IsSound(newT.state))
+            return;
+        (newT.gameObject, oldT.gameObject) = (oldT.gameObject, null);
+        buildings[newT.state.guid] = newT;
+        pieces.Update(newT);
+        Raise(newT.state.guid, newT.state.buildingName, newT.state.position, BuildAction.Changed);
+    }
+
+    public void PreDestroy(BuildingInstance t)
+    {
+        buildings.Remove(t.state.guid);
+        if (t.gameObject is not { } made)
+            return;
+        t.gameObject = null;
+        pieces.Remove(made);
+        resources.Remove(t.state.buildingName);
+        if (Engine.Rooms.IsMaster)
+            GiveBack(t.state.buildingName, t.state.position);
+        playerManager.RemoveBedFromHistory(t.state.guid);
+        Raise(t.state.guid, t.state.buildingName, t.state.position, BuildAction.Destroyed);
+    }
+
+    public bool CheckConcurrentRequest(BuildingInstance[]? ts) => true;
+
+    public void ExecuteConcurrentRequest(BuildingInstance[] ts) => buildingsSync.DefaultExecuteRequest(ts);
+
+    protected override void OnUpdate()
+    {
+        pieces?.LevelGround();
+        if (saveTime is not { } due || Engine.Clock.UnscaledTime < due)
+            return;
+        preferenceManager.EmergencySave();
+        saveTime = null;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (buildingsSync is null)
+            return;
+        Engine.Rooms.RemoveTarget(buildingsSync);
+        // What is saved outlives the scene.
+        foreach (var building in buildings.Values)
+            building.gameObject = null;
+    }
+
+    private static bool IsSame(in BuildingState state, string name, Vector3 place, Quaternion rotation) =>
+        state.buildingName == name && Vector3.DistanceSquared(state.position, place) < 1e-6f && Maths.Angle(state.rotation, rotation) < 1;
+
+    /// <summary>All but what may stand anywhere.</summary>
+    private IEnumerable<BuildingInstance> VillageBuildings() =>
+        buildings.Values.Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding());
+
+    private void Change(string guid, Func<BuildingState, BuildingState> change)
+    {
+        if (GetBuildingById(guid) is { } building && building.gameObject.IsAlive())
+            buildingsSync.Update(new(change(building.state), null) { owner = building.owner }, false);
+    }
+
+    /// <summary>A post that is put up anew in a village that has grown is as large as the old one.</summary>
+    private void KeepPostLevel(in BuildingState state)
+    {
+        if (state.buildingName != BuildingType.BoundaryPost || !Engine.Rooms.IsMaster)
+            return;
+        if (preferenceManager.LoadValue(BoundaryPostLevelPreferenceKey, 0) is var grown && grown > state.level)
+            SetBuildingLevel(state.guid, grown);
+    }
+
+    private void Pay(IBuildingInfo info)
+    {
+        if (isFreeResources)
+            return;
+        foreach (var (item, needed) in info.GetNeededResources())
+            inventoryManager.RemoveInventoryItem(item.GetName(), needed);
+    }
+
+    /// <summary>What it was made of lies where it stood.</summary>
+    private void GiveBack(string buildingName, Vector3 place)
+    {
+        if (isFreeResources || !infos.TryGetValue(buildingName, out var info))
+            return;
+        foreach (var (item, needed) in info.GetNeededResources())
+            worldInventoryManager.AddAll(new Dictionary<Items.IItemInfo, int> { [item] = needed }, place, Quaternion.Identity);
+    }
+
+    private void Raise(string guid, string name, Vector3 place, BuildAction action) =>
+        eventController!.RaiseEvent<OnBuildEvent>(new(guid, name, place, action));
+
+    private void SaveSoon() => saveTime ??= Engine.Clock.UnscaledTime + SavePause;
 }

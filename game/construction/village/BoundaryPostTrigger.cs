@@ -1,11 +1,53 @@
+using System.Globalization;
 using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.UiBoundaryPillar;
+using Drelan.SelectiveStrings;
 
-/// <summary>The area of the boundary post: the village.</summary>
-public sealed class BoundaryPostTrigger : Component
+/// <summary>The area of the boundary post: the village. Its object is as wide as the village.</summary>
+public sealed class BoundaryPostTrigger : Component, ISubBean
 {
+    /// <summary>How deep a piece has to stand in the village to belong to it: metres.</summary>
+    private const float Depth = 0.5f;
+
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ICurrenciesManager currenciesManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ICommonGameView commonGameView = null!;
+    [Inject] private readonly IBuildApplyUIController placement = null!;
+    [Inject] private readonly IBoundaryPillarView panel = null!;
+
+    private List<InteractOptionData> interactOptions = [];
+    private IBoundaryPostLevelInfo? currLevelInfo;
+    private bool interactionStarted;
+    private bool isInside;
+
     /// <summary>Tags of its levels.</summary>
+    [SelectiveString("BoundaryPostUpgradeLevels")]
     public IReadOnlyList<string> UpgradeLevels { get; set; } = [];
+
+    /// <summary>Metres within which the post offers what can be done with it.</summary>
+    public float InteractRadius { get; set; } = 2;
+
+    /// <summary>How wide the village is before any level adds to it: metres.</summary>
+    public float DefaultAreaSize { get; private set; } = 1;
+
+    /// <summary>One look for each level.</summary>
+    public BuildingMeshByLevel? Looks { get; set; }
+
+    /// <summary>Shows the border.</summary>
+    public SceneObject? Border { get; set; }
 
     /// <summary>Counts from 0.</summary>
     public int CurrentLevel { get; private set; }
@@ -14,10 +56,168 @@ public sealed class BoundaryPostTrigger : Component
     public AnchoredBuilding? AnchoredBuilding { get; private set; }
 
     /// <summary>Metres around it that belong to the village.</summary>
-    public float Radius => Transform.Scale.X / 2;
+    public float Radius => Transform.LocalScale.X / 2;
+
+    private InteractMenuController Menu => commonGameView.GetInteractMenuController();
 
     /// <summary>The one rule of what is in the village.</summary>
-    public bool ContainsPoint(Vector3 point) => Maths.Flat(point - Transform.Position).Length() <= Radius;
+    public bool ContainsPoint(Vector3 point) => WouldContain(Transform.Position, point);
 
-    protected override void OnCreated() => AnchoredBuilding = SceneObject.GetAbove<AnchoredBuilding>();
+    /// <summary>The same for a village whose post stands elsewhere.</summary>
+    public bool WouldContain(Vector3 post, Vector3 point) => Maths.Flat(point - post).Length() <= Radius;
+
+    public bool CheckIfPreviewInArea(AnchoredBuilding piece)
+    {
+        var (low, high) = piece.SceneObject.GetBelow<Collider>()?.Bounds ?? (piece.Transform.Position, piece.Transform.Position);
+        var nearest = Vector3.Clamp(Transform.Position, low, high);
+        return Maths.Flat(nearest - Transform.Position).Length() <= Radius - Depth;
+    }
+
+    public void ShowTriggerArea() => Border?.SetActive(true);
+
+    public void HideTriggerArea() => Border?.SetActive(false);
+
+    public IReadOnlyList<string> GetUpgradeLevels() => UpgradeLevels;
+
+    public IReadOnlyList<CraftComponentInfo> GetNeededResourcesForUpgrade() => currLevelInfo?.GetUpgradeCost() ?? [];
+
+    public IReadOnlyList<ResourceLimitData> GetCurrentResourcesLimits() => currLevelInfo?.GetResourcesLimits() ?? [];
+
+    public int GetChestsCountLimit() => currLevelInfo?.GetChestsCountLimit() ?? 0;
+
+    public IBoundaryPostLevelInfo? GetCurrentLevelInfo() => currLevelInfo;
+
+    public void Init()
+    {
+        SetUpgradeLevel(AnchoredBuilding?.BuildingInstance?.state.level ?? 0);
+        WithdrawOptions();
+        InitInteractOptions();
+    }
+
+    public void SetUpgradeLevel(int level)
+    {
+        if (level < 0 || level >= UpgradeLevels.Count)
+            return;
+        CurrentLevel = level;
+        currLevelInfo = databaseManager.GetInfo<IBoundaryPostLevelInfo>(UpgradeLevels[level]);
+        Transform.LocalScale = new(DefaultAreaSize + (currLevelInfo?.GetAreaRadiusIncrement() ?? 0));
+        Looks?.Init(level);
+    }
+
+    /// <summary>The post gets another place.</summary>
+    public void Move()
+    {
+        WithdrawOptions();
+        placement.OpenCloseBuildApplyToolbar(BuildingType.BoundaryPost, moveBoundaryPost: true);
+    }
+
+    /// <summary>The player has the things that it takes to leave this level.</summary>
+    public bool IsUpgradeAvailable() =>
+        GetNeededResourcesForUpgrade().All(part => inventoryManager.GetItemInventoryCount(part.Item.GetName()) >= part.NeededAmount);
+
+    /// <summary>He has the gems for it.</summary>
+    public bool IsUpgradeForHardCurrencyAvailable() =>
+        currLevelInfo is not null && currenciesManager.GetCurrencyAmount(CurrencyType.Gems) >= currLevelInfo.GetHardCurrencyUpgradeCost();
+
+    /// <summary>Pays for the next level. Without the things or the gems, nothing changes.</summary>
+    public void Upgrade()
+    {
+        if (CurrentLevel + 1 >= UpgradeLevels.Count || !IsUpgradeAvailable()
+            || !currenciesManager.WithdrawCurrency(CurrencyType.Gems, currLevelInfo!.GetHardCurrencyUpgradeCost()))
+            return;
+        foreach (var (item, amount) in GetNeededResourcesForUpgrade())
+            inventoryManager.RemoveInventoryItem(item.GetName(), amount);
+        SetUpgradeLevel(CurrentLevel + 1);
+        buildingManager.SetBuildingLevel(AnchoredBuilding!.Guid, CurrentLevel);
+        WithdrawOptions();
+        RefreshInteractOptions();
+    }
+
+    public void OpenBoundaryPillarView() => panel.Open(this);
+
+    public void InitInteractOptions()
+    {
+        interactOptions =
+        [
+            new()
+            {
+                OptionName = InteractOptionName.BoundaryPostMove, IsAvailable = true, InteractionType = InteractionType.Building,
+                Callback = _ => Move(),
+            },
+            new(),
+        ];
+        RefreshInteractOptions();
+    }
+
+    public void RefreshInteractOptions()
+    {
+        var isLast = CurrentLevel + 1 >= UpgradeLevels.Count;
+        interactOptions[1] = new()
+        {
+            OptionName = InteractOptionName.BoundaryPostUpgrade, InteractionType = InteractionType.Building,
+            IsAvailable = !isLast && IsUpgradeAvailable(),
+            AdditionalMessage = isLast ? " (MAX LVL)"
+                : string.Create(CultureInfo.InvariantCulture, $" (LV {CurrentLevel + 1} -> LV {CurrentLevel + 2})"),
+            Callback = isLast ? null : _ => OpenBoundaryPillarView(),
+        };
+    }
+
+    protected override void OnCreated()
+    {
+        AnchoredBuilding = SceneObject.GetAbove<AnchoredBuilding>();
+        DefaultAreaSize = Transform.LocalScale.X;
+        SceneContext.Instance.InjectDependenciesTo(this);
+        HideTriggerArea();
+        SceneObject.GetAbove<InitableBuilding>()?.Register(Init);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (AnchoredBuilding is { IsPreview: false })
+            buildingManager.RegisterBoundaryPost(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (AnchoredBuilding is not { IsPreview: false })
+            return;
+        WithdrawOptions();
+        isInside = false;
+        if (buildingManager.IsAlive())
+            buildingManager.UnregisterBoundaryPost(this);
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (AnchoredBuilding is not { IsPreview: false } || playerManager.GetLocalPlayerTransform() is not { } player)
+            return;
+        if (ContainsPoint(player.Position) != isInside)
+        {
+            isInside = !isInside;
+            buildingManager.SetEnteredToVillage(isInside, this);
+        }
+        var isNear = Vector3.Distance(player.Position, Transform.Position) < InteractRadius;
+        if (isNear == interactionStarted || interactOptions.Count == 0)
+            return;
+        if (!isNear)
+        {
+            WithdrawOptions();
+            return;
+        }
+        interactionStarted = true;
+        ShowTriggerArea();
+        RefreshInteractOptions();
+        Menu.ShowInteractMenu(true, interactOptions);
+    }
+
+    private void WithdrawOptions()
+    {
+        if (!interactionStarted)
+            return;
+        interactionStarted = false;
+        if (!placement.IsAlive() || !placement.IsViewActive())
+            HideTriggerArea();
+        if (commonGameView.IsAlive())
+            Menu.ShowInteractMenu(false, interactOptions);
+    }
 }

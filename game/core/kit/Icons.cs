@@ -12,11 +12,14 @@ public static class Icons
     private const string Missing = "uncertainty";
 
     private static readonly Lazy<IReadOnlyDictionary<string, IconShape>> shapes = new(Load);
-    private static readonly ConcurrentDictionary<string, IconSprite> sprites = new();
+    private static readonly ConcurrentDictionary<string, Sprite> sprites = new();
 
     public static IReadOnlyCollection<string> Names => (IReadOnlyCollection<string>)shapes.Value.Keys;
 
-    public static bool Knows(string name) => Find(name) is not null;
+    public static bool Knows(string name) => sprites.ContainsKey(name) || Find(name) is not null;
+
+    /// <summary>Gives a picture that is no icon a name, under which everybody finds it.</summary>
+    public static void Add(string name, Sprite sprite) => sprites.TryAdd(name, sprite);
 
     /// <summary>The icon; a question mark for a name that there is not.</summary>
     public static Sprite Get(string name) => sprites.GetOrAdd(name, static name => Find(name) ?? new(shapes.Value[Missing], null));

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Content.Items;
+using Drelan.Kesh.Mission.Building;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Building;
+
+/// <summary>The catalogue of all that can be built, and the levels of the village.</summary>
+public static class Buildings
+{
+    private static readonly string[] fieldBuildings =
+    [
+        BuildingType.BoundaryPost, BuildingType.Bonfire, BuildingType.CampingBed, BuildingType.Torch, BuildingType.MysticPillar,
+            BuildingType.Tomb,
+    ];
+
+    private static readonly Dictionary<string, BuildingCost> costs = BuildingCosts.All.ToDictionary(cost => cost.Building);
+
+    public static IReadOnlyList<BuildingInfo> All { get; } = [.. BuildingPieces.All.Select(InfoOf)];
+
+    public static IReadOnlyList<BoundaryPostLevelInfo> Levels { get; } =
+    [
+        .. VillageLevels.All.Select(level => new BoundaryPostLevelInfo(level.Tag)
+        {
+            AreaRadiusIncrement = 2 * level.Radius - PieceTemplates.VillageSize,
+            ResourcesLimits = [.. level.Limits.Select(limit => new ResourceLimitData(Things.Get(limit.Item), limit.Amount))],
+            UpgradeCost = Recipes.Parts([.. level.Price]),
+            HardCurrencyUpgradeCost = level.Gems,
+            ChestsCountLimit = level.Chests,
+        }),
+    ];
+
+    /// <summary>Lets everybody find the pictures of the pieces by their tags.</summary>
+    public static void NamePictures()
+    {
+        foreach (var piece in BuildingPieces.All)
+            Icons.Add(piece.Tag, PictureOf(piece));
+    }
+
+    /// <summary>Takes all pictures ahead of their first use.</summary>
+    public static void TakePictures() => Parallel.ForEach(BuildingPieces.All, new() { MaxDegreeOfParallelism = 2 },
+        static piece => (Icons.Get(piece.Tag) as ModelSprite)?.Prepare());
+
+    private static ModelSprite PictureOf(BuildingPiece piece)
+    {
+        var parts = new List<(Mesh, Vector3)> { (piece.Levels.Count > 0 ? piece.Levels[0] : piece.Mesh, default) };
+        if (piece.Leaf is { } leaf)
+            parts.Add(leaf);
+        if (piece.Flame is { } flame)
+            parts.Add(flame);
+        return new(parts, piece.BestSide, piece.IsSmall ? 0.67f : 1);
+    }
+
+    private static BuildingInfo InfoOf(BuildingPiece piece)
+    {
+        var cost = costs[piece.Tag];
+        return new(piece.Tag)
+        {
+            PreviewObject = PieceTemplates.PreviewOf(piece.Tag),
+            Icon = piece.Tag,
+            Title = piece.Tag,
+            Description = piece.Tag + "_INFO",
+            Code = piece.Tag[(piece.Tag.LastIndexOf('/') + 1)..],
+            MapIcon = piece.Tag == BuildingType.BoundaryPost ? "wooden-sign" : null,
+            ComfortBonus = cost.Comfort,
+            ComfortAreaRadius = cost.Radius,
+            StackableComfort = cost.IsStackable,
+            NeededComponents = Recipes.Parts([.. cost.Parts]),
+            Category = TabOf(piece),
+            GrassRemoveRadius = GrassRemoveRadius(piece),
+        };
+    }
+
+    private static BuildingsTab TabOf(BuildingPiece piece) =>
+        fieldBuildings.Contains(piece.Tag) ? BuildingsTab.Hiking
+        : HousePieces.Straw.Concat(HousePieces.Wooden).Any(house => house.Tag == piece.Tag) ? BuildingsTab.General
+        : piece.Tag == BuildingType.StrawWorkbench || piece.Tag.StartsWith("Buildings/NPC/", StringComparison.Ordinal) ? BuildingsTab.Machines
+        : BuildingsTab.Furniture;
+
+    /// <summary>Grass would come up through a floor; a fence stands in it.</summary>
+    private static float GrassRemoveRadius(BuildingPiece piece) => piece.Kind switch
+    {
+        PartType.Floor when piece.Plan.Mass > 0 => piece.Solids[0].High.X * 1.42f,
+        PartType.None => MathF.Max(0.4f, piece.Solids[0].High.Z),
+        _ => 0,
+    };
+}

@@ -1,0 +1,27 @@
+using Drelan.Kesh.Mission.Building;
+
+namespace Drelan.Kesh.Content.Building;
+
+/// <summary>
+/// What pieces weigh, against how much they can carry: a house of two storeys stands, and a bridge has to rest on something after five
+/// floors.
+/// </summary>
+internal static class PieceMasses
+{
+    /// <summary>The most that any piece can carry, as much as one does that stands on the ground.</summary>
+    public const float Strength = 10;
+
+    private const float Floor = 2;
+    private const float Whole = 1;
+    private const float Slim = 0.5f;
+
+    public static float Of(BuildingPiece piece) => piece.Kind switch
+    {
+        // Fences hold nothing, and nothing has to hold them.
+        PartType.Floor when piece.Tag.Contains("Fence") => 0,
+        PartType.Floor => piece.IsSmall ? Whole : Floor,
+        PartType.Wall or PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner => Whole,
+        PartType.Pillar or PartType.PillarHorizontal or PartType.Stair or PartType.Door => Slim,
+        _ => 0,
+    };
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Creatures;
+using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Mission.Building;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Building;
+
+/// <summary>The objects of all pieces, as they stand and as they are seen through while they are placed.</summary>
+public static class PieceTemplates
+{
+    /// <summary>How wide the object of a village is before it has any level: metres.</summary>
+    public const float VillageSize = 1;
+
+    /// <summary>They stand in the world by themselves, with a recipe of their own.</summary>
+    private static readonly string[] boxes = [BuildingType.Chest, BuildingType.Tomb];
+
+    [TemplateFamily]
+    public static IEnumerable<Template> All =>
+    [
+        .. BuildingPieces.All.Where(piece => !boxes.Contains(piece.Tag)).Select(piece => new Template(piece.Tag, t => Standing(t, piece))),
+        .. BuildingPieces.All.Select(piece => new Template(PreviewOf(piece.Tag), t => Preview(t, piece))),
+    ];
+
+    public static string PreviewOf(string building) => building + "Preview";
+
+    /// <summary>Makes an object a piece that can be touched, looked at and taken down.</summary>
+    internal static T Stands<T>(this T made, BuildingPiece piece) where T : ObjectBuilder
+    {
+        made.Tagged("Building").OnLayer("Building").With<AnchoredBuilding>(part => part.Plan = piece.Plan);
+        // A door's solid swings with it.
+        if (piece.Kind != PartType.Door)
+            made.Touch(piece);
+        return made;
+    }
+
+    private static SceneObject Standing(TemplateBuilder t, BuildingPiece piece)
+    {
+        t.Stands(piece);
+        if (piece.Kind == PartType.BoundaryPost)
+            return t.Post(piece);
+        if (piece.Kind == PartType.Door)
+            return t.Door(piece);
+        t.Piece(piece.Mesh);
+        if (piece.Leaf is { } gate)
+            t.Child("Leaf", leaf => leaf.At(gate.Hinge).Swings(gate.Mesh));
+        return t.Uses(piece).Employs(piece);
+    }
+
+    /// <summary>A workshop has somebody who works there, in front of it.</summary>
+    private static ObjectBuilder Employs(this ObjectBuilder made, BuildingPiece piece)
+    {
+        var place = new SceneObject("Worker's place");
+        new ObjectBuilder(place).At(0, 0, piece.Solids[0].High.Z + 0.6f).Turned(180);
+        made.Workshop(piece.Tag, place);
+        return made.Built.Get<NPCSpecialBuilding>() is null ? made : made.Child(place);
+    }
+
+    private static SceneObject Preview(TemplateBuilder t, BuildingPiece piece)
+    {
+        t.OnLayer("Preview").With<AnchoredBuilding>(part => (part.Plan, part.IsPreview) = (piece.Plan, true));
+        piece.Whole.PutOn(t.Built);
+        t.Built.Get<Collider>()!.IsTrigger = true;
+        t.Workshop(piece.Tag);
+        return piece.Levels.Count == 0 ? t.Looks(piece) : t.Grows(piece, out _);
+    }
+
+    private static SceneObject Post(this TemplateBuilder t, BuildingPiece piece)
+    {
+        t.With<InitableBuilding>().Grows(piece, out var looks);
+        return t.Child("Village", village => village.Scaled(VillageSize).With<BoundaryPostTrigger>(area =>
+        {
+            (area.Looks, area.UpgradeLevels) = (looks, [.. VillageLevels.All.Select(level => level.Tag)]);
+            area.Border = new ObjectBuilder(new SceneObject("Border")).With<InstanceField>(field => field.Mesh = VillageBorder.Stake)
+                .With<VillageBorder>();
+            area.Border.SetParent(area.SceneObject, keepWorldPose: false);
+        }));
+    }
+
+    /// <summary>One look for each level, of which one is seen.</summary>
+    private static ObjectBuilder Grows(this ObjectBuilder made, BuildingPiece piece, out BuildingMeshByLevel looks)
+    {
+        var levels = new List<SceneObject>();
+        for (var i = 0; i < piece.Levels.Count; i++)
+        {
+            var (level, mesh) = (i, piece.Levels[i]);
+            made.Child($"Level {i + 1}", child => levels.Add(level == 0 ? child.Piece(mesh) : child.Piece(mesh).Inactive()));
+        }
+        made.With(out looks, shown => shown.LevelsMeshes = levels);
+        return made;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Meshes;
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Building;
+
+/// <summary>What pieces are good for beside standing there: fires warm, benches are worked at, doors swing.</summary>
+internal static class PieceUses
+{
+    private static readonly Dictionary<string, Action<ObjectBuilder>> uses = new()
+    {
+        [BuildingType.Bonfire] = fire => fire.Reach(new(4, 2, 4)).With<CookingPlaceController>().With<BonfireTrigger>()
+            .Child("Fire", flames => flames.Burning()),
+        [BuildingType.StrawWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).With<WorkbenchController>(),
+        [BuildingType.HunterWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).With<WorkbenchController>(),
+        [BuildingType.CookStoneOven] = oven => oven.Reach(new(4, 2, 4)).With<CookingPlaceController>(place => place.IsCookOven = true)
+            .With<BonfireTrigger>()
+            .Child("Fire", fire => fire.At(0, 0.5f, 0.6f).With<FlameLight>(light => (light.Strength, light.Radius) = (0.6f, 9))),
+        [BuildingType.Torch] = torch => torch.Child("Flame", flame => flame.At(0, VillageThings.FlameHeight, 0)
+            .Piece(VillageThings.TorchFlame)
+            .With<FlameLight>(light => (light.Strength, light.Radius, light.Offset) = (0.45f, 9, Vector3.UnitY * 0.2f))
+            .With<ParticleEmitter>(sparks => sparks.Kind = Fires.Sparks)),
+        [BuildingType.CampingBed] = bed => bed.Bed(needsHouse: false),
+        [BuildingType.StrawBed] = bed => bed.Bed(),
+        [BuildingType.WoodenBed] = bed => bed.Bed(isT2: true),
+    };
+
+    public static ObjectBuilder Uses(this ObjectBuilder made, BuildingPiece piece)
+    {
+        uses.GetValueOrDefault(piece.Tag)?.Invoke(made);
+        return made;
+    }
+
+    /// <summary>A leaf in its frame, which can be pushed.</summary>
+    public static ObjectBuilder Door(this ObjectBuilder door, BuildingPiece piece) =>
+        door.Child("Leaf", leaf => leaf.Swings(piece.Mesh, piece.Solids[0]));
+
+    /// <summary>Hangs a leaf on its hinges, at the object's place.</summary>
+    public static ObjectBuilder Swings(this ObjectBuilder leaf, Mesh mesh, Solid? solid = null)
+    {
+        leaf.Tagged("Building").OnLayer("Building").Piece(mesh);
+        (solid ?? Solid.Around(mesh, less: 0.02f)).PutOn(leaf.Built);
+        return leaf
+            .With<Body>(out var body, made => (made.Mass, made.UseGravity, made.Damping) = (12, false, 1.6f))
+            .With<Hinge>(hinge => (hinge.Left, hinge.Right) = (-105, 105))
+            .With<AudioSource>(out var creak, source =>
+            {
+                (source.Sound, source.Group, source.SpatialBlend) = (BuildingSounds.DoorOpens, SoundManager.EffectGroup, 1);
+                (source.NearDistance, source.FarDistance) = (1.5f, 16);
+            })
+            .Child("Reach", reach => reach.Reach(new(3, 2, 3)).With<DoorTrigger>(door => (door.Door, door.Creak) = (body, creak)));
+    }
+
+    private static ObjectBuilder Bed(this ObjectBuilder bed, bool needsHouse = true, bool isT2 = false) => bed
+        .Reach(new(3, 2, 3.4f)).With<BedController>(made => (made.NeedHouse, made.IsT2) = (needsHouse, isT2));
+
+    /// <summary>Where one has to stand to use it.</summary>
+    public static T Reach<T>(this T place, Vector3 size) where T : ObjectBuilder
+    {
+        place.With<BoxCollider>(box => (box.Size, box.Offset, box.IsTrigger) = (size, new(0, size.Y / 2, 0), true));
+        return place;
+    }
+}

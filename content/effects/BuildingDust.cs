@@ -1,0 +1,97 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Content.Effects;
+
+/// <summary>Dust and noise where something is put up, taken down or falls in.</summary>
+[Singleton]
+[PostResolveDependency(typeof(IBuildingManager))]
+public sealed class BuildingDust : Component, IPostResolved
+{
+    /// <summary>Metres at which it is seen and heard.</summary>
+    private const float Reach = 60;
+
+    /// <summary>Seconds in which the buildings of a saved world arrive.</summary>
+    private const float Arrival = 3;
+
+    /// <summary>So many at once are a house that falls in.</summary>
+    private const int Collapse = 4;
+
+    /// <summary>More would only hide each other.</summary>
+    private const int MostClouds = 12;
+
+    private static readonly ParticleKind dust = new()
+    {
+        Burst = 12, Duration = 0.1f, Rate = 0, Life = (0.7f, 1.5f), Size = (0.3f, 1.1f), Start = new(0.72f, 0.64f, 0.52f, 0.4f), End = new(0.78f, 0.72f, 0.62f, 0),
+        Box = new(0.9f, 0.3f, 0.9f), Velocity = new(0, 0.35f, 0), Spread = 0.7f, Drag = 1.6f,
+    };
+
+    private static readonly ParticleKind rubble = dust with
+    {
+        Burst = 10, Life = (0.5f, 1), Size = (0.07f, 0.04f), Start = new(0.5f, 0.37f, 0.24f), End = new(0.4f, 0.3f, 0.2f, 0.5f), Velocity = new(0, 1.2f, 0),
+        Spread = 1.8f, Gravity = 8, Drag = 0.3f,
+    };
+
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+
+    private readonly List<(string Name, Vector3 Place)> raised = [];
+    private readonly Dictionary<string, Vector3> fallen = [];
+    private readonly HashSet<string> heard = [];
+
+    public void PostResolved() => buildingManager.AddListener<OnBuildEvent>(OnBuild, EventContextType.Scene);
+
+    protected override void OnUpdate()
+    {
+        if (raised.Count == 0 && fallen.Count == 0)
+            return;
+        foreach (var (name, place) in raised.Take(MostClouds))
+        {
+            Puff(place, dust);
+            Sound(place, name.Contains("Straw") ? BuildingSounds.Straw : BuildingSounds.Plank);
+        }
+        foreach (var place in fallen.Values.Take(MostClouds))
+        {
+            Puff(place + Vector3.UnitY, dust);
+            Puff(place + Vector3.UnitY, rubble);
+        }
+        if (fallen.Count > 0)
+            Sound(fallen.Values.First(), fallen.Count >= Collapse ? BuildingSounds.Collapse : BuildingSounds.TakenDown);
+        raised.Clear();
+        fallen.Clear();
+    }
+
+    private void OnBuild(OnBuildEventParameters told)
+    {
+        if (Engine.Clock.SinceSceneLoaded < Arrival || Vector3.Distance(told.Position, playerManager.GetLocalPlayerPosition()) > Reach)
+            return;
+        if (told.Action == BuildAction.Created)
+            raised.Add((told.BuildingName, told.Position));
+        // Who takes it down is told twice.
+        else if (told.Action == BuildAction.Destroyed && heard.Add(told.Guid))
+            fallen[told.Guid] = told.Position;
+    }
+
+    private void Puff(Vector3 place, ParticleKind kind) =>
+        Show(place, cloud => cloud.Add<ParticleEmitter>(emitter => emitter.Kind = kind));
+
+    private void Sound(Vector3 place, Sound sound) => Show(place, source => source.Add<AudioSource>(made =>
+    {
+        (made.Sound, made.PlaysOnEnable, made.Group, made.SpatialBlend) = (sound, true, SoundManager.EffectGroup, 1);
+        (made.NearDistance, made.FarDistance) = (4, Reach);
+    }));
+
+    private void Show(Vector3 place, Action<SceneObject> add)
+    {
+        var made = new SceneObject("Dust");
+        made.Transform.LocalPosition = place;
+        add(made);
+        made.SetParent(SceneObject, keepWorldPose: false);
+        made.Destroy(4);
+    }
+}

@@ -1,0 +1,37 @@
+using Drelan.Kesh.Common.Kit;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>The plan of one building in the build menu.</summary>
+public sealed class BuildingUISlot : Component
+{
+    private const float Pale = 0.35f;
+
+    public Tile Tile { get; set; } = null!;
+
+    public Image Picture { get; set; } = null!;
+
+    public SlotWidget Widget { get; set; } = null!;
+
+    /// <summary>Marks what was learned since the menu was last seen.</summary>
+    public SceneObject NewMark { get; set; } = null!;
+
+    public IBuildingInfo? BuildingInfo { get; private set; }
+
+    public IBuildingInfo? GetBuildingInfo() => BuildingInfo;
+
+    public bool IsSelected() => Tile.IsChosen;
+
+    public void SetSelected(bool value) => Tile.IsChosen = value;
+
+    /// <param name="isReady">The player has learned it and has what it takes.</param>
+    public void SetData(IBuildingInfo info, string title, bool isReady, bool isNew, Action<BuildingUISlot> chosen)
+    {
+        BuildingInfo = info;
+        Tile.Name.Text = title;
+        Picture.Sprite = Icons.Get(info.GetIcon());
+        Picture.Color = Color.White.WithAlpha(isReady ? 1 : Pale);
+        NewMark.SetActive(isNew);
+        Widget.Clicked = () => chosen(this);
+    }
+}

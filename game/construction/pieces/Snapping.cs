@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>Where a piece comes to stand at another one.</summary>
+/// <param name="Point">The snap point it has found, in the world.</param>
+public readonly record struct Joint(Placed Piece, Vector3 Point);
+
+/// <summary>How a piece that is being placed finds its place at the one that the player looks at.</summary>
+internal static class Snapping
+{
+    /// <summary>Where it goes, or nothing when it finds no point.</summary>
+    /// <param name="normal">Of the surface that the player looks at.</param>
+    /// <param name="below">The floor that is straight below a place, if any.</param>
+    /// <param name="turned">Degrees that the player has turned it by.</param>
+    /// <param name="isFree">Leaves out points that are taken.</param>
+    public static Joint? Find(PiecePlan preview, in Placed target, Vector3 hit, Vector3 normal, Func<Vector3, Placed?> below,
+        float turned = 0, Func<SnapPoint, bool>? isFree = null)
+    {
+        if (!Joins(preview.Kind, target.Plan.Kind) || Nearest(preview, target, hit, isFree) is not { } point)
+            return null;
+        var place = target.ToWorld(point.Place);
+        return Join(preview, target, point, place, normal, below, turned) is { } found ? new(found, place) : null;
+    }
+
+    /// <summary>The points of a piece that somebody who looks for that type finds.</summary>
+    public static IEnumerable<SnapPoint> Of(PiecePlan piece, AnchorType type) => type switch
+    {
+        AnchorType.All => piece.Points,
+        AnchorType.CentralEdge or AnchorType.Stair => In(piece, SnapGroup.CentralEdge),
+        AnchorType.Side => In(piece, SnapGroup.SideEdge),
+        AnchorType.Angular => In(piece, SnapGroup.Angular),
+        AnchorType.Cross => In(piece, SnapGroup.Cross),
+        AnchorType.Diagonal => In(piece, SnapGroup.Diagonal),
+        AnchorType.Pillar => In(piece, SnapGroup.Pillar),
+        AnchorType.Roof => In(piece, SnapGroup.RoofCentral).Concat(In(piece, SnapGroup.RoofSide)),
+        AnchorType.RoofCentral => In(piece, SnapGroup.RoofCentral),
+        AnchorType.RoofSide => In(piece, SnapGroup.RoofSide),
+        AnchorType.RoofAngle => In(piece, SnapGroup.AngleRoof),
+        AnchorType.RoofAngleInner => In(piece, SnapGroup.AngleInnerRoof),
+        AnchorType.Door => In(piece, SnapGroup.Door),
+        AnchorType.Center => In(piece, SnapGroup.Main),
+        AnchorType.Floor => In(piece, SnapGroup.Floor),
+        AnchorType.FloorSmall => In(piece, SnapGroup.SmallFloor),
+        AnchorType.Wall => Or(In(piece, SnapGroup.Wall), In(piece, SnapGroup.CentralEdge)),
+        AnchorType.SmallWall => Or(In(piece, SnapGroup.SideWall), In(piece, SnapGroup.SideEdge)),
+        _ => [],
+    };
+
+    /// <summary>Whether a piece of one kind may stand at one of another.</summary>
+    public static bool Joins(PartType preview, PartType target) => preview switch
+    {
+        PartType.WallFurniture or PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner or PartType.PillarHorizontal =>
+            target == PartType.Wall,
+        PartType.FloorFurniture or PartType.Stair or PartType.Pillar => target == PartType.Floor,
+        _ => true,
+    };
+
+    public static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
+
+    private static Placed? Join(PiecePlan preview, in Placed target, SnapPoint point, Vector3 place, Vector3 normal,
+        Func<Vector3, Placed?> below, float turned)
+    {
+        if (preview.Kind == PartType.Floor && target.Plan.Kind == PartType.Floor)
+            place.Y = target.Position.Y;
+        var yaw = Facing(preview.Kind, point, target, place) + turned;
+        if (preview.Kind is not (PartType.Floor or PartType.Roof or PartType.RoofAngle or PartType.Pillar))
+            return new(preview, place, preview.Kind == PartType.PillarHorizontal ? Heading(normal) + turned : yaw);
+
+        // Measured as if it stood on the point, wherever it was a moment ago.
+        var own = OwnPoint(preview);
+        if (preview.Kind == PartType.Pillar)
+            return new(preview, place - new Vector3(0, own.Y, 0), target.Yaw + turned);
+        var length = Maths.Flat(own).Length();
+        if (preview.Kind != PartType.Floor)
+            return new(preview, place + target.Forward(point) * length, yaw);
+        if (target.Plan.Kind == PartType.Floor)
+            return new(preview, place - target.Forward(point) * length, yaw);
+        if (preview.JoinsTheSideSeen)
+            return new(preview, place + Maths.Normal(Maths.Flat(normal)) * length, yaw);
+        return below(place) is { } floor ? new(preview, floor.Position with { Y = place.Y }, floor.Yaw) : null;
+    }
+
+    private static SnapPoint? Nearest(PiecePlan preview, in Placed target, Vector3 hit, Func<SnapPoint, bool>? isFree)
+    {
+        var (nearest, least) = ((SnapPoint?)null, float.MaxValue);
+        foreach (var type in preview.SnapsTo)
+            foreach (var point in Of(target.Plan, type))
+                if (Vector3.DistanceSquared(target.ToWorld(point.Place), hit) is var away && away < least && isFree?.Invoke(point) != false)
+                    (nearest, least) = (point, away);
+        return nearest;
+    }
+
+    private static Vector3 OwnPoint(PiecePlan preview) =>
+        Of(preview, preview.Kind is PartType.Roof or PartType.RoofAngle ? AnchorType.CentralEdge : AnchorType.All)
+            .MinBy(own => own.Place.Length()).Place;
+
+    private static IEnumerable<SnapPoint> In(PiecePlan piece, SnapGroup group) => piece.Points.Where(point => point.Group == group);
+
+    private static IEnumerable<SnapPoint> Or(IEnumerable<SnapPoint> points, IEnumerable<SnapPoint> others) => points.Any() ? points : others;
+
+    private static float Facing(PartType kind, SnapPoint point, in Placed target, Vector3 place) => kind switch
+    {
+        PartType.Door or PartType.Stair or PartType.Pillar => target.Yaw,
+        PartType.RoofAngleInner => Heading(target.Position - place),
+        _ => target.Yaw + point.Yaw,
+    };
+}

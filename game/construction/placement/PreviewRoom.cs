@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>Finds out whether there is room for a piece where it is shown. Depths are worked out in the same frame.</summary>
+internal sealed class PreviewRoom(GameEngine engine)
+{
+    private const string BuildingTag = "Building";
+    private const string SceneryTag = "Static";
+
+    /// <summary>Whoever stands at the edge of a bush is not in its way.</summary>
+    private const float Scenery = 0.05f;
+
+    private readonly List<Collider> near = [];
+
+    /// <summary>How far a piece may reach into another one: metres. Parts that are meant to meet may do so.</summary>
+    public static float Allowed(in Placed piece, in Placed other) => (piece.Plan.Kind, other.Plan.Kind) switch
+    {
+        (PartType.Wall, PartType.Wall) or (PartType.Floor, PartType.Floor) =>
+            MathF.Abs(Maths.AngleDelta(piece.Yaw, other.Yaw)) < 1 ? 0.075f : 0.15f,
+        (PartType.Floor, PartType.Wall) or (PartType.Wall, PartType.Floor) => 0.3f,
+        (PartType.FloorFurniture, PartType.Floor or PartType.FloorFurniture) or (PartType.WallFurniture, PartType.Wall) => float.MaxValue,
+        (PartType.FloorFurniture, PartType.Wall) or (PartType.Wall, PartType.WallFurniture or PartType.FloorFurniture) => 0.075f,
+        _ => 0.15f,
+    };
+
+    /// <param name="solid">Stands for all of the piece.</param>
+    public bool IsTaken(AnchoredBuilding piece, Collider solid)
+    {
+        var (low, high) = solid.Bounds;
+        engine.Physics.OverlapBox((low + high) / 2, high - low, Quaternion.Identity, near);
+        var placed = piece.Placed;
+        foreach (var other in near)
+            if (Depth(solid, other) is > 0 and var depth && IsInTheWay(placed, other, depth))
+                return true;
+        return false;
+    }
+
+    private static bool IsInTheWay(in Placed piece, Collider other, float depth)
+    {
+        if (other.SceneObject.Tag == SceneryTag)
+            return depth > Scenery;
+        return other.SceneObject.Tag == BuildingTag && other.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } standing
+            && depth >= Allowed(piece, standing.Placed);
+    }
+
+    private float Depth(Collider solid, Collider other) =>
+        other.SceneObject.Tag is BuildingTag or SceneryTag && engine.Physics.Penetration(
+            solid, solid.Transform.Position, solid.Transform.Rotation, other, other.Transform.Position, other.Transform.Rotation, out _, out var depth)
+            ? depth : 0;
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>Small marks at the snap points that a piece which is being placed could take, at the piece that the player looks at.</summary>
+internal sealed class SnapMarks(IBuildingManager buildingManager)
+{
+    private readonly List<MeshRenderer> marks = [];
+    private readonly Material plain = new() { Faded = true, Glow = 0.6f, Colour = Color.White.WithAlpha(buildingManager.GetDefaultAnchorOpacity()) };
+    private readonly Material chosen = new() { Faded = true, Glow = 0.8f, Colour = Color.White.WithAlpha(buildingManager.GetSelectedAnchorOpacity()) };
+    private (AnchoredBuilding? Target, PiecePlan? Piece) shown;
+
+    /// <param name="target">None hides all.</param>
+    /// <param name="selected">The point that it has found.</param>
+    public void Show(AnchoredBuilding? target, PiecePlan? piece, Vector3? selected)
+    {
+        if (shown != (target, piece))
+        {
+            shown = (target, piece);
+            Place(target, piece);
+        }
+        foreach (var mark in marks)
+        {
+            if (!mark.SceneObject.ActiveSelf)
+                continue;
+            var isSelected = selected is { } point && Vector3.DistanceSquared(point, mark.Transform.Position) < 1e-4f;
+            mark.Material = isSelected ? chosen : plain;
+            mark.Transform.LocalScale = new(isSelected ? buildingManager.GetSelectedAnchorScale() : buildingManager.GetDefaultAnchorScale());
+        }
+    }
+
+    private void Place(AnchoredBuilding? target, PiecePlan? piece)
+    {
+        var count = 0;
+        if (target is not null && piece is not null && Snapping.Joins(piece.Kind, target.PartType))
+            foreach (var type in piece.SnapsTo)
+                foreach (var point in Snapping.Of(target.Plan, type))
+                    MarkAt(count++).Transform.Position = target.Placed.ToWorld(point.Place);
+        for (var i = 0; i < marks.Count; i++)
+            marks[i].SceneObject.SetActive(i < count);
+    }
+
+    private MeshRenderer MarkAt(int index)
+    {
+        if (index < marks.Count)
+            return marks[index];
+        var made = new SceneObject("Snap point");
+        made.Add<MeshRenderer>(mark => (mark.Mesh, mark.CastsShadow) = (buildingManager.GetAnchorMesh(), false));
+        made.Engine.Scenes.Active.Add(made);
+        marks.Add(made.Get<MeshRenderer>()!);
+        return marks[^1];
+    }
+}

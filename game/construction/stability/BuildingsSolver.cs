@@ -1,0 +1,159 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Global.Preferences;
+
+namespace Drelan.Kesh.Mission.Building;
+
+[Singleton]
+[PostResolveDependency(typeof(IBuildingManager))]
+public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTarget
+{
+    /// <summary>How far something that carries may be below a piece, in metres.</summary>
+    private const float Reach = 1;
+
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+
+    private readonly TouchGrid touching = new();
+    private readonly List<AnchoredBuilding> touched = [];
+    private readonly List<RayHit> hits = [];
+
+    /// <summary>What has lost a neighbour since the last look for what falls.</summary>
+    private readonly HashSet<AnchoredBuilding> doubtful = [];
+
+    // Pieces of a saved world come before this has started.
+    private SupportLinks Links => field ??= new(preferenceManager);
+
+    public void PostResolved() => Engine.Rooms.AddTarget(this);
+
+    public IBuildingManager GetBuildingManager() => buildingManager;
+
+    public void RegisterBuilding(AnchoredBuilding anchoredBuilding, bool doNotSolve)
+    {
+        if (anchoredBuilding.IsPreview)
+            return;
+        touching.Find(anchoredBuilding.Placed, touched);
+        if (anchoredBuilding.LinkedBuildingGuid is { Length: > 0 } linked && buildingManager.GetAnchoredBuildingByGuid(linked) is not null)
+            Links.Add(anchoredBuilding.Guid, linked);
+        foreach (var guid in Links.Of(anchoredBuilding.Guid))
+            if (buildingManager.GetAnchoredBuildingByGuid(guid) is { } other && !touched.Contains(other))
+                touched.Add(other);
+        foreach (var neighbour in touched)
+            if (neighbour != anchoredBuilding && !anchoredBuilding.Neighbours.Contains(neighbour))
+                Join(anchoredBuilding, neighbour);
+        touching.Add(anchoredBuilding);
+        anchoredBuilding.Carries = anchoredBuilding is { Mass: > 0, PartType: not (PartType.None or PartType.BoundaryPost) }
+            && !anchoredBuilding.IsFurniture();
+        if (!doNotSolve)
+            SolveBuilding(anchoredBuilding);
+    }
+
+    public void UnregisterBuilding(AnchoredBuilding anchoredBuilding)
+    {
+        touching.Remove(anchoredBuilding);
+        Links.Forget(anchoredBuilding.Guid);
+        doubtful.Remove(anchoredBuilding);
+        var left = anchoredBuilding.Neighbours.ToArray();
+        anchoredBuilding.Neighbours.Clear();
+        anchoredBuilding.Carries = false;
+        foreach (var neighbour in left)
+        {
+            neighbour.Neighbours.Remove(anchoredBuilding);
+            if (neighbour.Carries)
+                doubtful.Add(neighbour);
+        }
+        Stability.Rejudge(left.Where(neighbour => neighbour.Carrier == anchoredBuilding));
+    }
+
+    public void SolveBuildings(bool destroyUnstableObjects, bool refreshAnchors, AnchoredBuilding? rootBuilding)
+    {
+        if (rootBuilding is not null)
+            SolveBuilding(rootBuilding);
+        if (destroyUnstableObjects)
+            DestroyUnstableObjects();
+    }
+
+    public void SolveBuilding(AnchoredBuilding anchoredBuilding)
+    {
+        if (!anchoredBuilding.IsPreview)
+        {
+            // Who touched nothing before may stand on it now.
+            Stability.Rejudge(anchoredBuilding.Neighbours.Where(neighbour => neighbour.Carrier is null && !Stability.IsFirm(neighbour))
+                .Append(anchoredBuilding));
+            return;
+        }
+        touching.Find(anchoredBuilding.Placed, anchoredBuilding.Neighbours);
+        Stability.Judge(anchoredBuilding);
+    }
+
+    public void LinkBuildings(string rootBuildingGuid, string leafBuildingGuid, bool sendToRemote)
+    {
+        if (sendToRemote)
+            Engine.Rooms.Raise(NetworkEventCodes.LinkBuildings, new[] { rootBuildingGuid, leafBuildingGuid }, Receivers.Others, EventCache.ForRoom);
+        // A guest's own building has yet to come back from the room; its record knows what it was joined to.
+        if (buildingManager.GetAnchoredBuildingByGuid(rootBuildingGuid) is not { } root
+            || buildingManager.GetAnchoredBuildingByGuid(leafBuildingGuid) is not { } leaf || root == leaf)
+            return;
+        Links.Add(rootBuildingGuid, leafBuildingGuid);
+        if (root.Neighbours.Contains(leaf))
+            return;
+        Join(root, leaf);
+        Stability.Rejudge([root, leaf]);
+    }
+
+    public List<AnchoredBuilding> GetBuildingNeighbours(AnchoredBuilding anchoredBuilding) =>
+        [.. anchoredBuilding.Neighbours.Where(neighbour => neighbour.IsActive)];
+
+    public void OnEvent(RoomEvent raised)
+    {
+        if (raised is { Code: NetworkEventCodes.LinkBuildings, Content: string[] and [{ } root, { } leaf] })
+            LinkBuildings(root, leaf, sendToRemote: false);
+    }
+
+    protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
+
+    private static void Join(AnchoredBuilding one, AnchoredBuilding other)
+    {
+        one.Neighbours.Add(other);
+        other.Neighbours.Add(one);
+    }
+
+    private void DestroyUnstableObjects()
+    {
+        var falling = new List<AnchoredBuilding>();
+        var seen = new HashSet<AnchoredBuilding>();
+        foreach (var piece in doubtful.ToArray())
+            if (piece.IsAlive() && !seen.Contains(piece) && FindFloating(piece, seen) is { } floating)
+                falling.AddRange(floating);
+        doubtful.Clear();
+        foreach (var piece in falling)
+            if (piece.IsAlive())
+                buildingManager.RemoveBuilding(piece.SceneObject, removedByMe: false, saveToRemote: true, moved: false);
+        doubtful.Clear();
+    }
+
+    /// <summary>All that holds together with a piece, if none of it stands on anything.</summary>
+    private List<AnchoredBuilding>? FindFloating(AnchoredBuilding first, HashSet<AnchoredBuilding> seen)
+    {
+        var together = new HashSet<AnchoredBuilding> { first };
+        var found = new List<AnchoredBuilding> { first };
+        for (var i = 0; i < found.Count; i++)
+        {
+            if (found[i].IsGrounded)
+                return null;
+            foreach (var neighbour in found[i].Neighbours)
+                if (neighbour.Carries && together.Add(neighbour))
+                    found.Add(neighbour);
+        }
+        seen.UnionWith(together);
+        return found.Exists(piece => StandsOnOthers(piece, together)) ? null : found;
+    }
+
+    /// <summary>Something that holds by itself is right below it.</summary>
+    private bool StandsOnOthers(AnchoredBuilding piece, HashSet<AnchoredBuilding> falling)
+    {
+        Engine.Physics.RaycastAll(piece.Transform.Position, -Vector3.UnitY, hits, Reach, Engine.Layers.Mask("Building"));
+        return hits.Exists(hit => hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { Carries: true } below && !falling.Contains(below));
+    }
+}

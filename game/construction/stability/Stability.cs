@@ -1,0 +1,58 @@
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>
+/// How firmly pieces stand. Floors on the ground stand as firmly as they can; everything else as firmly as the best of what it
+/// touches, less its own mass. Only what a change concerns is worked out anew.
+/// </summary>
+internal static class Stability
+{
+    private const float Least = 1e-4f;
+
+    /// <summary>What never depends on others.</summary>
+    public static bool IsFirm(AnchoredBuilding piece) =>
+        piece.Mass == 0 || piece.PartType is PartType.None or PartType.WallFurniture or PartType.FloorFurniture or PartType.Stair
+        || piece is { PartType: PartType.Floor, IsGrounded: true };
+
+    /// <summary>Judges one piece by what its neighbours are known to do.</summary>
+    public static void Judge(AnchoredBuilding piece)
+    {
+        (piece.Carrier, piece.Stability) = (null, piece.Strength);
+        if (IsFirm(piece))
+            return;
+        var best = -1f;
+        foreach (var neighbour in piece.Neighbours)
+            if (neighbour.Carries && neighbour.Stability > best)
+                (piece.Carrier, best) = (neighbour, neighbour.Stability);
+        if (piece.Carrier is not null)
+            piece.Stability = Behind(best, piece);
+        else if (!piece.IsGrounded && piece.Neighbours.Count == 0)
+            piece.Stability = 0;
+    }
+
+    /// <summary>Judges pieces anew that have changed, or lost something, and all that stood on them.</summary>
+    public static void Rejudge(IEnumerable<AnchoredBuilding> changed)
+    {
+        var concerned = new HashSet<AnchoredBuilding>(changed);
+        var open = new Queue<AnchoredBuilding>(concerned);
+        while (open.TryDequeue(out var piece))
+            foreach (var neighbour in piece.Neighbours)
+                if (neighbour.Carrier == piece && concerned.Add(neighbour))
+                    open.Enqueue(neighbour);
+        foreach (var piece in concerned)
+            (piece.Stability, piece.Carrier) = (0, null);
+        foreach (var piece in concerned)
+        {
+            Judge(piece);
+            open.Enqueue(piece);
+        }
+        while (open.TryDequeue(out var piece))
+            foreach (var neighbour in piece.Neighbours)
+                if (neighbour.Carries && Behind(piece.Stability, neighbour) > neighbour.Stability + Least)
+                {
+                    (neighbour.Stability, neighbour.Carrier) = (Behind(piece.Stability, neighbour), piece);
+                    open.Enqueue(neighbour);
+                }
+    }
+
+    private static float Behind(float support, AnchoredBuilding piece) => Math.Clamp(support - piece.Mass, 0, piece.Strength);
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>Knows which pieces touch: those that have a snap point in the same place.</summary>
+internal sealed class TouchGrid
+{
+    /// <summary>Metres; larger than what counts as the same place.</summary>
+    private const float CellSize = 0.5f;
+
+    private readonly Dictionary<(int, int, int), List<(AnchoredBuilding Piece, Vector3 Place)>> cells = [];
+
+    public void Add(AnchoredBuilding piece)
+    {
+        var placed = piece.Placed;
+        foreach (var local in piece.Plan.Places)
+        {
+            var place = placed.ToWorld(local);
+            if (!cells.TryGetValue(CellOf(place), out var cell))
+                cells.Add(CellOf(place), cell = new(2));
+            cell.Add((piece, place));
+        }
+    }
+
+    /// <summary>The piece has to be where it was when it was added.</summary>
+    public void Remove(AnchoredBuilding piece)
+    {
+        var placed = piece.Placed;
+        foreach (var local in piece.Plan.Places)
+            if (cells.TryGetValue(CellOf(placed.ToWorld(local)), out var cell))
+            {
+                cell.RemoveAll(entry => entry.Piece == piece);
+                if (cell.Count == 0)
+                    cells.Remove(CellOf(placed.ToWorld(local)));
+            }
+    }
+
+    /// <summary>Fills the list with all that a piece touches at its place, or would.</summary>
+    public void Find(in Placed piece, List<AnchoredBuilding> found)
+    {
+        found.Clear();
+        var reach = new Vector3(PiecePlan.Touching);
+        foreach (var local in piece.Plan.Places)
+        {
+            var place = piece.ToWorld(local);
+            var (low, high) = (CellOf(place - reach), CellOf(place + reach));
+            for (var x = low.X; x <= high.X; x++)
+                for (var y = low.Y; y <= high.Y; y++)
+                    for (var z = low.Z; z <= high.Z; z++)
+                        if (cells.TryGetValue((x, y, z), out var cell))
+                            Collect(cell, place, found);
+        }
+    }
+
+    private static void Collect(List<(AnchoredBuilding Piece, Vector3 Place)> cell, Vector3 place, List<AnchoredBuilding> found)
+    {
+        foreach (var entry in cell)
+            if (Vector3.DistanceSquared(entry.Place, place) < PiecePlan.Touching * PiecePlan.Touching && !found.Contains(entry.Piece))
+                found.Add(entry.Piece);
+    }
+
+    private static (int X, int Y, int Z) CellOf(Vector3 place) =>
+        ((int)MathF.Floor(place.X / CellSize), (int)MathF.Floor(place.Y / CellSize), (int)MathF.Floor(place.Z / CellSize));
+}

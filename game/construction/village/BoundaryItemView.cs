@@ -1,0 +1,30 @@
+using System.Globalization;
+using Drelan.Kesh.Common.Kit;
+
+namespace Drelan.Kesh.Mission.UiBoundaryPillar;
+
+/// <summary>How much of something the village has used of what it may.</summary>
+/// <param name="IsNow">It holds for the present level, and so is coloured by how full it is.</param>
+public sealed record BoundaryPillarItem(string Name, Sprite Icon, int Used, int Most, bool IsNow);
+
+/// <summary>A line of the boundary post's screen.</summary>
+public sealed class BoundaryItemView : Component
+{
+    public Image Icon { get; set; } = null!;
+
+    public Label Name { get; set; } = null!;
+
+    public Label Count { get; set; } = null!;
+
+    public ValueBar Bar { get; set; } = null!;
+
+    public void Show(BoundaryPillarItem item)
+    {
+        (Icon.Sprite, Name.Text) = (item.Icon, item.Name);
+        Count.Text = string.Create(CultureInfo.InvariantCulture, $"{item.Used}/{item.Most}");
+        var isFull = item.IsNow && item.Most > 0 && item.Used >= item.Most;
+        Count.Color = isFull ? Dyes.Red : Dyes.Ink;
+        Bar.Value = item.Most > 0 ? Math.Min(1, (float)item.Used / item.Most) : 0;
+        Bar.Fill.Color = isFull ? Dyes.Red : item.IsNow && item.Used > 0 ? Dyes.Honey : Dyes.Moss;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tour.Building;
+
+/// <summary>Building in the running game: its screens, and houses on the land, put up piece by piece as players do it.</summary>
+internal static class BuilderTour
+{
+    private static readonly Vector3 post = new(4, 0, 9);
+
+    public static void Plans()
+    {
+        Settle();
+        Bean<IBuildingUIController>().OpenCloseCraft();
+    }
+
+    public static void Placing(string building, float pitch = 12)
+    {
+        Settle();
+        Raise(HouseDrawings.Cabin, new(4, 0, 14), 20, 8);
+        Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(building, moveBoundaryPost: false);
+        Look(new(4, 0, 14), pitch);
+    }
+
+    public static void Post()
+    {
+        Settle();
+        Raise(HouseDrawings.Cabin, new(4, 0, 16), 20);
+        Bean<IBuildingManager>().GetBoundaryPosts()[0].OpenBoundaryPillarView();
+    }
+
+    public static void House(HouseDrawing drawing)
+    {
+        Settle();
+        Raise(drawing, new(3, 0, 15), 15);
+        Look(new(3, 0, 15), 0);
+    }
+
+    private static void Settle()
+    {
+        var (buildings, bag) = (Bean<IBuildingManager>(), Bean<IInventoryManager>());
+        buildings.UnlockAllScheme();
+        foreach (var (item, count) in new[] { (ResourceType.Grass, 30), (ResourceType.Stick, 20), (ResourceType.Log, 3), (ResourceType.Plank, 10) })
+            bag.AddToInventory(item, count, default);
+        buildings.SetFreeBuild(true);
+        buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, Ground(post), Maths.Yaw(200), grounded: true, moved: false, null);
+        buildings.SetFreeBuild(false);
+    }
+
+    private static void Raise(HouseDrawing drawing, Vector3 place, float yaw, int count = int.MaxValue)
+    {
+        var buildings = Bean<IBuildingManager>();
+        buildings.SetFreeBuild(true);
+        var origin = Ground(place) + Vector3.UnitY * FloorPlan.Step;
+        foreach (var part in drawing.Parts.Take(count))
+            buildings.BuildOnWorldPoint(part.Piece.Tag, origin + Vector3.Transform(part.Place, Maths.Yaw(yaw)), Maths.Yaw(part.Yaw + yaw),
+                grounded: part.Piece.Kind == PartType.Floor && part.Place.Y == 0, moved: false, null);
+        buildings.SetFreeBuild(false);
+    }
+
+    private static void Look(Vector3 place, float pitch) =>
+        Bean<ICameraManager>().SetTargetRotation(Ground(place) + Vector3.UnitY * (1.4f - pitch / 10), 0.1f, lockCamera: false);
+
+    private static Vector3 Ground(Vector3 place) => Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : place;
+
+    private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
+}
