@@ -61,6 +61,7 @@ public static class GameScene
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
+        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(VizuvPond.Centre.X, LandShape.WaterLevel, VizuvPond.Centre.Y).Turned(VizuvPond.Yaw)).Contested())
         .Service<MapManager>()
 
         .Service<WeatherManager>()
@@ -98,7 +99,7 @@ public static class GameScene
         .With(AddPlayer)
 
         // Who else lives there.
-        .Service<MobManager>()
+        .Service<MobManager>(mobs => mobs.CellSize = 20)
         .Service<EventMobManager>()
         .Service<BossManager>()
 
