@@ -15,7 +15,7 @@ public sealed class NeighbourTests
         player.PlayAlone();
         var game = player.Game;
         game.In(() => game.Bean<INPCManager>().SpawnNPC(SpecialistNPCType.Cook, player.Position + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7,
-            NPCWorldLayer.Everywhere, 0, null, saveState: true, forced: false));
+            NPCWorldLayer.Everywhere, 0, null, saveState: true, forced: true));
         game.Until(() => player.Words().Contains("Speak with the cook"), what: "Marfa offers to talk");
 
         player.Tap(Key.E);
