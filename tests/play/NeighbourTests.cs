@@ -1,6 +1,6 @@
-using System.Numerics;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.CommonGameUI;
-using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -14,8 +14,10 @@ public sealed class NeighbourTests
         using var player = new Stranger();
         player.PlayAlone();
         var game = player.Game;
-        game.In(() => game.Bean<INPCManager>().SpawnNPC(SpecialistNPCType.Cook, player.Position + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7,
-            NPCWorldLayer.Everywhere, 0, null, saveState: true, forced: true));
+        // One comes from the start, behind her back.
+        var camp = StoryPlaces.Camps[SpecialistNPCType.Cook];
+        var beside = camp * (1 - 1.5f / camp.Length());
+        game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(new(beside.X, 0, beside.Y)));
         game.Until(() => player.Words().Contains("Speak with the cook"), what: "Marfa offers to talk");
 
         player.Tap(Key.E);
