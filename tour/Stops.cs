@@ -36,6 +36,7 @@ internal static class Stops
         Stop.View("previews", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + PreviewWall.Build) with { Frames = 8 },
         .. LandView.Stops,
         .. BuildingStops.All,
+        .. HomeTour.Stops,
         .. StoryStops.All,
         .. Hunts.Stops,
         .. FolkStops.All,

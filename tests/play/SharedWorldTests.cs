@@ -35,6 +35,7 @@ public sealed class SharedWorldTests : IDisposable
         OnePicksUpWhatAnotherDropped(host, first, second);
         OneTakesWhatAnotherCooked(first, second);
 
+        host.Game.In(() => host.Bag.DropTomb());
         var (place, logs) = (first.Position, first.Count(ResourceType.Log));
         var world = WorldOf(first);
         first.Leave();

@@ -35,7 +35,7 @@ public sealed class QuestTrackItemElement : Component, IPostInject
         SceneObject.SetActive(info is not null);
         if (info is null)
             return;
-        ItemImage.Sprite = things.IconOf(p.name!);
+        ItemImage.Sprite = things.SmallIconOf(p.name!);
         ItemNameText.Text = info.TaskNameFormat(p.need, p.have, context);
         ItemCountText.Text = info.TaskCountFormat(p.need, p.have, localizationManager);
         (ItemNameText.Color, ItemCountText.Color) = p.IsComplete ? (Dyes.QuietInk, done) : (Dyes.Ink, Dyes.Ink);
