@@ -1,6 +1,9 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Quests;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
@@ -8,16 +11,21 @@ using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
+using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.CutScenesManager;
+using Drelan.Kesh.Mission.Dialogs;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Tour.Building;
 using Drelan.Kesh.Tour.Land;
 using Drelan.Kesh.Tour.Story;
-using Drelan.Kesh.Mission.Dialogs;
-using Drelan.Kesh.Tour.Building;
-using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
-using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
@@ -54,15 +62,22 @@ internal static class GameScreensTour
         new("lesson-recipe", "MenuScene", _ => PlayAlone(() => Bean<ICraftUIController>().OpenCloseCraft(null), 4), Game),
         new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
+        Scene("story-scene-temple", CutSceneType.FirstStart_Part1, StoryStates.Temple + new Vector3(16, 0, 0)),
+        Scene("story-scene-vizuv", CutSceneType.Boss, StoryPlaces.VizuvStone),
+        new("screen-game-quests", "MenuScene", _ => PlayAlone(SeveralQuests), Game),
+        new("screen-game-journal", "MenuScene", _ => PlayAlone(() =>
+        {
+            SeveralQuests();
+            Bean<IQuestUIController>().Open();
+        }), Game),
+        new("screen-game-reward", "MenuScene", _ => PlayAlone(() =>
+            Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[5].Rewards]), shown: 170), Game),
         new("screen-plans", "MenuScene", _ => PlayAlone(BuilderTour.Plans), Game),
         new("screen-placing", "MenuScene", _ => PlayAlone(() => BuilderTour.Placing(BuildingType.WoodenWallWithWindow)), Game),
         new("screen-village", "MenuScene", _ => PlayAlone(BuilderTour.Post), Game),
         new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),
         new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
         new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
-        new("screen-game-journal", "MenuScene", _ => PlayAlone(() => Bean<IQuestUIController>().Open()), Game),
-        new("screen-game-reward", "MenuScene", _ => PlayAlone(() =>
-            Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[5].Rewards]), shown: 170), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
 
@@ -88,6 +103,36 @@ internal static class GameScreensTour
         preferences.SaveValue(TutorialManager.CurrentStepKey, lesson ?? -1);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         GlobalContext.Instance.After((Game - shown) / 30f, () => then?.Invoke());
+    }
+
+    /// <summary>What the story shows by itself, with the player at its place.</summary>
+    private static Stop Scene(string name, CutSceneType type, Vector3 place) => new(name, "MenuScene", _ =>
+    {
+        PlayAlone(() => Bean<IPlayerManager>().TeleportPlayer(place));
+        GlobalContext.Instance.After(18, () =>
+        {
+            // On the way there it may have shown itself already.
+            if (!Bean<ICutScenesManager>().PlayCutScene(type, null))
+                Bean<ICutScenesManager>().PlayCutScene(type, null);
+        });
+    }, Frames: 18 * 30 + 75);
+
+    /// <summary>Some evenings later: one quest waits for its claim, several run, and one of them is half done.</summary>
+    private static void SeveralQuests()
+    {
+        var quests = Bean<IQuestManager>();
+        for (var i = 0; i < 8; i++)
+        {
+            quests.CompleteQuest(Quests.All[i].Name);
+            if (i != 7)
+                quests.ClaimReward(Quests.All[i].Name);
+        }
+        Bean<IRewardScreenView>().ClosePanel();
+        var bag = Bean<IInventoryManager>();
+        bag.AddToInventory(ResourceType.Feathers, 8, default);
+        bag.AddToInventory(ResourceType.HareSkin, 1, default);
+        Bean<IQuestTrackManager>().ToggleTrack(QuestName.HelpQuest11);
+        Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple);
     }
 
     /// <summary>Somebody has said all and waits for an answer.</summary>

@@ -57,7 +57,13 @@ internal class Stranger : ScreenPlayer, IDisposable
             if (way.Length() < within)
                 return true;
             var forward = Maths.Flat(SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraForward());
-            Hand.MoveBy(new(Math.Clamp(Maths.SignedAngle(forward, way, Vector3.UnitY), -20, 20), 0));
+            var angle = Maths.SignedAngle(forward, way, Vector3.UnitY);
+            Hand.MoveBy(new(Math.Clamp(angle, -20, 20), 0));
+            // Who only steers can run round a place for ever.
+            if (MathF.Abs(angle) > 50)
+                Hand.Release(Key.W);
+            else
+                Hand.Press(Key.W);
             return false;
         }, $"Running to {place}", seconds: 60);
         Hand.Release(Key.W);
