@@ -29,15 +29,12 @@ public sealed class HomeLifeTests : IDisposable
         var (bed, chest) = BuildHome();
         player.Game.In(() => player.Bag.AddToInventory(ResourceType.Amber, 7, default));
 
-        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        Die();
         Offer("Open the tomb");
         Assert.Equal(0, player.Count(ResourceType.Amber));
         player.Tap(Key.E);
         Assert.Equal(7, player.Count(ResourceType.Amber));
-        player.HoldAlt(true);
-        player.Click("Come back to life");
-        player.HoldAlt(false);
-        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
+        ComeBack();
 
         player.RunTo(chest);
         Offer("Open the chest");
@@ -55,7 +52,14 @@ public sealed class HomeLifeTests : IDisposable
         player.Game.Until(() => !sleep.IsLocalPlayerSleeping(), 15, "Morning");
         Assert.True(player.Game.In(() => player.Game.Bean<IEffectsManager>().IsEffectActive("Effects/Mixed/Rested1")));
 
-        player.Game.Step(5);
+
+        // Whoever falls far from home wakes there.
+        player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(bed - new Vector3(0, 0, 25)));
+        player.Game.Step(25);
+        Die();
+        ComeBack();
+        Assert.True(Vector3.Distance(bed, player.Position) < 2, $"{player.Position} is far from {bed}.");
+
         player.Leave();
         player.PlayAlone();
         player.RunTo(chest);
@@ -63,6 +67,20 @@ public sealed class HomeLifeTests : IDisposable
         player.Tap(Key.E);
         player.Tap(Key.F);
         Assert.Equal(7, player.Count(ResourceType.Amber));
+    }
+
+    private void Die()
+    {
+        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        player.Game.Until(() => player.Avatar!.IsSpirit(), what: "Death");
+    }
+
+    private void ComeBack()
+    {
+        player.HoldAlt(true);
+        player.Click("Come back to life");
+        player.HoldAlt(false);
+        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
     }
 
     private void Offer(string words) => player.Game.Until(() => player.Words().Contains(words), what: words);
