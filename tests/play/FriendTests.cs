@@ -128,6 +128,12 @@ public sealed class FriendTests
         friends.Room.Settle();
         Assert.Same(real, Friends.Seen(host, guest));
         Assert.True(real.IsAlive() && IsVisible(real));
+
+        // Who is given the body of another does not become him.
+        guest.In(() => Friends.AvatarOf(guest)!.NetworkObject.TransferOwnership(guest.Engine.Rooms.Master!));
+        friends.Room.Settle();
+        Assert.False(real.IsMine);
+        Assert.NotSame(real, Friends.AvatarOf(host));
     }
 
     [Fact]

@@ -151,6 +151,18 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
+    public void What_the_saves_of_others_depend_on_is_on_the_disk_at_once()
+    {
+        using var game = Start();
+        game.Step();
+        var store = game.Bean<IPreferenceManager>();
+        store.SaveValue("log", 1);
+        store.SaveSoon();
+        game.Step();
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, "log.text")), TimeSpan.FromSeconds(10)));
+    }
+
+    [Fact]
     public void What_did_not_change_is_not_written_again()
     {
         using var game = Start();

@@ -165,18 +165,28 @@ public sealed class RoomPropertiesMultySync<T>(
     {
         if (!isHosted || !rooms.Players.TryGetValue(sender, out var asker))
             return;
-        var accepted = Math.Max(expected?.Length ?? 0, (requested?.Length ?? 0) + removed.Length) <= MostRequested
-            && Decide(expected, requested, removed);
+        var accepted = IsSensible(expected ?? [], requested ?? [], removed) && Decide(expected, requested, removed);
         if (accepted)
             handOverManager.Accepted(asker.UserId, requestId);
         rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, false, requestId, accepted }, sender);
     }
 
+    /// <summary>
+    /// What the owner can judge: not too much at once, and nothing that exists is changed unless it is among the expected elements,
+    /// which it checks.
+    /// </summary>
+    private bool IsSensible(T[] expected, T[] requested, string[] removed)
+    {
+        if (Math.Max(expected.Length, requested.Length + removed.Length) > MostRequested || !IsWhole(expected) || !IsWhole(requested))
+            return false;
+        var changed = requested.Select(element => element.GetId()).Concat(removed).ToArray();
+        return changed.Distinct().Count() == changed.Length && !changed.Contains(null)
+            && changed.Except(expected.Select(element => element.GetId())).All(id => !localCache.ContainsKey(id));
+    }
+
     /// <summary>Whoever asks gets an answer, also when the owner has a fault: a no when it checks, a yes when it has begun.</summary>
     private bool Decide(T[]? expected, T[]? requested, string[] removed)
     {
-        if (!IsWhole(expected) || !IsWhole(requested))
-            return false;
         foreach (var element in (expected ?? []).Concat(requested ?? []))
             Inject(element);
         var log = GameEngine.Current.Log;
