@@ -10,10 +10,10 @@ using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.MenuUI;
-using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tour.Building;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;

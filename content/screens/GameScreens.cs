@@ -34,7 +34,6 @@ public static class GameScreens
             .Element("Talk", TalkScreen.Build)
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
             .BelongingsViews()
-            .ConstructionViews()
             .Element("Journal", JournalScreen.Build)
             .Element("Options", OptionsScreen.Build)
             .Element("Question", QuestionScreen.Build)
@@ -42,7 +41,7 @@ public static class GameScreens
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
-            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
+            .Child("Belongings", belongings => belongings.BelongingsControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
