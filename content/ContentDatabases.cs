@@ -10,6 +10,7 @@ using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
@@ -18,9 +19,11 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Skills;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.Sources;
@@ -41,6 +44,7 @@ public static class ContentDatabases
         new EffectsDatabase(PlayerEffects.All),
         new SocialAnimsDatabase(Emotes.All),
         new CustomizationsDatabase(Looks.All),
+        .. Bestiary.Databases,
         new ColdTriggersDatabase(Needs.Cold),
         new FatigueTriggersDatabase(Needs.Fatigue),
         new ResourceItemsDatabase(Resources.All),

@@ -3,17 +3,24 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Dialogs;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tour.Building;
-using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Tour.Land;
+using Drelan.Kesh.Tour.Story;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
@@ -36,7 +43,6 @@ internal static class GameScreensTour
         new("screen-options", "MenuScene", _ => Bean<IOptionsView>().Open(), Shown),
         new("screen-message", "MenuScene", _ => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error), Shown),
         new("screen-game", "MenuScene", _ => PlayAlone(), Game),
-        new("map-hud", "MenuScene", engine => PlayAlone(() => Land.MapTour.AddToGame(engine)), Game),
         new("screen-game-arrows", "MenuScene", _ => PlayAlone(() =>
         {
             foreach (var (x, z) in new[] { (2.5f, 7f), (-6f, 16f) })
@@ -45,14 +51,24 @@ internal static class GameScreensTour
                 Bean<IWorldTargetMarkManager>().AddTarget(place, WorldTargetMarkGroup.Target, 1.2f);
             }
         }), Game),
+        new("lesson-walk", "MenuScene", _ => PlayAlone(lesson: 0), Game),
+        new("lesson-forage", "MenuScene", _ => PlayAlone(lesson: 2), Game),
+        new("lesson-craft", "MenuScene", _ => PlayAlone(lesson: 3), Game),
+        new("lesson-recipe", "MenuScene", _ => PlayAlone(() => Bean<ICraftUIController>().OpenCloseCraft(null), 4), Game),
+        new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
+        new("screen-game-quests", "MenuScene", _ => PlayAlone(SeveralQuests), Game),
+        new("screen-game-journal", "MenuScene", _ => PlayAlone(() =>
+        {
+            SeveralQuests();
+            Bean<IQuestUIController>().Open();
+        }), Game),
+        new("screen-game-reward", "MenuScene", _ => PlayAlone(() =>
+            Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[5].Rewards]), shown: 170), Game),
         new("screen-plans", "MenuScene", _ => PlayAlone(BuilderTour.Plans), Game),
         new("screen-placing", "MenuScene", _ => PlayAlone(() => BuilderTour.Placing(BuildingType.WoodenWallWithWindow)), Game),
         new("screen-village", "MenuScene", _ => PlayAlone(BuilderTour.Post), Game),
         new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),
-        new("screen-game-journal", "MenuScene", _ => PlayAlone(() => Bean<IQuestUIController>().Open()), Game),
-        new("screen-game-reward", "MenuScene", _ => PlayAlone(() =>
-            Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[5].Rewards]), shown: 170), Game),
         new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
         new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
@@ -71,11 +87,33 @@ internal static class GameScreensTour
     }
 
     /// <param name="then">Shortly before the picture is taken.</param>
+    /// <param name="lesson">Who has passed them all sees none.</param>
     /// <param name="shown">How many frames before.</param>
-    private static void PlayAlone(Action? then = null, int shown = Shown)
+    internal static void PlayAlone(Action? then = null, int? lesson = null, int shown = Shown)
     {
+        var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
+        preferences.SaveValue(TutorialManager.PassedKey, lesson is null);
+        preferences.SaveValue(TutorialManager.CurrentStepKey, lesson ?? -1);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         GlobalContext.Instance.After((Game - shown) / 30f, () => then?.Invoke());
+    }
+
+    /// <summary>Some evenings later: one quest waits for its claim, several run, and one of them is half done.</summary>
+    private static void SeveralQuests()
+    {
+        var quests = Bean<IQuestManager>();
+        for (var i = 0; i < 8; i++)
+        {
+            quests.CompleteQuest(Quests.All[i].Name);
+            if (i != 7)
+                quests.ClaimReward(Quests.All[i].Name);
+        }
+        Bean<IRewardScreenView>().ClosePanel();
+        var bag = Bean<IInventoryManager>();
+        bag.AddToInventory(ResourceType.Feathers, 8, default);
+        bag.AddToInventory(ResourceType.HareSkin, 1, default);
+        Bean<IQuestTrackManager>().ToggleTrack(QuestName.HelpQuest11);
+        Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple);
     }
 
     /// <summary>Somebody has said all and waits for an answer.</summary>

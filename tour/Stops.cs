@@ -10,6 +10,7 @@ using Drelan.Kesh.Tour.Belongings;
 using Drelan.Kesh.Tour.Building;
 using Drelan.Kesh.Tour.Screens;
 using Drelan.Kesh.Tour.Story;
+using Drelan.Kesh.Tour.Wildlife;
 
 namespace Drelan.Kesh.Tour;
 
@@ -37,6 +38,7 @@ internal static class Stops
         .. BuildingStops.All,
         .. HomeTour.Stops,
         .. StoryStops.All,
+        .. Hunts.Stops,
         .. FolkStops.All,
         .. MapTour.Stops,
         .. GameScreensTour.Stops,

@@ -44,16 +44,7 @@ public static class PieceTemplates
         t.Piece(piece.Mesh);
         if (piece.Leaf is { } gate)
             t.Child("Leaf", leaf => leaf.At(gate.Hinge).Swings(gate.Mesh));
-        return t.Uses(piece).Employs(piece);
-    }
-
-    /// <summary>A workshop has somebody who works there, in front of it.</summary>
-    private static ObjectBuilder Employs(this ObjectBuilder made, BuildingPiece piece)
-    {
-        var place = new SceneObject("Worker's place");
-        new ObjectBuilder(place).At(0, 0, piece.Solids[0].High.Z + 0.6f).Turned(180);
-        made.Workshop(piece.Tag, place);
-        return made.Built.Get<NPCSpecialBuilding>() is null ? made : made.Child(place);
+        return t.Uses(piece).Workshop(piece.Tag);
     }
 
     private static SceneObject Preview(TemplateBuilder t, BuildingPiece piece)

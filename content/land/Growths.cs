@@ -18,7 +18,8 @@ public static class Growths
         .. Variants(2, i => new("Refreshable/Bush", 220, g => g.Edge * 0.42f + g.Wood * 0.12f + g.Meadow * 0.02f) { Variant = i, Room = 1.3f }),
         new("Refreshable/Wolfberry", 50, g => g.Edge * 0.22f) { Room = 1.1f },
         new("Refreshable/Honeysuckle", 50, g => g.Edge * 0.2f) { Room = 1.1f },
-        new("Refreshable/HighGrass", 60, g => g.Meadow * 0.3f) { Room = 0.9f },
+        // Rope is made of it, and the first axe of rope.
+        new("Refreshable/HighGrass", 240, g => g.Meadow * 0.075f + g.Home * g.Dry * 0.35f) { Room = 0.9f },
         new("Refreshable/Strawberry", 26, g => (g.Meadow * 0.25f + g.Edge * 0.3f) * g.Dry) { Together = 4 },
         new("Refreshable/Boletus", 20, g => g.Forest * g.Leaves * 0.35f) { Together = 3, Spread = 3 },
         new("Refreshable/Champignons", 18, g => g.Meadow * 0.16f) { Together = 5 },
@@ -28,7 +29,7 @@ public static class Growths
     /// <summary>What makes a place richer, and is of no use.</summary>
     public static readonly IReadOnlyList<Growth> Decor =
     [
-        new("Decor/Reeds", 1200, g => g.Shore * Maths.SmoothStep(0.3f, 0.46f, g.Pond) * 0.3f) { Together = 6, Spread = 1.6f, Scale = (0.7f, 1.15f) },
+        new("Decor/Reeds", 3600, g => g.Shore * Maths.SmoothStep(0.3f, 0.46f, g.Pond) * 0.3f) { Together = 6, Spread = 1.6f, Scale = (0.7f, 1.15f) },
         new("Decor/Lilies", 1300, g => g.Water * 0.3f) { Together = 5, Spread = 2.4f, Room = 0.8f, Floats = true, Scale = (0.8f, 1.3f) },
         .. Variants(3, i => new("Decor/Boulder", 34, g => (g.Edge * 0.5f + g.Shore * 0.3f + g.Meadow * 0.06f) * g.OffPath(1, 2)) { Variant = i, Together = 2, Scale = (0.5f, 1.5f) }),
         new("Decor/Gravel", 900, g => (1 - g.OffPath(0.6f, 1.5f)) * g.Dry * 0.5f) { Together = 3, Spread = 0.8f, Room = 0, Scale = (0.5f, 1.6f) },
@@ -57,8 +58,8 @@ public static class Growths
         Forages("Speedwell", 30, g => g.Meadow * 0.12f, 0.08f, together: 3),
         Forages("FlowerSiberian", 26, g => g.Meadow * 0.1f + g.Edge * 0.1f, together: 2),
         Forages("FlowerZharok", 22, g => g.Edge * 0.25f, together: 2),
-        Forages("FlowerForgetMeNot", 40, g => g.Shore * 0.5f + g.Edge * 0.05f, together: 4),
-        Forages("FlowerLoosestrife", 40, g => g.Shore * 0.6f, together: 3),
+        Forages("FlowerForgetMeNot", 130, g => g.Shore * 0.5f + g.Edge * 0.05f, together: 4),
+        Forages("FlowerLoosestrife", 160, g => g.Shore * 0.6f, together: 3),
         Forages("Grasshopper", 40, g => g.Meadow * 0.14f, 0.2f),
     ];
 
@@ -93,9 +94,9 @@ public static class Growths
         {
             yield return new($"Refreshable/Tree{size}", tries, g => g.Wood * Maths.Lerp(0.95f, 0.06f, g.Leaves))
                 { Variant = 1, Room = room, Scale = (0.85f, 1.3f) };
-            yield return new($"Refreshable/Tree{size}", tries, g => g.Wood * g.Leaves * 0.7f + g.Fringe * 0.16f + g.Lone * 0.006f)
+            yield return new($"Refreshable/Tree{size}", tries, g => g.Wood * g.Leaves * 0.7f + g.Fringe * 0.16f + g.Lone * 0.014f)
                 { Variant = 2, Room = room, Scale = (0.85f, 1.2f) };
-            yield return new($"Refreshable/Tree{size}", tries / 2, g => g.Wood * g.Leaves * 0.22f + g.Fringe * 0.1f + g.Lone * 0.005f)
+            yield return new($"Refreshable/Tree{size}", tries / 2, g => g.Wood * g.Leaves * 0.22f + g.Fringe * 0.1f + g.Lone * 0.012f)
                 { Variant = 3, Room = room * 1.5f, Scale = (0.85f, 1.15f) };
         }
     }

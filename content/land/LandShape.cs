@@ -78,13 +78,20 @@ public sealed class LandShape
         return MathF.Max(most, Vista(x, z));
     }
 
-    /// <summary>The lane without trees through which one sees the idol's hill from the start.</summary>
+    /// <summary>The lanes without trees through which one sees far from the start.</summary>
     private static float Vista(float x, float z)
     {
-        if (z is < 0 or > 118 || MathF.Abs(x) > 60)
-            return 0;
-        var aside = MathF.Abs(x - z * LandSites.VistaSlope);
-        return Maths.SmoothStep(13 + z * 0.05f, 6, aside);
+        var most = 0f;
+        if (MathF.Abs(x) > 130 || MathF.Abs(z) > 130)
+            return most;
+        foreach (var view in LandSites.Views)
+        {
+            var length = MathF.Sqrt(view.X * view.X + view.Y * view.Y);
+            var along = (x * view.X + z * view.Y) / length;
+            if (along >= 0 && along <= length - 3)
+                most = MathF.Max(most, Maths.SmoothStep(13 + along * 0.05f, 6, MathF.Abs(x * view.Y - z * view.X) / length));
+        }
+        return most;
     }
 
     /// <summary>Metres to the middle of the nearest footpath, at most 9.</summary>
@@ -142,7 +149,8 @@ public sealed class LandShape
         var height = ground.Lay;
         height += (LandNoise.Layered(seed + 25, x * 0.07f, z * 0.07f, 2) - 0.5f) * 1.1f * (1 - 0.6f * ground.Clearing);
         height = LandNoise.Mix(height, WaterLevel + 0.18f, Maths.SmoothStep(0, 0.42f, ground.Pond));
-        height -= Maths.SmoothStep(0.4f, 1, ground.Pond) * 1.9f;
+        // No pond is deeper than a chest is high, and every bank can be walked up.
+        height -= Maths.SmoothStep(0.4f, 1, ground.Pond) * 1.3f;
         foreach (var pond in ponds)
             if (pond.Kind == SiteKind.VizuvPond && Away(pond, x, z) is var away && away < pond.Radius)
                 height = VizuvPond.Level(height, new Vector2(x, z) - pond.Centre);

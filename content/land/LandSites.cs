@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Land;
 
@@ -23,12 +24,20 @@ public enum SiteKind
 
     /// <summary>Where the imps worship, in the thickest of the woods.</summary>
     ImpTemple,
+
+    /// <summary>Where somebody with a trade lives by himself, until a village has work for him.</summary>
+    WoodmanCamp,
+    CookCamp,
+    HunterCamp,
 }
 
 /// <param name="Radius">Metres of the glade, the water or the hilltop.</param>
 public sealed record Site(SiteKind Kind, Vector2 Centre, float Radius)
 {
     public bool IsWater => Kind is SiteKind.Pond or SiteKind.VizuvPond;
+
+    /// <summary>Where footpaths arrive.</summary>
+    public Vector2 Gate => Kind == SiteKind.VizuvPond ? Land.VizuvPond.RoadEnd : Centre;
 
     /// <summary>Places of one kind differ by this; it is the same from all tiles.</summary>
     public int Dice => Math.Abs((int)(Centre.X * 7 + Centre.Y * 13));
@@ -37,8 +46,8 @@ public sealed record Site(SiteKind Kind, Vector2 Centre, float Radius)
     public float Mound => Kind switch
     {
         SiteKind.Idol => 7,
-        SiteKind.StoneCircle => 2,
-        SiteKind.OldOak => 1.5f,
+        SiteKind.StoneCircle => 5,
+        SiteKind.OldOak => 4,
         _ => 0,
     };
 }
@@ -52,28 +61,39 @@ public static class LandSites
     /// <summary>Metres between the cells' middles.</summary>
     public const float CellSize = 128;
 
-    /// <summary>Metres to the right for each metre forward, from the start to the first idol.</summary>
-    public const float VistaSlope = 14 / 121f;
+    /// <summary>An old mill at the edge of the glade next to the start.</summary>
+    public static readonly Vector2 Mill = new(96, -12);
+
+    /// <summary>What one sees from the start, through lanes without trees: the hills of Veles and of the stones, and a mill.</summary>
+    public static readonly IReadOnlyList<Vector2> Views = [StoryPlaces.VelesHill, new(-22, -118), Mill];
 
     private const int PathPoints = 9;
 
     private static readonly Dictionary<(int, int), Site> drawn = new()
     {
         [(0, 0)] = new(SiteKind.Glade, new(0, 0), 27),
-        [(0, 1)] = new(SiteKind.Idol, new(14, 121), 13),
+        [(0, 1)] = new(SiteKind.Idol, StoryPlaces.VelesHill, 13),
         [(-1, 0)] = new(SiteKind.Pond, new(-74, 38), 17),
         [(1, 0)] = new(SiteKind.Glade, new(118, -14), 30),
-        [(0, -1)] = new(SiteKind.StoneCircle, new(-22, -118), 15),
+        [(0, -1)] = new(SiteKind.StoneCircle, Views[1], 15),
         [(-1, 1)] = new(SiteKind.FallenGiant, new(-118, 142), 12),
         [(1, 1)] = new(SiteKind.Pond, new(141, 109), 13),
         [(1, -1)] = new(SiteKind.OldOak, new(116, -139), 16),
-        [(-1, -1)] = new(SiteKind.Glade, new(-133, -112), 24),
-        [(-2, 1)] = new(SiteKind.ImpTemple, new(-243, 158), 11),
+        [(-1, -1)] = new(SiteKind.WoodmanCamp, StoryPlaces.Camps[SpecialistNPCType.Woodman], 10),
+        [(2, 0)] = new(SiteKind.CookCamp, StoryPlaces.Camps[SpecialistNPCType.Cook], 10),
+        [(1, -2)] = new(SiteKind.HunterCamp, StoryPlaces.Camps[SpecialistNPCType.Hunter], 10),
+        [(-2, 1)] = new(SiteKind.ImpTemple, StoryPlaces.ImpTemple, 11),
         [(2, 3)] = new(SiteKind.VizuvPond, VizuvPond.Centre, VizuvPond.Radius),
     };
 
-    /// <summary>The path that begins in that cell, from the temple of the imps to the fallen giant.</summary>
-    private static readonly (int, int, bool) wayToTemple = (-2, 1, false);
+    /// <summary>
+    /// Paths that lead to the places of the story, whatever luck says: the cells in which they begin, and whether they go on to
+    /// the next row. The first and the last are the only ones to the temple of the imps and to Vizuv.
+    /// </summary>
+    private static readonly HashSet<(int Column, int Row, bool ToNextRow)> ways =
+    [
+        (-2, 1, false), (-1, 1, false), (-1, -1, false), (-1, -1, true), (1, -2, true), (1, 1, true), (1, 2, false), (2, 2, true),
+    ];
 
     public static Site At(int seed, int column, int row)
     {
@@ -105,22 +125,19 @@ public static class LandSites
     }
 
     /// <summary>Only one path leads there.</summary>
-    private static bool IsHidden(int seed, int column, int row) => At(seed, column, row).Kind == SiteKind.ImpTemple;
+    private static bool IsHidden(int seed, int column, int row) => At(seed, column, row).Kind is SiteKind.ImpTemple or SiteKind.VizuvPond;
 
     /// <summary>The footpath from this cell's place to that of the next column or row, as a row of points; none where there is none.</summary>
     public static Vector2[] Path(int seed, int column, int row, bool toNextRow)
     {
         var dice = seed + (toNextRow ? 6 : 5);
         var next = toNextRow ? (column, row + 1) : (column + 1, row);
-        if (IsHidden(seed, column, row) || IsHidden(seed, next.Item1, next.Item2))
-        {
-            if ((column, row, toNextRow) != wayToTemple)
-                return [];
-        }
-        else if (Math.Abs(column) + Math.Abs(row) > 1 && LandNoise.Random(dice, column, row) > 0.62f)
+        var isSure = ways.Contains((column, row, toNextRow));
+        if (!isSure && (IsHidden(seed, column, row) || IsHidden(seed, next.Item1, next.Item2)
+            || (Math.Abs(column) + Math.Abs(row) > 1 && LandNoise.Random(dice, column, row) > 0.62f)))
             return [];
-        var from = At(seed, column, row).Centre;
-        var to = At(seed, next.Item1, next.Item2).Centre;
+        var from = At(seed, column, row).Gate;
+        var to = At(seed, next.Item1, next.Item2).Gate;
         var side = new Vector2(from.Y - to.Y, to.X - from.X);
         var (first, second) = (Bend(1), Bend(2));
         var points = new Vector2[PathPoints];

@@ -25,9 +25,8 @@ public sealed class LandmarkStage(Func<string, Template> template) : LandStage
 
     private void PlaceCatch(TileWork tile, Places places, ref LandRandom random)
     {
-        Strew(tile, places, "Crayfish", 500, ground => ground.Shore * 0.3f, 0.5f, ref random);
-        // Where one can wade.
-        Strew(tile, places, "Fish", 700, ground => ground.Water * Maths.SmoothStep(0.72f, 0.6f, ground.Pond) * 0.4f, 0.5f, ref random, lift: 0.5f);
+        Strew(tile, places, "Crayfish", 1800, ground => ground.Shore * 0.3f, 0.5f, ref random);
+        Strew(tile, places, "Fish", 1000, ground => ground.Water * 0.4f, 0.5f, ref random, lift: 0.5f);
     }
 
     private void Strew(TileWork tile, Places places, string name, int tries, Func<Ground, float> where, float room, ref LandRandom random, float lift = 0)

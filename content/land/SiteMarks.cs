@@ -5,6 +5,9 @@ namespace Drelan.Kesh.Content.Land;
 /// <summary>What stands at one of the land's places, as far as it is on the tile in the making.</summary>
 internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Template> template, Site site)
 {
+    /// <summary>Metres round a fire: it has seats, and nobody lights one under a tree.</summary>
+    private const float FireRoom = 4;
+
     private readonly int dice = site.Dice;
 
     public void Put()
@@ -18,16 +21,21 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 // Here players come into the world.
                 places.Block(0, 0, 4.5f);
                 Put("Waymark", new(4.2f, 9.5f), 25, 1);
-                Put("OldFire", new(-7, 5), 0, 1.5f);
+                // Here burns the fire that is there from the start, and here stands the first workbench.
+                places.Block(5, 4, FireRoom);
+                places.Block(-2.8f, 7.5f, 2);
                 break;
             case SiteKind.Glade:
+                if (Vector2.Distance(LandSites.Mill, site.Centre) < site.Radius)
+                    Put("Windmill", LandSites.Mill - site.Centre, 90, 5);
                 PutGlade();
                 break;
             case SiteKind.Pond:
                 PutPier();
                 break;
             case SiteKind.Idol:
-                Put("Idol", Vector2.Zero, 0, 3);
+                // The first of them is where Veles waits.
+                Put(site.Centre == StoryPlaces.VelesHill ? "VelesHill" : "Idol", Vector2.Zero, 0, 8);
                 Ring(5, 6.5f, "StandingStone");
                 break;
             case SiteKind.OldOak:
@@ -37,7 +45,11 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 Put("FallenGiant", Vector2.Zero, 35, 8);
                 break;
             case SiteKind.StoneCircle:
-                Ring(7, site.Radius * 0.55f, "StandingStone");
+                // Tall enough to stand out against the sky from the next glade.
+                Ring(7, site.Radius * 0.55f, "StandingStone", scale: 1.7f);
+                break;
+            case SiteKind.WoodmanCamp or SiteKind.CookCamp or SiteKind.HunterCamp:
+                PutCamp();
                 break;
             case SiteKind.ImpTemple:
                 places.Block(site.Centre.X, site.Centre.Y, 12);
@@ -71,9 +83,16 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                     Put("WattleFence", LandNoise.Direction(30 + i * 14) * 9.5f, 30 + i * 14, 1);
                 break;
             case 2:
-                Put("OldFire", new(-2, 3), 0, 2);
+                Put("OldFire", new(-2, 3), 0, FireRoom);
                 break;
         }
+    }
+
+    /// <summary>Open towards the start, from where somebody will come.</summary>
+    private void PutCamp()
+    {
+        var yaw = MathF.Atan2(site.Centre.X, site.Centre.Y) * Maths.ToDegrees;
+        Put(site.Kind.ToString(), Vector2.Zero, yaw, 8);
     }
 
     /// <summary>Out over the water, from the side where the land is nearest to the start.</summary>
@@ -114,21 +133,21 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
         }
     }
 
-    private void Ring(int count, float radius, string name)
+    private void Ring(int count, float radius, string name, float scale = 1)
     {
         for (var i = 0; i < count; i++)
-            Put(name, LandNoise.Direction(i * 360f / count) * radius, i * 360f / count, 2);
+            Put(name, LandNoise.Direction(i * 360f / count) * radius, i * 360f / count, 2, scale: scale);
     }
 
     /// <param name="offset">From the place's middle.</param>
     /// <param name="room">Metres around it that stay free.</param>
     /// <param name="height">Instead of the ground's.</param>
-    private void Put(string name, Vector2 offset, float yaw, float room, float? height = null)
+    private void Put(string name, Vector2 offset, float yaw, float room, float? height = null, float scale = 1)
     {
         var at = site.Centre + offset;
         if (!tile.Rect.Contains(at.X, at.Y))
             return;
         places.Block(at.X, at.Y, room);
-        tile.Objects.Add(new(template(name), new(at.X, height ?? tile.HeightAt(at.X, at.Y), at.Y), yaw));
+        tile.Objects.Add(new(template(name), new(at.X, height ?? tile.HeightAt(at.X, at.Y), at.Y), yaw, scale));
     }
 }

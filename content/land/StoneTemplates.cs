@@ -12,7 +12,7 @@ public static class StoneTemplates
     [TemplateFamily]
     public static IEnumerable<Template> Stones => looks.Select((look, i) => new Template($"Land/{look.Name}", t => t
         .Piece(RockMeshes.Stone[i])
-        .OnLayer("Scenery")
+        .Firm()
         .With<CapsuleCollider>(body => (body.Radius, body.Height, body.Enabled) = (0.95f - i * 0.12f, 2.2f - i * 0.4f, i < 3))
         .With<NotRefreshableSource>(source =>
         {

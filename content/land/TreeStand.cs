@@ -56,12 +56,22 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
             if (part == 0)
                 PutTrunk(place, ground.Trees[place], looks[ground.Trees[place].Prototype]);
         ground.TreeChanged += Change;
+        ground.TreeMoved += Lift;
+    }
+
+    private void Lift(int place)
+    {
+        var height = terrain!.Trees[place].Position.Y * size.Y;
+        for (var part = 0; shown.TryGetValue((place, part), out var there); part++)
+            there.Field[there.Number] = there.Field[there.Number].AtHeight(height);
+        if (trunks.TryGetValue(place, out var trunk))
+            trunk.Offset += Vector3.UnitY * (height + LookOf(terrain.Trees[place]).Height / 2 - 0.5f - trunk.Offset.Y);
     }
 
     private void Change(int place, bool happensNow)
     {
         var tree = terrain!.Trees[place];
-        var look = tree.Prototype < looks.Count ? looks[tree.Prototype] : LookOf(terrain.Prototypes[tree.Prototype]);
+        var look = LookOf(tree);
         for (var part = 0; shown.Remove((place, part), out var before); part++)
         {
             before.Field.SetVisible(before.Number, false);
@@ -95,7 +105,7 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
         // Each collider listens to its object, and hundreds on one object are slow to come and to go.
         if (holder is null || ++held % TrunksTogether == 0)
         {
-            holder = new SceneObject("Trunks");
+            holder = new SceneObject("Trunks") { Tag = Firmness.Tag };
             holder.SetParent(terrain!.SceneObject, keepWorldPose: false);
         }
         trunks.Add(place, holder.Add<CapsuleCollider>(trunk =>
@@ -113,8 +123,11 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
         return field;
     }
 
-    private TreeLook LookOf(Template template)
+    private TreeLook LookOf(in TreeInstance tree)
     {
+        if (tree.Prototype < looks.Count)
+            return looks[tree.Prototype];
+        var template = terrain!.Prototypes[tree.Prototype];
         if (!laterLooks.TryGetValue(template, out var look))
             laterLooks.Add(template, look = TreeLook.Of(template));
         return look;

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Tutorial;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
@@ -17,6 +18,7 @@ using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
@@ -47,8 +49,8 @@ public static class GameScene
         .Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
         .Service<InputManager>()
         .Service<PoolManager>()
+        .Service<TutorialManager>(lessons => lessons.Scenarios = [Lessons.FirstGame])
         .Service<SaveWarning>()
-        .Service<TutorialManager>()
         .Service<VFXManager>(effects => effects.Effects = [])
         .With(GameScreens.AddTo)
 
@@ -61,9 +63,12 @@ public static class GameScene
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
+        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
         .Service<MapManager>()
 
-        .Service<WeatherManager>()
+        // The first evening comes soon, and with it the finest light.
+        .Service<WeatherManager>(weather => weather.FirstHour = 17)
+        .Object("News", o => o.With<FriendNews>())
         .Object("Sky", o => o.With<SkyLight>())
 
         // What grows and lies there.
@@ -81,15 +86,15 @@ public static class GameScene
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
 
-        // What people build.
-        .Object("Buildings", o => o.Builders())
-
         // What there is to do.
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
         .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
-            (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryStates.VizuvsChair))
+            (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryPlaces.VizuvChair))
+
+        // What people build.
+        .Object("Buildings", o => o.Builders())
 
         // The player.
         .Service<PlayersIdManager>()
@@ -102,7 +107,7 @@ public static class GameScene
         .With(AddPlayer)
 
         // Who else lives there.
-        .Service<MobManager>()
+        .Service<MobManager>(mobs => mobs.CellSize = 20)
         .Service<EventMobManager>()
         .Service<BossManager>()
 
@@ -138,7 +143,7 @@ public static class GameScene
         var templates = o.Built.Engine.Templates;
         marks.VerticalArrowTemplate = templates["Marks/WorldArrow"].Model.Get<WorldTargetMark>()!;
         marks.HorizontalArrowTemplate = templates["Marks/WorldPointer"];
-        marks.HorizontalArrowOffset = new(0, 0.68f, 2);
+        marks.HorizontalArrowOffset = new(0, 0.24f, 2);
     }));
 
     /// <summary>The looks and sounds of the world of the living and of that of the spirits.</summary>

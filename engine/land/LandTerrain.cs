@@ -34,6 +34,9 @@ public sealed class LandTerrain : Component
     /// <summary>Told when heights have changed, with the first and last column and row that did.</summary>
     public event Action<(int Column, int Row, int EndColumn, int EndRow)>? HeightsChanged;
 
+    /// <summary>Told of each thing that stands higher or lower than before, by its index.</summary>
+    public event Action<int>? TreeMoved;
+
     /// <summary>Told of each thing that has changed, by its index, and whether that happens before everybody's eyes.</summary>
     public event Action<int, bool>? TreeChanged;
 
@@ -66,14 +69,31 @@ public sealed class LandTerrain : Component
         return prototypes.Count - 1;
     }
 
-    /// <summary>Writes new heights into a part of the grid, row by row.</summary>
+    /// <summary>Writes new heights into a part of the grid, row by row. What stands on that ground stays on it.</summary>
     public void SetHeights(int column, int row, int columns, ReadOnlySpan<float> heights)
     {
         var rows = heights.Length / columns;
+        var moved = FindTrees((column - 1) / (Samples - 1f), (row - 1) / (Samples - 1f), (column + columns) / (Samples - 1f), (row + rows) / (Samples - 1f));
         for (var i = 0; i < rows; i++)
             heights.Slice(i * columns, columns).CopyTo(Heights.AsSpan((row + i) * Samples + column));
+        foreach (var place in moved)
+            trees[place] = trees[place] with { Position = trees[place].Position with { Y = HeightShare(trees[place]) } };
         HeightsChanged?.Invoke((column, row, column + columns - 1, row + rows - 1));
+        foreach (var place in moved)
+            TreeMoved?.Invoke(place);
     }
+
+    /// <summary>Those that stand on the ground in an area, given in shares of the tile; what floats on water does not.</summary>
+    private List<int> FindTrees(float x, float z, float endX, float endZ)
+    {
+        var found = new List<int>();
+        for (var place = 0; place < trees.Count; place++)
+            if (trees[place].Position is var at && at.X > x && at.X < endX && at.Z > z && at.Z < endZ && MathF.Abs(at.Y - HeightShare(trees[place])) * SizeY < 0.05f)
+                found.Add(place);
+        return found;
+    }
+
+    private float HeightShare(in TreeInstance tree) => HeightGrid.At(Heights, Samples, tree.Position.X, tree.Position.Z) / SizeY;
 
     public Vector3 ToWorld(in TreeInstance tree) => new Vector3(Tile.Rect.X, 0, Tile.Rect.Z) + tree.Position * Size;
 

@@ -15,7 +15,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_player_puts_up_a_post_a_floor_and_a_wall_and_finds_them_again()
     {
-        using var player = new Builder();
+        using var player = new Settler();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         game.In(() =>

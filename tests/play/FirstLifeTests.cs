@@ -2,9 +2,6 @@ using System.Numerics;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.Sources;
-using Drelan.Kesh.Mission.Trash;
-using Drelan.Kesh.Mission.TreesManager;
 using Drelan.Kesh.Tests.Player;
 using Drelan.SelectiveStrings;
 
@@ -14,9 +11,9 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class FirstLifeTests : IDisposable
 {
     private readonly string saves = Directory.CreateTempSubdirectory("kesh").FullName;
-    private Stranger player;
+    private readonly Settler player;
 
-    public FirstLifeTests() => player = new Stranger(new() { SaveFolder = saves });
+    public FirstLifeTests() => player = new Settler(new() { SaveFolder = saves });
 
     public void Dispose()
     {
@@ -28,13 +25,13 @@ public sealed class FirstLifeTests : IDisposable
     public void A_stranger_gathers_crafts_eats_dies_and_finds_everything_again()
     {
         player.PlayAlone();
-        Gather(ResourceType.Stick, 3, TerrainTreeType.Branch);
-        Gather(ResourceType.Stone, 3, TerrainTreeType.PebbleSmall, TerrainTreeType.PebbleMiddle, TerrainTreeType.PebbleBig);
-        Gather(ResourceType.Grass, 5, TerrainTreeType.HighGrass);
+        player.Gather(ResourceType.Stick, 3, TerrainTreeType.Branch);
+        player.Gather(ResourceType.Stone, 3, TerrainTreeType.PebbleSmall, TerrainTreeType.PebbleMiddle, TerrainTreeType.PebbleBig);
+        player.Gather(ResourceType.Grass, 5, TerrainTreeType.HighGrass);
 
         player.Tap(Key.C);
-        Craft("Rope");
-        Craft("Stone axe");
+        player.Craft("Rope");
+        player.Craft("Stone axe");
         Assert.Equal(1, player.Count(WeaponType.StoneAxe));
 
         // What is in the bag is used with two clicks.
@@ -45,7 +42,7 @@ public sealed class FirstLifeTests : IDisposable
         player.Tap(Key.I);
         Assert.Equal(ToolType.Axe, player.Game.In(() => player.Bag.GetEquippedTool()?.ToolType));
         Assert.Equal(0, player.Count(ConsumableType.Apple));
-        Gather(ResourceType.Log, 1, TerrainTreeType.TreeMiddle);
+        player.Gather(ResourceType.Log, 1, TerrainTreeType.TreeMiddle);
 
         var man = player.Game.In(() => StrawMan.PutBefore(player.Avatar!, 1));
         player.Hand.Press(MouseButton.Left);
@@ -67,42 +64,4 @@ public sealed class FirstLifeTests : IDisposable
     }
 
     private void Use(string title) => player.Click(player.Find("ItemCell(Clone)", title));
-
-    private void Gather(string item, int count, params string[] kinds)
-    {
-        while (player.Count(item) < count)
-        {
-            var (had, thing) = (player.Count(item), Nearest(kinds));
-            player.RunTo(thing.WorldPosition);
-            // Something else may lie there too and be offered first.
-            for (var tries = 0; player.Count(item) == had; tries++)
-            {
-                Assert.True(tries < 8, $"There is no {item} in {thing.TreeTypeId}.");
-                player.Tap(Key.E);
-                player.Game.Step(25);
-                player.Game.Until(() => !player.Avatar!.IsCollecting, what: "The end of the work");
-                player.Game.Step(50);
-            }
-        }
-    }
-
-    private TreeInstanceInfo Nearest(string[] kinds)
-    {
-        var things = new List<TreeInstanceInfo>();
-        player.Game.Until(() =>
-        {
-            player.Game.Bean<ITerrainTreesManager>().GetTreesOfType<TrashInfo>(things);
-            player.Game.Bean<ITerrainTreesManager>().GetTreesOfType<RefreshableSourceInfo>(things);
-            things.RemoveAll(thing => !thing.Enabled || !thing.IsFull || !kinds.Contains(thing.TreeTypeId));
-            return things.Count > 0;
-        }, what: $"A {kinds[0]}");
-        return things.MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
-    }
-
-    private void Craft(string title)
-    {
-        player.Find("RecipeCell(Clone)", title);
-        player.Click("Create");
-        player.Game.Until(() => !player.Words().Contains("Creating..."), what: title);
-    }
 }

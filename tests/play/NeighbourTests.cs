@@ -1,36 +1,129 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>Somebody is met, spoken to and brought home, by a player who only has a mouse and keys.</summary>
+/// <summary>Somebody is met, spoken to and brought home.</summary>
 public sealed class NeighbourTests
 {
+    private const string Cook = SpecialistNPCType.Cook;
+
     [Fact]
-    public void Whoever_stands_beside_somebody_can_talk_and_go_again()
+    public void A_player_brings_the_cook_home_and_gets_soup()
     {
         using var player = new Stranger();
         player.PlayAlone();
         var game = player.Game;
-        game.In(() => game.Bean<INPCManager>().SpawnNPC(SpecialistNPCType.Cook, player.Position + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7,
-            NPCWorldLayer.Everywhere, 0, null, saveState: true, forced: false));
+        var marfa = Meet(game, player.Position);
         game.Until(() => player.Words().Contains("Speak with the cook"), what: "Marfa offers to talk");
 
+        // Without a village there is nothing to agree to, and one can go at any time.
         player.Tap(Key.E);
         Assert.Contains("Marfa", player.Words());
         Assert.False(game.Bean<ICommonGameView>().IsActive());
-        player.Tap(Key.Space);
-        player.Tap(Key.Space);
-        player.Click("Are you safe here alone?");
-        player.Tap(Key.Space);
-        player.Tap(Key.Digit1);
+        Say(player, Key.Space, Key.Space, Key.Space, Key.Digit2, Key.Space, Key.Digit1);
         Assert.True(game.Bean<ICommonGameView>().IsActive());
         game.Until(() => player.Words().Contains("Speak with the cook"), what: "She talks on another time");
-
         player.Tap(Key.E);
         player.Tap(Key.Escape);
-        Assert.True(game.Bean<ICommonGameView>().IsActive());
+        Assert.Equal(0, marfa.CurrentState);
+
+        Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
+        Talk(player, marfa, Key.Space, Key.Digit1, Key.Space, Key.Digit1);
+        game.Until(() => marfa.CurrentState == 1, what: "Marfa in the village");
+        Assert.InRange(Vector3.Distance(marfa.Transform.Position, game.In(() => game.Bean<IBuildingManager>().GetBoundaryPosts()[0].Transform.Position)), 1, 4);
+        Assert.False(game.In(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook)));
+
+        Build(game, BuildingType.CookStoneOven, new(12, 0, 4));
+        Build(game, BuildingType.BoxCook, new(15, 0, 4));
+        game.Step(10);
+        Talk(player, marfa, Key.Space, Key.Digit1, Key.Space, Key.Digit1);
+        game.Until(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook), what: "Marfa at her oven");
+
+        game.In(() =>
+        {
+            foreach (var (item, count) in new[] { (ConsumableType.HareMeat, 1), (ConsumableType.WildOnion, 2), (ConsumableType.Champignon, 1) })
+                player.Bag.AddToInventory(item, count, default);
+            var crafts = game.Bean<IWorkbenchCraftManager>();
+            crafts.AddCraftToQueue(crafts.GetWorkbenchInstances().Single(bench => bench.isCookOven), CraftType.FreshSoup, 1);
+        });
+        var box = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<NPCBox>()).Single(found => found.BoxID is not null));
+        game.Until(() => game.Bean<IBoxManager>().GetBoxItems(box.BoxID!).Any(item => item.itemId == ConsumableType.FreshSoup), 60, "Soup in her box");
+
+        // She is there again the next day.
+        player.Leave();
+        player.PlayAlone();
+        game.Step(200);
+        var again = game.In(() => game.Bean<INPCManager>().GetNPCsByType(Cook).Single());
+        Assert.Equal((2, true), (again.CurrentState, again.IsAtWork));
     }
+
+    [Fact]
+    public void A_guest_praises_the_cook_and_everybody_has_a_better_one()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var here = host.In(() => host.Bean<IPlayerManager>().GetLocalPlayerPosition());
+        Build(host, BuildingType.BoundaryPost, new(8, 0, 8));
+        foreach (var (tool, i) in new[] { BuildingType.CookStoneOven, BuildingType.BoxCook, BuildingType.CookSpices }.Select((tool, i) => (tool, i)))
+            Build(host, tool, new(10 + i * 2, 0, 4));
+        foreach (var (cost, i) in BuildingCosts.All.Where(cost => cost.Comfort > 0).Take(14).Select((cost, i) => (cost, i)))
+            Build(host, cost.Building, new(9 + i % 5, 0, 7 + i / 5));
+        var marfa = Meet(host, here, state: 2);
+        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsCountByName(Cook)) == 1 && Level(host) == (1, 2), what: "Marfa, who could do more");
+        Assert.True(guest.In(() => guest.Bean<INPCManager>().AreNPCsLoaded()));
+
+        var seen = guest.In(() => guest.Bean<INPCManager>().GetNPCsByType(Cook).Single());
+        Assert.Equal(marfa.Guid, seen.Guid);
+        friends.Room.Until(() => Level(guest) == (1, 2), what: "The same for the guest");
+        guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, host.Engine.Rooms.LocalPlayer.ActorNumber));
+        friends.Room.Settle();
+        Assert.Equal((1, 2), Level(host));
+
+        guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, guest.Engine.Rooms.LocalPlayer.ActorNumber));
+        friends.Room.Until(() => Level(host) == (2, 2) && Level(guest) == (2, 2), what: "Two better cooks");
+        Assert.Equal(2, host.In(() => host.Bean<INPCManager>().GetNPCSaveableState(marfa.Guid).level));
+
+        static (int, int) Level(TestGame game) =>
+            game.In(() => (game.Bean<INPCSkillManager>().GetActualNPCLevel(Cook), game.Bean<INPCSkillManager>().GetNPCLevel(Cook)));
+    }
+
+    private static NPCController Meet(TestGame game, Vector3 near, int state = 0) => game.In(() => game.Bean<INPCManager>().SpawnNPC(
+        Cook, near + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7, NPCWorldLayer.Everywhere, state, null, saveState: true, forced: true)!);
+
+    /// <summary>Goes to her and gives these answers.</summary>
+    private static void Talk(Stranger player, NPCController npc, params Key[] keys)
+    {
+        var game = player.Game;
+        game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(npc.Transform.Position + new Vector3(0, 0, -1.2f)));
+        game.Until(() => player.Words().Contains("Speak with the cook"), what: "Marfa offers to talk");
+        // Other things may be nearer at hand.
+        player.HoldAlt(true);
+        player.Click("Speak with the cook");
+        player.HoldAlt(false);
+        Assert.True(game.In(() => game.Bean<IDialogsView>().IsActive()));
+        Say(player, keys);
+    }
+
+    private static void Say(Stranger player, params Key[] keys)
+    {
+        foreach (var key in keys)
+            player.Tap(key);
+    }
+
+    private static void Build(TestGame game, string building, Vector3 place) => game.In(() =>
+    {
+        game.Bean<IBuildingManager>().SetFreeBuild(true);
+        game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground);
+        game.Bean<IBuildingManager>().BuildOnWorldPoint(building, ground, Quaternion.Identity, grounded: true, moved: false, null);
+    });
 }

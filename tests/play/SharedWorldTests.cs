@@ -86,6 +86,8 @@ public sealed class SharedWorldTests : IDisposable
     private bool Stands(TreeInstanceInfo tree, Companion one)
     {
         room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
+        // The trees of a tile are looked through on another thread, after the tile itself is there.
+        room.Until(() => Trees(one).Exists(other => other.Hash == tree.Hash), 30, "The tree");
         room.Settle();
         return Trees(one).Single(other => other.Hash == tree.Hash).IsFull;
     }

@@ -101,7 +101,6 @@ internal sealed class PlayerGame : IDisposable
             .With<RoomPropertiesManager>()
             .With<PoolManager>()
             .With<TutorialManager>()
-            .With<MapManager>()
             .With<PlayerStatsManager>()
             .With<EffectsManager>(effects => effects.EffectGroupsLimits = PlayerEffects.Limits)
             .With<PlayersIdManager>()

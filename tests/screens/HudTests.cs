@@ -79,7 +79,7 @@ public sealed class HudTests : IDisposable
 
     [Fact]
     public void A_button_that_leads_nowhere_is_not_there() =>
-        Assert.False(View.Parts.Purse.ActiveSelf);
+        Assert.All([View.Parts.EmoteButton, View.Parts.Purse], button => Assert.False(button.ActiveSelf));
 
     [Fact]
     public void An_effect_tells_percents_as_they_count()

@@ -15,7 +15,7 @@ internal static class FolkStops
     public static IEnumerable<Stop> All =>
     [
         new("folk-speakers", Mock.Scene, Mock.Of(Speakers, 1280, 720) + (engine => Renderer.Of(engine).Light = LightSets.Day), Frames: 40),
-        .. new[] { "CooksCamp", "WoodmansCamp", "HuntersCamp" }.Select(camp => GameScreensTour.Play($"folk-{camp}", engine => Camp(engine, camp))),
+        .. new[] { "CookCamp", "WoodmanCamp", "HunterCamp" }.Select(camp => GameScreensTour.Play($"folk-{camp}", engine => Camp(engine, camp))),
     ];
 
     /// <summary>All of them as the talk shows them, half of them in the middle of a word.</summary>

@@ -1,10 +1,13 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Sky;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.TreesManager;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour.Land;
 
@@ -24,6 +27,12 @@ internal static class LandView
         From("land-circle", new(-13, -140), new(-22, -118)),
         From("land-oak", new(98, -156), new(116, -139), targetHeight: 5),
         From("land-giant", new(-110, 126), new(-118, 142)),
+        From("land-start-east", new(-4, 0), new(40, -4)),
+        From("land-start-south", new(0, 6), new(-6, -40)),
+        From("land-start-west", new(4, 0), new(-40, 20)),
+        From("land-woodman", new(-117, -111), StoryPlaces.Camps[SpecialistNPCType.Woodman]),
+        From("land-cook", new(242, 35), StoryPlaces.Camps[SpecialistNPCType.Cook]),
+        From("land-hunter", new(133, -292), StoryPlaces.Camps[SpecialistNPCType.Hunter]),
         From("land-above", new(0, -90), new(0, 30), height: 95, targetHeight: 0),
     ];
 
@@ -106,9 +115,9 @@ internal static class LandView
 
     private static void Grow(LandTile tile)
     {
-        // Stones look for the service that keeps them; there is none here.
-        foreach (var stone in tile.Objects!.AllBelow<NotRefreshableSource>())
-            stone.DestroyNow();
+        // They look for the services of the game; there are none here.
+        foreach (var lost in tile.Objects!.AllBelow<Component>().Where(part => part is NotRefreshableSource or NPCSpawner or TwoWorlds).ToArray())
+            lost.DestroyNow();
         var field = new GrassField(tile.Terrain!, new());
         field.Grow([
             .. from tree in tile.Terrain!.Trees

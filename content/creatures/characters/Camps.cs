@@ -1,4 +1,5 @@
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Meshes;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.SelectiveStrings;
@@ -30,6 +31,6 @@ public static class Camps
     private static ObjectBuilder HomeOf(this ObjectBuilder t, string villager) =>
         t.With<NPCSpawner>(place => (place.NPCType, place.SpawnAtStart) = (villager, true));
 
-    private static void Solid(this ObjectBuilder part, float radius, float height) => part.OnLayer("Scenery").With<CapsuleCollider>(
+    private static void Solid(this ObjectBuilder part, float radius, float height) => part.Firm().With<CapsuleCollider>(
         body => (body.Radius, body.Height, body.Offset) = (radius, Math.Max(height, 2.01f * radius), new(0, height / 2, 0)));
 }

@@ -30,23 +30,30 @@ public static class CharacterTemplates
     [Template(NPCName.ImpGreen)]
     public static SceneObject GreenImp(TemplateBuilder t) => Shared(t, null, null);
 
-    [Template("Characters/VelesAtTable")]
-    public static SceneObject VelesAtTable(TemplateBuilder t) =>
-        Own(t, NPCName.VelesTable, NPCWorldLayer.YavOnly, VelesHill.AtTable.Scale, VelesHill.Pose, reach: 5);
-
-    [Template("Characters/VelesOnThrone")]
-    public static SceneObject VelesOnThrone(TemplateBuilder t) =>
-        Own(t, NPCName.Veles, NPCWorldLayer.NavOnly, VelesHill.OnThrone.Scale, VelesHill.Pose, reach: 6);
-
-    [Template("Characters/VizuvOnChair")]
-    public static SceneObject VizuvOnChair(TemplateBuilder t) => Own(t, NPCName.VizuvChair, NPCWorldLayer.YavOnly, 1.7f, VelesHill.Pose, reach: 9);
-
-    /// <summary>Among the spirits everybody is only as big as he is.</summary>
-    [Template("Characters/LittleVizuv")]
-    public static SceneObject LittleVizuv(TemplateBuilder t) => Own(t, NPCName.Vizuv, NPCWorldLayer.NavOnly, 0.3f, null, Earshot);
-
     [Template("Characters/Trader")]
-    public static SceneObject Trader(TemplateBuilder t) => Own(t, NPCName.Vendor, NPCWorldLayer.Everywhere, 1, null, Earshot);
+    public static SceneObject Trader(TemplateBuilder t) => t.Resident(NPCName.Vendor);
+
+    /// <summary>Somebody lives there whom every player has for himself.</summary>
+    public static T Resident<T>(this T place, string tag) where T : ObjectBuilder
+    {
+        var (layer, scale, clips, reach) = tag switch
+        {
+            NPCName.VelesTable => (NPCWorldLayer.YavOnly, VelesHill.AtTable.Scale, VelesHill.Pose, 5),
+            NPCName.Veles => (NPCWorldLayer.NavOnly, VelesHill.OnThrone.Scale, VelesHill.Pose, 7),
+            NPCName.VizuvChair => (NPCWorldLayer.YavOnly, 1.7f, VelesHill.Pose, 8),
+            // Among the spirits everybody is only as big as he is.
+            NPCName.Vizuv => (NPCWorldLayer.NavOnly, 0.3f, null, 8),
+            _ => (NPCWorldLayer.Everywhere, 1f, default(ClipSet), Earshot),
+        };
+        place.With<StaticNPC>(out var npc, made => (made.NpcName, made.WorldLayer) = (tag, layer)).With<Body>(body => body.IsKinematic = true)
+            .Body(tag, reach, scale, figure =>
+            {
+                npc.Figure = figure;
+                if (clips is not null)
+                    (figure.Clips, figure.BodyTurn) = (clips, 0);
+            });
+        return place;
+    }
 
     /// <summary>One that all players of a room share.</summary>
     /// <param name="camp">What he does until he is found.</param>
@@ -65,17 +72,6 @@ public static class CharacterTemplates
             })
             .Child("Attention", sign => sign.At(0, People.Find(tag)!.Height + 0.45f, 0).With<WorldText>(text => (text.Height, npc.AttentionSign) = (0.6f, text)));
     }
-
-    /// <summary>One whom every player has for himself.</summary>
-    private static SceneObject Own(TemplateBuilder t, string tag, NPCWorldLayer layer, float scale, ClipSet? clips, float reach) => t
-        .With<StaticNPC>(out var npc, made => (made.NpcName, made.WorldLayer) = (tag, layer))
-        .With<Body>(body => body.IsKinematic = true)
-        .Body(tag, reach, scale, figure =>
-        {
-            npc.Figure = figure;
-            if (clips is not null)
-                (figure.Clips, figure.BodyTurn) = (clips, 0);
-        });
 
     /// <summary>What is seen and heard of somebody, what one bumps into, and how near one has to come.</summary>
     private static ObjectBuilder Body(this ObjectBuilder t, string tag, float reach, float scale, Action<NPCFigure> keep)

@@ -1,34 +1,47 @@
+using System.Numerics;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
 /// <summary>What makes a building a workshop of a neighbour.</summary>
 public static class WorkshopWords
 {
-    private static readonly Dictionary<string, (Neighbour Owner, int Skill, bool IsMain)> all = Neighbours.All
-        .SelectMany(owner => owner.Workshop.Select((piece, i) => (piece.Building, Value: (owner, piece.Skill, IsMain: i == 0))))
+    private static readonly Dictionary<string, (Neighbour Owner, int Skill)> all = Neighbours.All
+        .SelectMany(owner => owner.Workshop.Select(piece => (piece.Building, Value: (owner, piece.Skill))))
         .ToDictionary(piece => piece.Building, piece => piece.Value);
+
+    /// <summary>Where somebody works, as seen from the building, and the degrees by which he is turned: towards it, or sitting on it.</summary>
+    private static readonly Dictionary<string, (Vector3 Place, float Yaw)> places = new()
+    {
+        [BuildingType.CookStoneOven] = (new(0, 0, 1.3f), 180),
+        [BuildingType.WoodmanChair] = (default, 0),
+        [BuildingType.HunterWorkbench] = (new(0, 0, 0.7f), 180),
+    };
 
     /// <summary>The needs of all neighbours.</summary>
     public static IReadOnlyList<NPCLevelInfo> Levels { get; } =
         [.. Neighbours.All.Select(one => new NPCLevelInfo(one.Tag, one.SkillPerLevel, one.ComfortPerLevel, [.. one.Workshop.Select(piece => piece.Building)]))];
 
     /// <summary>Gives a building what its tag asks for; nothing to one that is no workshop.</summary>
-    /// <param name="place">Where its owner works, for the first of his workshops.</param>
-    public static ObjectBuilder Workshop(this ObjectBuilder made, string building, SceneObject? place = null)
+    public static T Workshop<T>(this T made, string building) where T : ObjectBuilder
     {
         if (!all.TryGetValue(building, out var piece))
             return made;
-        made.With<NPCSpecialBuilding>(workshop =>
+        made.With<NPCSpecialBuilding>(out var workshop, set =>
         {
-            (workshop.NpcType, workshop.SkillBonus, workshop.MainBuilding) = (piece.Owner.Tag, piece.Skill, piece.IsMain);
-            (workshop.LocalRadius, workshop.GlobalRadius, workshop.NpcPlace) = (Neighbours.LocalRadius, Neighbours.GlobalRadius, place);
+            (set.NpcType, set.SkillBonus, set.MainBuilding) = (piece.Owner.Tag, piece.Skill, places.ContainsKey(building));
+            (set.LocalRadius, set.GlobalRadius) = (Neighbours.LocalRadius, Neighbours.GlobalRadius);
         });
-        return !building.Contains("/Box", StringComparison.Ordinal) ? made : made.With<NPCBox>(box =>
-        {
-            (box.FillIntervalMin, box.FillIntervalMax) = (Neighbours.BoxFillsEvery, Neighbours.BoxFillsEvery);
-            box.LevelsRewards = [.. piece.Owner.Box.Select(row => row.Select(gift => new NPCBoxRewardInfo(gift.Item, gift.From, gift.To)).ToArray())];
-        });
+        if (places.TryGetValue(building, out var stand))
+            made.Child("Place", place => place.At(stand.Place).Turned(stand.Yaw).Kept(built => workshop.NpcPlace = built));
+        if (building.Contains("/Box", StringComparison.Ordinal))
+            made.With<BoxCollider>(reach => (reach.Size, reach.Offset, reach.IsTrigger) = (new(3.2f, 2, 3.2f), Vector3.UnitY, true)).With<NPCBox>(box =>
+            {
+                (box.FillIntervalMin, box.FillIntervalMax) = (Neighbours.BoxFillsEvery, Neighbours.BoxFillsEvery);
+                box.LevelsRewards = [.. piece.Owner.Box.Select(row => row.Select(gift => new NPCBoxRewardInfo(gift.Item, gift.From, gift.To)).ToArray())];
+            });
+        return made;
     }
 }

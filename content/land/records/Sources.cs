@@ -6,7 +6,10 @@ using static Drelan.SelectiveStrings.TerrainTreeType;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What can be gathered: with which tool, for how long, and how many may be empty at once.</summary>
+/// <summary>
+/// What can be gathered: with which tool, for how long, and how many may be empty at once. That is at most a third of what stands
+/// on nine tiles, or nothing would ever grow again around a home.
+/// </summary>
 public static class Sources
 {
     public static IEnumerable<RefreshableSourceInfo> All =>
@@ -14,20 +17,20 @@ public static class Sources
         Of(TreeSmall, RefreshableSourceName.Tree, LootType.TreeSmall, ToolType.Axe, 3, 60),
         Of(TreeMiddle, RefreshableSourceName.Tree, LootType.TreeMiddle, ToolType.Axe, 5, 80),
         Of(TreeBig, RefreshableSourceName.Tree, LootType.TreeBig, ToolType.Axe, 8, 80),
-        Of(TreeWithHoney, RefreshableSourceName.Hive, LootType.Honey, ToolType.Knife, 3, 6),
-        Of(TreeWithAmber, RefreshableSourceName.AmberStone, LootType.Amber, ToolType.Knife, 4, 8),
+        Of(TreeWithHoney, RefreshableSourceName.Hive, LootType.Honey, ToolType.Knife, 3, 2),
+        Of(TreeWithAmber, RefreshableSourceName.AmberStone, LootType.Amber, ToolType.Knife, 4, 1),
         Of(TerrainTreeType.Bush, RefreshableSourceName.Bush, LootType.Branch, ToolType.Knife, 2, 40),
-        Of(HighGrass, RefreshableSourceName.Grass, LootType.Grass, ToolType.None, 1, 30),
-        Of(Rock1, RefreshableSourceName.AmberStone, LootType.StoneVein, ToolType.Pickaxe, 4, 16),
-        Of(BoulderMossy, RefreshableSourceName.Moss, LootType.BoulderMossy, ToolType.Pickaxe, 5, 16),
-        Of(StumpWithMoss, RefreshableSourceName.Moss, LootType.Log2, ToolType.Knife, 2, 12),
-        Of(MoldOnFallenTree, RefreshableSourceName.Mold, LootType.MoldOnFallenTree, ToolType.Knife, 2, 10),
-        Of(Boletus, RefreshableSourceName.Boletus, LootType.BoletuMushroom, ToolType.None, 1, 14),
-        Of(Champignons, RefreshableSourceName.Champignons, LootType.Champignon, ToolType.None, 1, 14),
-        Of(HoneyMushrooms, RefreshableSourceName.HoneyMushrooms, LootType.HoneyMushroom, ToolType.None, 1, 14),
-        Of(Honeysuckle, RefreshableSourceName.Honeysuckle, LootType.Honeysuckle, ToolType.None, 1, 14),
+        Of(HighGrass, RefreshableSourceName.Grass, LootType.Grass, ToolType.None, 1, 25),
+        Of(Rock1, RefreshableSourceName.AmberStone, LootType.StoneVein, ToolType.Pickaxe, 4, 5),
+        Of(BoulderMossy, RefreshableSourceName.Moss, LootType.BoulderMossy, ToolType.Pickaxe, 5, 7),
+        Of(StumpWithMoss, RefreshableSourceName.Moss, LootType.Log2, ToolType.Knife, 2, 11),
+        Of(MoldOnFallenTree, RefreshableSourceName.Mold, LootType.MoldOnFallenTree, ToolType.Knife, 2, 8),
+        Of(Boletus, RefreshableSourceName.Boletus, LootType.BoletuMushroom, ToolType.None, 1, 4),
+        Of(Champignons, RefreshableSourceName.Champignons, LootType.Champignon, ToolType.None, 1, 9),
+        Of(HoneyMushrooms, RefreshableSourceName.HoneyMushrooms, LootType.HoneyMushroom, ToolType.None, 1, 9),
+        Of(Honeysuckle, RefreshableSourceName.Honeysuckle, LootType.Honeysuckle, ToolType.None, 1, 2),
         Of(Strawberry, RefreshableSourceName.Strawberry, LootType.Strawberry, ToolType.None, 1, 14),
-        Of(Wolfberry, RefreshableSourceName.Wolfberry, LootType.Wolfberry, ToolType.None, 1, 14),
+        Of(Wolfberry, RefreshableSourceName.Wolfberry, LootType.Wolfberry, ToolType.None, 1, 3),
         // Veins hold out for good once they are mined: no limit ever brings one back.
         Of(StoneVein, RefreshableSourceName.AmberStone, LootType.StoneVein, ToolType.Pickaxe, 8, int.MaxValue),
     ];

@@ -132,14 +132,14 @@ public static class Landmarks
 
     [Template("Land/FallenGiant")]
     public static SceneObject FallenGiant(TemplateBuilder t) => t.Piece(fallenGiant).Child(
-        "Trunk", o => o.OnLayer("Scenery").At(-0.2f, 0.7f, 0.45f).Turned(-3.5f).With<BoxCollider>(box => box.Size = new(14.6f, 1.5f, 1.4f)));
+        "Trunk", o => o.Firm().At(-0.2f, 0.7f, 0.45f).Turned(-3.5f).With<BoxCollider>(box => box.Size = new(14.6f, 1.5f, 1.4f)));
 
     [Template("Land/Waymark")]
     public static SceneObject Waymark(TemplateBuilder t) => Solid(t.Piece(waymark), 0.13f, 2);
 
     [Template("Land/Pier")]
     public static SceneObject Pier(TemplateBuilder t) => t.Piece(pier).Child(
-        "Boards", o => o.OnLayer("Scenery").At(0, 0.4f, 2.4f).With<BoxCollider>(box => box.Size = new(1.45f, 0.1f, 5.1f)));
+        "Boards", o => o.Firm().At(0, 0.4f, 2.4f).With<BoxCollider>(box => box.Size = new(1.45f, 0.1f, 5.1f)));
 
     [Template("Land/OldWell")]
     public static SceneObject OldWell(TemplateBuilder t) => Solid(t.Piece(Well.Mesh), 0.9f, 2);
@@ -154,6 +154,6 @@ public static class Landmarks
     public static SceneObject OldFire(TemplateBuilder t) => t.Piece(Campfire.Place);
 
     /// <summary>Nobody stands on a thin pole, and the camera doesn't shy at one.</summary>
-    private static SceneObject Solid(ObjectBuilder t, float radius, float height) => (radius < 0.4f ? t : t.OnLayer("Scenery")).With<CapsuleCollider>(
+    private static SceneObject Solid(ObjectBuilder t, float radius, float height) => (radius < 0.4f ? t.Tagged(Firmness.Tag) : t.Firm()).With<CapsuleCollider>(
         trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (radius, height + radius, Vector3.UnitY * (height / 2)));
 }

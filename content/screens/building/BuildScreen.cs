@@ -1,5 +1,6 @@
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
 
@@ -8,10 +9,10 @@ internal static class BuildScreen
 {
     public static readonly Template Cell = new("Screens/PlanCell", _ => BuildCell());
 
-    private static readonly (BuildingsTab Tab, string Name)[] kinds =
+    private static readonly (BuildingsTab Tab, string Name, TrackUIElement Tracked)[] kinds =
     [
-        (BuildingsTab.General, "BUILD_GENERAL"), (BuildingsTab.Machines, "BUILD_MACHINES"), (BuildingsTab.Hiking, "BUILD_HIKING"),
-        (BuildingsTab.Furniture, "BUILD_FURNITURE"),
+        (BuildingsTab.General, "BUILD_GENERAL", TrackUIElement.BuildTabGeneral), (BuildingsTab.Machines, "BUILD_MACHINES", TrackUIElement.BuildTabMachines),
+        (BuildingsTab.Hiking, "BUILD_HIKING", TrackUIElement.BuildTabHiking), (BuildingsTab.Furniture, "BUILD_FURNITURE", TrackUIElement.BuildTabFurniture),
     ];
 
     private static readonly Template costLine = new("Screens/CostLine", _ => BuildCostLine());
@@ -38,10 +39,10 @@ internal static class BuildScreen
         var group = new ToggleGroup();
         var made = new List<BuildCategoryContainer>();
         row.Pin(Anchor.TopLeft, 0, 6, 1106, 50).Row(gap: 10, stretches: true);
-        foreach (var (tab, name) in kinds)
+        foreach (var (tab, name, tracked) in kinds)
             row.Element(name, kind =>
             {
-                kind.Filter(out var toggle, name, group);
+                kind.Filter(out var toggle, name, group).Tracked(tracked);
                 foreach (var face in new[] { "On/Text", "Off/Text" })
                     new ObjectBuilder(kind.Built.Find(face)!).Translated();
                 made.Add(new(tab, toggle));
@@ -69,7 +70,7 @@ internal static class BuildScreen
         .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 100, 470, 72).Bold("", 25, Dyes.Red, Anchor.Centre).Wraps(28)
             .Label(label => view.Hindrance = label))
         .Element("Choose", button => button.Pin(Anchor.Bottom, 0, 100, 470, 72).Button(out var choose, ButtonKind.Red, "CHOOSE", "hammer-nails", 30)
-            .Translated().Kept(_ => view.ChooseButton = choose))
+            .Translated().Kept(_ => view.ChooseButton = choose).Tracked(TrackUIElement.BuildChooseButtonTrack))
         .Element("Take down", button => button.Pin(Anchor.Bottom, 0, 24, 470, 60)
             .Button(out var remove, ButtonKind.Outlined, "TAKE_DOWN_MODE", "hammer-drop", 25).Translated().Kept(_ => view.DestroyButton = remove)));
 
@@ -78,8 +79,11 @@ internal static class BuildScreen
         var cell = new ObjectBuilder(InterfaceBuilding.Element("Plan")).With<BuildingUISlot>(out var slot);
         cell.Tile(out var tile, picture => picture.Picture(out var image, null).Kept(_ => slot.Picture = image), size: 20)
             .Badge(null, "PLAN_NEW", Dyes.Red);
-        (slot.Tile, slot.Widget, slot.NewMark) = (tile, cell.Built.Get<SlotWidget>()!, cell.Built.Find("Badge")!);
-        new ObjectBuilder(slot.NewMark.Find("Text")!).Translated();
+        var badge = cell.Built.Find("Badge")!;
+        new ObjectBuilder(badge.Find("Text")!).Translated();
+        badge.SetActive(false);
+        cell.TrackedCell(out var tracked, badge);
+        (slot.Tile, slot.Widget, slot.Tracked) = (tile, cell.Built.Get<SlotWidget>()!, tracked);
         return cell;
     }
 

@@ -20,7 +20,12 @@ public readonly record struct FieldInstance
         (Position, Scale, this.yaw, this.tint) = (position, scale, yaw * Maths.ToRadians, new(colour.R, colour.G, colour.B));
     }
 
+    private FieldInstance(in FieldInstance other, Vector3 position) => (Position, Scale, yaw, tint) = (position, other.Scale, other.yaw, other.tint);
+
     public float Yaw => yaw * Maths.ToDegrees;
+
+    /// <summary>The same, at another height.</summary>
+    public FieldInstance AtHeight(float height) => new(this, Position with { Y = height });
 
     internal const int Size = 32;
 }

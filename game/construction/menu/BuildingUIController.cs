@@ -5,6 +5,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Mission.Building;
 
@@ -18,12 +19,10 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IQuestTrackManager questTrackManager = null!;
     [Inject] private readonly BuildView view = null!;
 
     private readonly List<BuildingUISlot> buildingsSlots = [];
-
-    /// <summary>What was learned and not looked at yet.</summary>
-    private readonly HashSet<string> fresh = [];
 
     private BuildingUISlot? currScheme;
     private BuildingsTab currentTab;
@@ -37,11 +36,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
 
     public void PostResolved()
     {
-        buildingManager.AddListener<OnBuildSchemeEvent>(learned =>
-        {
-            fresh.Add(learned.SchemeName);
-            Refresh();
-        }, EventContextType.Scene);
+        buildingManager.AddListener<OnBuildSchemeEvent>(_ => Refresh(), EventContextType.Scene);
         inventoryManager.AddListener<OnInventoryItemEvent>(_ => Refresh(), EventContextType.Scene);
     }
 
@@ -65,6 +60,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
             return;
         view.Close();
         commonGameUIController.Open();
+        questTrackManager.UpdateUI();
     }
 
     public void OpenClearBuildView() => OpenPlacement(null);
@@ -90,13 +86,14 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
         {
             var name = shown[i].GetName();
             buildingsSlots[i].SetData(shown[i], localizationManager.Translate(shown[i].GetTitle()),
-                buildingManager.IsSchemeUnlocked(name) && view.HasResources(shown[i]), fresh.Contains(name), OnSchemeSelected);
+                buildingManager.IsSchemeUnlocked(name) && view.HasResources(shown[i]), OnSchemeSelected);
         }
         view.ShowTab(currentTab, buildingsSlots.Count == 0);
         if (buildingsSlots.Count > 0)
             OnSchemeSelected(buildingsSlots.Find(slot => slot.BuildingInfo == selected) ?? buildingsSlots[0]);
         else
             currScheme = null;
+        questTrackManager.UpdateUI();
     }
 
     public void OnSchemeSelected(BuildingUISlot slot)
@@ -105,14 +102,10 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
             other.SetSelected(other == slot);
         currScheme = slot;
         view.Show(slot.BuildingInfo!);
-        NewSchemeExpired(slot.BuildingInfo!.GetName());
+        questTrackManager.UpdateUI();
     }
 
-    public void NewSchemeExpired(string schemeName)
-    {
-        if (fresh.Remove(schemeName))
-            buildingsSlots.Find(slot => slot.BuildingInfo?.GetName() == schemeName)?.NewMark.SetActive(false);
-    }
+    public void NewSchemeExpired(string schemeName) => questTrackManager.NewSchemeExpired(schemeName);
 
     public void OnTabSelected(BuildingsTab tab)
     {

@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Mission.Building;
 
@@ -13,8 +14,8 @@ public sealed class BuildingUISlot : Component
 
     public SlotWidget Widget { get; set; } = null!;
 
-    /// <summary>Marks what was learned since the menu was last seen.</summary>
-    public SceneObject NewMark { get; set; } = null!;
+    /// <summary>Goes by the tag of the building.</summary>
+    public TrackedElement Tracked { get; set; } = null!;
 
     public IBuildingInfo? BuildingInfo { get; private set; }
 
@@ -25,13 +26,14 @@ public sealed class BuildingUISlot : Component
     public void SetSelected(bool value) => Tile.IsChosen = value;
 
     /// <param name="isReady">The player has learned it and has what it takes.</param>
-    public void SetData(IBuildingInfo info, string title, bool isReady, bool isNew, Action<BuildingUISlot> chosen)
+    public void SetData(IBuildingInfo info, string title, bool isReady, Action<BuildingUISlot> chosen)
     {
         BuildingInfo = info;
         Tile.Name.Text = title;
         Picture.Sprite = Icons.Get(info.GetIcon());
         Picture.Color = Color.White.WithAlpha(isReady ? 1 : Pale);
-        NewMark.SetActive(isNew);
+        if (Tracked.Name != info.GetName())
+            Tracked.SetName(info.GetName());
         Widget.Clicked = () => chosen(this);
     }
 }

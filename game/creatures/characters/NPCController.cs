@@ -50,6 +50,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private bool actionInvoked;
     private bool isInitialized;
 
+    /// <summary>Seconds since his workplace was seen last.</summary>
+    private int missedFor;
+
     /// <summary>Where the host has him.</summary>
     private (Vector3 Place, Quaternion Turn)? told;
 
@@ -331,12 +334,21 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             return;
         else if (buildingManager.GetBoundaryPosts().Count == 0)
             CurrentState = 0;
-        else if (built.Guid == WorkplaceGuid && FindStateWithAction(NPCActions.MoveToWorkplace) is >= 0 and var waits)
+        SaveState();
+    }
+
+    /// <summary>Whose workplace is gone waits in the village for another.</summary>
+    private void MissWorkplace()
+    {
+        if (!IsAtWork || FindStateWithAction(NPCActions.MoveToWorkplace) is not (>= 0 and var waits)
+            || skillManager.GetSpecialBuildingPosition(NPCType).Guid == WorkplaceGuid)
+            missedFor = 0;
+        // After a start, buildings come a moment later than he does.
+        else if (++missedFor > 2)
         {
             MoveToVillage();
             CurrentState = waits;
         }
-        SaveState();
     }
 
     private int FindStateWithAction(NPCActions action)
@@ -354,6 +366,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             ShowAttention(AttentionSign);
         if (IsAtWork)
             skillManager.ActivateMainNPCBuilding(NPCType);
+        if (IsHost)
+            MissWorkplace();
         if (!IsHost || !terrainManager.IsMainTile(Transform.Position) || !terrainManager.TryGetPointOnTerrain(Transform.Position, out var ground)
             || Transform.Position.Y > ground.Y - Lost)
             return;

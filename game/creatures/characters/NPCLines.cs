@@ -28,8 +28,8 @@ internal sealed class NPCLines : ISubBean
         _ => true,
     };
 
-    /// <param name="agreed">Runs when the player agrees to what the state is about.</param>
-    public void Speak(IDialogsManager dialogs, string npcType, NPCState state, float cooldown, Action agreed)
+    /// <param name="agreed">Runs when the player agrees to what the state is about; none when he can't now.</param>
+    public void Speak(IDialogsManager dialogs, string npcType, NPCState state, float cooldown, Action? agreed)
     {
         if (tutorialManager.IsTutorialActive() && state.StateTutorialDialog != DialogName.None)
             dialogs.StartDialog(state.StateTutorialDialog, null, "", "", "");

@@ -200,8 +200,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         if (raised.Code != NetworkEventCodes.SpawnNPC || !IsHost || raised.Content is not NPCSpawnData asked || !IsSound(asked))
             return;
         // Places come and go with the land; who has come from one of them lives on elsewhere. Nobody who has settled is replaced.
-        if (npcsState.NPCs.Exists(record => record.guid == asked.guid)
-            || roster.TryFindUnique(asked.npcName, out var living) && living.CurrentState > 0)
+        if (roster.TryFindUnique(asked.npcName, out var living) && living.CurrentState > 0)
             return;
         SpawnNPC(asked.npcName, asked.position, asked.rotation, asked.guid, (NPCWorldLayer)asked.worldLayer, 0, null, saveState: true, asked.forced);
     }
@@ -286,13 +285,14 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     private void AskForNPC(NPCSpawner spawner)
     {
-        var guid = spawner.GetSpawnerHash();
-        if (!npcsState.NPCs.Exists(record => record.guid == guid))
-            Engine.Rooms.Raise(NetworkEventCodes.SpawnNPC, new NPCSpawnData
-            {
-                guid = guid, npcName = spawner.NPCType, position = spawner.Transform.Position, rotation = spawner.Transform.Rotation,
-                worldLayer = (int)spawner.WorldLayer, forced = true,
-            }, Receivers.All, EventCache.WhileSenderStays);
+        var (guid, place) = (spawner.GetSpawnerHash(), spawner.Transform.Position);
+        if (npcsState.NPCs.Exists(record => record.guid == guid || record.npcName == spawner.NPCType))
+            return;
+        Engine.Rooms.Raise(NetworkEventCodes.SpawnNPC, new NPCSpawnData
+        {
+            guid = guid, npcName = spawner.NPCType, position = terrainManager.TryGetPointOnTerrain(place, out var ground) ? ground : place,
+            rotation = spawner.Transform.Rotation, worldLayer = (int)spawner.WorldLayer,
+        }, Receivers.All, EventCache.WhileSenderStays);
     }
 
     private bool IsSound(in NPCSpawnData asked) =>

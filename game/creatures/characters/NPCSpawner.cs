@@ -24,8 +24,12 @@ public sealed class NPCSpawner : Component, ISubBean
     /// <summary>The layers of the land in which he can be met; none means all.</summary>
     public IReadOnlyList<int> BiomeIndices { get; set; } = [];
 
-    /// <summary>The id of the character that comes from here, the same for all players.</summary>
-    public int GetSpawnerHash() => hash ??= PositionId.Of(Transform.Position.X, Transform.Position.Z, StableHash.Of(NPCType));
+    /// <summary>
+    /// The id of the character that comes from here, the same for all players: whole metres, since not all processors turn a camp
+    /// to the last bit alike.
+    /// </summary>
+    public int GetSpawnerHash() =>
+        hash ??= PositionId.Of(MathF.Round(Transform.Position.X), MathF.Round(Transform.Position.Z), StableHash.Of(NPCType));
 
     public bool CanBeSpawned() => IsSeenFrom(playerManager.GetLocalPlayer())
         && (BiomeIndices.Count == 0 || BiomeIndices.Contains(terrainManager.BiomNum(Transform.Position)));

@@ -46,6 +46,9 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
     private float Cooldown => Math.Clamp(
         (float)(preferenceManager.LoadValue(RestKey, 0.0) - timeManager.GetCurrentUTCUnix().TotalSeconds), 0, State.ActionCooldown);
 
+    private int StoryProgress =>
+        State.DialogAction == NPCActions.CompleteMainQuestStateAndNextState ? mainQuestManager.GetProgress(State.MainQuestState) : 0;
+
     public string GetNpcName() => NpcName;
 
     public bool IsDisappeared() => !Figure.IsShown;
@@ -94,7 +97,13 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
     private bool CanTalk() => npcManager.AreNPCsLoaded() && Figure.IsShown && State.StateDialog != DialogName.None
         && (!tutorialManager.IsTutorialActive() || tutorialManager.GetTargetNpcName() == NpcName);
 
-    private void StartDialog() => talk!.Begin(dialogs => lines.Speak(dialogs, NpcName, State, Cooldown, Agree));
+    /// <summary>Who has a part in the story waits until it comes to him. What others have settled with him is settled.</summary>
+    private void StartDialog()
+    {
+        while (StoryProgress > 0)
+            GoOn();
+        talk!.Begin(dialogs => lines.Speak(dialogs, NpcName, State, Cooldown, StoryProgress == 0 ? Agree : null));
+    }
 
     private void Agree()
     {

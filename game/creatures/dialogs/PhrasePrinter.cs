@@ -39,8 +39,8 @@ public sealed class PhrasePrinter
             return false;
         time += seconds;
         // The first letter is there at once; each of them is followed by an interval.
-        for (var due = Math.Min((int)(time / interval) + 1, label.Text.Length); label.Shown < due;)
-            Appeared?.Invoke(label.Text[label.Shown++]);
+        for (var due = Math.Min((int)(time / interval) + 1, label.Text.Length); label.Shown < due; label.Shown++)
+            Appeared?.Invoke(label.Text[label.Shown]);
         if (time < label.Text.Length * interval)
             return false;
         Finish();

@@ -270,6 +270,7 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
         if (!IsMine)
             return;
         Publish(AvatarState.Dead);
+        InterruptCollectState();
         playerManager.IncrementDeathCount();
         blackoutPanelView.MakeScreenDark(DieMessageTime, "YOU DIED", 0.1f);
         commonGameUIController.OnPlayerDeath();

@@ -12,6 +12,9 @@ public interface IMainQuestManager : IPostResolved, IEventController<MainQuestEv
     /// <summary>Goes on to what follows that state; nothing happens when the story is elsewhere.</summary>
     void MarkQuestStateCompleted(string state);
 
+    /// <summary>Where the story stands: above 0 when it has passed that state, below 0 when it has yet to come there.</summary>
+    int GetProgress(string state);
+
     /// <summary>Asks the room for that state. The story goes on when the room has it.</summary>
     void SetState(string state);
 

@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
@@ -19,7 +20,7 @@ namespace Drelan.Kesh.Mission.MainQuest;
 /// </summary>
 [Singleton]
 [PostResolveDependency(typeof(IRoomPropertiesManager), typeof(INPCManager), typeof(ILoadSceneManager), typeof(IEventMobManager), typeof(IPlayersIdManager))]
-public sealed class MainQuestManager : Component, IMainQuestManager
+public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventTarget
 {
     private const string CurrentStateKey = "MainQuestStateKey";
 
@@ -53,6 +54,7 @@ public sealed class MainQuestManager : Component, IMainQuestManager
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(
             told => Receive(told.properties.GetValueOrDefault(CurrentStateKey)), EventContextType.Scene);
+        Engine.Rooms.AddTarget(this);
         if (Engine.Rooms.IsMaster)
             SetState(preferenceManager.LoadValue(CurrentStateKey, StartState) is { } saved && Known(saved) ? saved : StartState);
         else
@@ -73,10 +75,28 @@ public sealed class MainQuestManager : Component, IMainQuestManager
             SetState(current.Info.NextState);
     }
 
+    public int GetProgress(string state)
+    {
+        var states = databaseManager.GetAllInfoByType<MainQuestStateInfo>().ConvertAll(info => info.MainQuestState);
+        return states.IndexOf(currentQuestState ?? StartState).CompareTo(states.IndexOf(state));
+    }
+
     public void SetState(string state)
     {
-        if (state.Length > 0)
+        if (state.Length == 0)
+            return;
+        if (Engine.Rooms.MayWrite(CurrentStateKey))
             roomPropertiesManager.SetProperty(CurrentStateKey, state, safe: false);
+        else if (Engine.Rooms.Master is { } host)
+            Engine.Rooms.RaiseTo(NetworkEventCodes.StoryStep, new[] { currentQuestState, state }, host.ActorNumber);
+    }
+
+    /// <summary>A guest has done what the step asks for. Steps that don't follow each other are none.</summary>
+    public void OnEvent(RoomEvent raised)
+    {
+        if (raised.Code == NetworkEventCodes.StoryStep && Engine.Rooms.IsMaster && raised.Content is string?[] { Length: 2 } step
+            && step[0] == currentQuestState && step[1] is { } next && currentStateHandler?.Info.LeadsTo(next) == true)
+            SetState(next);
     }
 
     public Vector3 GetTemplePosition() => (temple ??= new(ImpTemplePosition, terrainManager)).Position;
@@ -84,6 +104,8 @@ public sealed class MainQuestManager : Component, IMainQuestManager
     public Vector3 GetVelesPosition() => (veles ??= new(VelesPosition, terrainManager)).Position;
 
     public Vector3 GetVizuvChairPosition() => (vizuvChair ??= new(VizuvChairPosition, terrainManager)).Position;
+
+    protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
 
     protected override void OnUpdate() => currentStateHandler?.PerformUpdate();
 

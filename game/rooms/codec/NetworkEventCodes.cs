@@ -13,5 +13,6 @@ public static class NetworkEventCodes
     public const byte FreeBed = 8;
     public const byte NPCFound = 9;
     public const byte LinkBuildings = 10;
+    public const byte StoryStep = 11;
     public const byte LeaveRoom = 100;
 }

@@ -27,6 +27,7 @@ internal static class NetworkTypes
         (NetworkEventCodes.UseBed, SentBy.Anyone),
         (NetworkEventCodes.FreeBed, SentBy.Anyone),
         (NetworkEventCodes.LinkBuildings, SentBy.Anyone),
+        (NetworkEventCodes.StoryStep, SentBy.Anyone),
         (NetworkEventCodes.LeaveRoom, SentBy.Host),
     ];
 

@@ -36,6 +36,18 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
         foreach (var field in fields.Values)
             holder.Add(field);
         holder.SetParent(parent, keepWorldPose: false);
+        ground.HeightsChanged += Follow;
+    }
+
+    private void Follow((int Column, int Row, int EndColumn, int EndRow) part)
+    {
+        var (rect, step) = (ground.Tile.Rect, ground.Tile.Rect.Width / (ground.Samples - 1));
+        var (fromX, endX) = (rect.X + (part.Column - 1) * step, rect.X + (part.EndColumn + 1) * step);
+        var (fromZ, endZ) = (rect.Z + (part.Row - 1) * step, rect.Z + (part.EndRow + 1) * step);
+        foreach (var field in fields.Values)
+            for (var i = 0; i < field.Count; i++)
+                if (field[i].Position is var place && place.X > fromX && place.X < endX && place.Z > fromZ && place.Z < endZ)
+                    field[i] = field[i].AtHeight(ground.HeightAt(place.X, place.Z));
     }
 
     /// <summary>Lets new grass come up from near to far. To be called each frame.</summary>
@@ -48,7 +60,11 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
             field.Farthest = (IsTall(mesh) ? FarthestTall : Farthest) * risen;
     }
 
-    public void Destroy() => holder?.Destroy();
+    public void Destroy()
+    {
+        ground.HeightsChanged -= Follow;
+        holder?.Destroy();
+    }
 
     /// <summary>Grows all the patches of the tile.</summary>
     public void Grow(IReadOnlyList<DrawInstance> patches)

@@ -22,6 +22,9 @@ public interface IMapManager : IBean
     /// <summary>The local marks, by id.</summary>
     IReadOnlyDictionary<string, MapMark> GetMarks();
 
+    /// <summary>All marks that have an icon, shared and local.</summary>
+    IReadOnlyList<MapMark> GetShownMarks();
+
     /// <summary>Pixels in a unit of the screen that shows the map.</summary>
     float CanvasScaleFactor();
 
@@ -33,8 +36,6 @@ public interface IMapManager : IBean
 
     /// <summary>The place in the map's middle.</summary>
     Vector3 GetMapCameraPosition();
-
-    TileFog? GetTileFogPrefab();
 
     /// <summary>Metres along a side of a tile.</summary>
     float GetGeneratorTileSize();
@@ -91,7 +92,10 @@ public interface IMapManager : IBean
     /// <summary>The map is gliding.</summary>
     bool IsCameraMove();
 
-    MapMarkUI? GetMarkUIPrefab();
+    MapMarkUI GetMarkUIPrefab();
+
+    /// <summary>Lets a view show what the map shows now.</summary>
+    void Draw(ChartView view);
 
     /// <summary>The whole map is open.</summary>
     bool IsMapOpen();

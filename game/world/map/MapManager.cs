@@ -1,74 +1,352 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Global.YesNoView;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>Knows who is to be shown on the map.</summary>
 [Singleton]
-public sealed class MapManager : Component, IMapManager, IAbsent
+[PostResolveDependency(typeof(ITerrainManager), typeof(IRoomPropertiesManager), typeof(IMapController), typeof(ITutorialManager))]
+public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPropertiesSynchronizer<MapMark>
 {
-    private readonly Dictionary<string, MapMark> marks = [];
-    private readonly Dictionary<string, MapMark> syncMarks = [];
+    public const string FogOfWarPreferenceKey = "fogofwar-pref";
+    public const string FogOfWarCloudKey = "fogofwar-cloud";
+    public const string MapMarkPreferenceKey = "mapmark-pref";
+    public const string MapMarkCloudKey = "mapmark-cloud";
+    public const string MapPlayerColorKey = "map-player-color";
 
-    public void SetMapSize(int w, int h) { }
+    /// <summary>Pixels by which the small map counts, however large it is shown.</summary>
+    public const int MiniMapSize = 256;
 
-    public void OpenMapView() { }
+    private static readonly YesNoViewConfig confirmConfig =
+        new(new(Show: true, "OK"), new(Show: false, ""), TopImage: null, "To many marks! Delete some of it first.");
 
-    public IReadOnlyDictionary<string, MapMark> GetSyncMarks() => syncMarks;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
+    [Inject] private readonly IMapController mapController = null!;
+    [Inject] private readonly IMiniMapController miniMapController = null!;
+    [Inject] private readonly ICommonGameUIController hud = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IInputManager inputManager = null!;
+    [Inject] private readonly ITimeManager timeManager = null!;
+    [Inject] private readonly IYesNoView question = null!;
+    [Inject] private readonly SceneContext context = null!;
 
-    public IReadOnlyDictionary<string, MapMark> GetMarks() => marks;
+    private readonly Dictionary<string, MapMark> mapMarks = [];
+    private readonly List<MapMark> shownMarks = [];
+    private readonly List<NetworkPlayer> playersToAdd = [];
+    private readonly List<MapMark> marksToAdd = [];
 
-    public float CanvasScaleFactor() => 0;
+    /// <summary>Marks of players who are not here yet.</summary>
+    private readonly Dictionary<Guid, MapMark> playersMarkToConstruct = [];
 
-    public Vector3 CanvasToWorld(Vector2 point) => default;
+    private MapMarkUI? markUIPrefab;
+    private MapEye eye = null!;
+    private FogOfWar fog = null!;
+    private PlayerColors colors = null!;
+    private RoomPropertiesMultySync<MapMark>? marks;
+    private SlowUpdateProc reveal = null!;
+    private float zoomInput;
+    private Vector2 scrollInput;
+    private bool isMapOpen;
 
-    public Vector2 WorldToCanvas(Vector3 point) => default;
+    /// <summary>The tutorial goes without a map.</summary>
+    private bool? isShown;
 
-    public Vector3 GetMapCameraPosition() => default;
+    public MapSight Sight { get; set; } = new();
 
-    public TileFog? GetTileFogPrefab() => null;
+    public int TilesFogsCount { get; set; } = 4;
 
-    public float GetGeneratorTileSize() => 0;
+    /// <summary>Metres around a player that he sees.</summary>
+    public float FogOfWarDispelRange { get; set; } = 100;
 
-    public int GetTilesFogsCount() => 1;
+    /// <summary>With more marks than this, players can set none.</summary>
+    public int MaxMarkCount { get; set; } = 120;
 
-    public void RegisterTileFog(TileFog tileFog, TileCoord coord) { }
+    /// <summary>Template of a mark's icon.</summary>
+    public string MarkUIPrefab { get; set; } = "Screens/MapMark";
 
-    public bool IsFogOpen(int x, int y) => false;
+    /// <summary>What the host marks for everybody.</summary>
+    public IReadOnlyList<StaticMark> StaticMarks { get; set; } = [];
 
-    public void SetZoom(float v) { }
+    private bool IsMaster => Engine.Rooms.IsMaster;
 
-    public float GetZoom() => 0;
+    private IMapMarkController Current => isMapOpen ? mapController : miniMapController;
 
-    public float GetScaledZoom() => 1;
+    public void PostResolved()
+    {
+        inputManager.SubscribeToInputEvent(InputType.MapZoom, value => zoomInput = value);
+        inputManager.SubscribeToInputEvent(InputType.HorizontalScrollMap, value => Scroll(scrollInput with { X = value }));
+        inputManager.SubscribeToInputEvent(InputType.VerticalScrollMap, value => Scroll(scrollInput with { Y = value }));
+        var tileSize = GetGeneratorTileSize();
+        eye = new(Sight, tileSize);
+        fog = new(tileSize, TilesFogsCount, FogOfWarDispelRange);
+        colors = new(ColorTombs);
+        fog.Cells = new(fog, RoomPropPrefix.FogOfWar, FogOfWarPreferenceKey, IsMaster ? FogOfWarCloudKey : null);
+        colors.Players = new(colors, RoomPropPrefix.PlayerColor, MapPlayerColorKey, null);
+        marks = new(this, RoomPropPrefix.MapMark, MapMarkPreferenceKey, IsMaster ? MapMarkCloudKey : null);
+        context.InjectDependenciesTo(fog.Cells);
+        context.InjectDependenciesTo(colors.Players);
+        context.InjectDependenciesTo(marks);
+        reveal = new(() => fog.Reveal(playerManager.GetLocalPlayerPosition()), 0.1f);
+        SetMapSize(MiniMapSize, MiniMapSize);
+        foreach (var player in playersToAdd)
+            Welcome(player);
+        playersToAdd.Clear();
+        if (IsMaster)
+            marks.AddAll(StaticMarks.Select(mark => new MapMark(mark.Position, mark.MarkType)), safe: false);
+        marks.AddAll(marksToAdd, safe: false);
+        marksToAdd.Clear();
+    }
 
-    public void SetMapOpen(bool v) { }
+    public void SetMapSize(int w, int h) => eye.SetSize(w, h);
 
-    public void AddSyncMark(MarkType markType) { }
+    public void OpenMapView()
+    {
+        eye.Begin(playerManager.GetLocalPlayerPosition());
+        mapController.Open();
+        var me = playersIdManager.GetLocalPlayerId().ToString();
+        if (GetSyncMarks().Values.FirstOrDefault(mark => MapMark.IsPlayer(mark.markType) && mark.playerGuid == me) is { } mark)
+            MoveTo(mark, lerp: false);
+    }
 
-    public void AddSyncMark(MapMark mark) => syncMarks[mark.id] = mark;
+    public IReadOnlyDictionary<string, MapMark> GetSyncMarks() => marks!.GetCache();
 
-    public void AddMark(MapMark mark) => marks[mark.id] = mark;
+    public IReadOnlyDictionary<string, MapMark> GetMarks() => mapMarks;
 
-    public void RemoveMark(MapMark mark) => marks.Remove(mark.id);
+    public IReadOnlyList<MapMark> GetShownMarks() => shownMarks;
 
-    public void UpdateSyncMark(MapMark mark) => syncMarks[mark.id] = mark;
+    public float CanvasScaleFactor() => Current.CanvasScaleFactor();
 
-    public void RemoveSyncMark(MapMark mark) => syncMarks.Remove(mark.id);
+    public Vector3 CanvasToWorld(Vector2 point) => eye.PlaceAt(point);
 
-    public MarkType GetPlayersGuidMark(Guid playerId) => MarkType.None;
+    public Vector2 WorldToCanvas(Vector3 point)
+    {
+        if (eye.Aspect == 0)
+            return default;
+        var (size, offset) = (Current.GetMapSize(), Current.GetMapOffset());
+        var scale = isMapOpen ? 1 : miniMapController.CanvasScaleFactor();
+        var away = new Vector2(point.X - eye.Position.X, point.Z - eye.Position.Z);
+        return offset + size / 2 + away * scale * size / (2 * eye.HalfHeight * new Vector2(eye.Aspect, 1));
+    }
 
-    public void RegisterPlayer(NetworkPlayer player) { }
+    public Vector3 GetMapCameraPosition() => eye.Position;
 
-    public void UnregisterPlayer(NetworkPlayer player) { }
+    public float GetGeneratorTileSize() => terrainManager.GetTileSize().X;
 
-    public void MoveTo(MapMark mark, bool lerp) { }
+    public int GetTilesFogsCount() => TilesFogsCount;
 
-    public bool IsCameraMove() => false;
+    public void RegisterTileFog(TileFog tileFog, TileCoord coord) => fog.Register(tileFog, coord);
 
-    public MapMarkUI? GetMarkUIPrefab() => null;
+    public bool IsFogOpen(int x, int y) => fog.IsOpen(x, y);
 
-    public bool IsMapOpen() => false;
+    public void SetZoom(float v) => eye.Zoom = v;
+
+    public float GetZoom() => eye.Zoom;
+
+    public float GetScaledZoom() => 2 * eye.HalfHeight / GetGeneratorTileSize();
+
+    public void SetMapOpen(bool v)
+    {
+        if (isMapOpen == v)
+            return;
+        isMapOpen = v;
+        if (!v)
+            SetMapSize(MiniMapSize, MiniMapSize);
+        foreach (var mark in shownMarks)
+            Current.SetMark(mark);
+    }
+
+    public void AddSyncMark(MarkType markType)
+    {
+        if (GetSyncMarks().Count <= MaxMarkCount)
+            AddSyncMark(new MapMark(CanvasToWorld(mapController.GetTargetPosition()), markType));
+        else
+            question.OpenWithSpecificConfig(confirmConfig);
+    }
+
+    public void AddSyncMark(MapMark mark)
+    {
+        if (marks is null)
+            marksToAdd.Add(mark);
+        else
+            marks.Add(mark, safe: false);
+    }
+
+    public void AddMark(MapMark mark)
+    {
+        if (mapMarks.TryGetValue(mark.id, out var older) && older != mark)
+            RemoveMark(older);
+        mapMarks[mark.id] = mark;
+        context.InjectDependenciesTo(mark);
+        Show(mark);
+    }
+
+    public void RemoveMark(MapMark mark)
+    {
+        if (mapMarks.Remove(mark.id, out var held))
+            Hide(held);
+    }
+
+    public void UpdateSyncMark(MapMark mark) => marks?.Update(mark, safe: false);
+
+    public void RemoveSyncMark(MapMark mark)
+    {
+        marksToAdd.RemoveAll(other => other.id == mark.id);
+        marks?.Remove(mark.id, safe: false);
+    }
+
+    public MarkType GetPlayersGuidMark(Guid playerId) => marks is null ? MarkType.None : colors.Of(playerId);
+
+    public void RegisterPlayer(NetworkPlayer player)
+    {
+        if (playersMarkToConstruct.Remove(player.PlayerId, out var waiting))
+            PostConstruct(waiting);
+        if (marks is null)
+            playersToAdd.Add(player);
+        else
+            Welcome(player);
+    }
+
+    public void UnregisterPlayer(NetworkPlayer player)
+    {
+        playersToAdd.Remove(player);
+        if (marks is null || !IsMaster || !Engine.Rooms.InRoom)
+            return;
+        colors.Take(player.PlayerId);
+        var id = player.PlayerId.ToString();
+        marks.RemoveAll(GetSyncMarks().Values.Where(mark => mark.markType != MarkType.Tomb && mark.playerGuid == id).Select(mark => mark.id).ToArray(), safe: false);
+    }
+
+    public void MoveTo(MapMark mark, bool lerp)
+    {
+        // Not to the middle of the screen, but under the ring that stands for it.
+        var aside = mapController.GetTargetPosition() - eye.Size / 2;
+        eye.Go(CanvasToWorld(WorldToCanvas(mark.GetWorldPosition()) - aside), lerp, timeManager.GetTime());
+    }
+
+    public bool IsCameraMove() => eye.IsGliding;
+
+    public MapMarkUI GetMarkUIPrefab() => markUIPrefab ??= Engine.Templates[MarkUIPrefab].Model.Get<MapMarkUI>()!;
+
+    public void Draw(ChartView view) =>
+        (view.Cover, view.Transform.Position, view.Height) = (fog.Cover, eye.Position, 2 * eye.HalfHeight);
+
+    public bool IsMapOpen() => isMapOpen;
+
+    public void PostConstruct(MapMark t)
+    {
+        if (MapMark.IsPlayer(t.markType) && t.Player is null && Guid.TryParse(t.playerGuid, out var player))
+        {
+            playersMarkToConstruct[player] = t;
+            return;
+        }
+        Show(t);
+    }
+
+    public void PreDestroy(MapMark t)
+    {
+        if (Guid.TryParse(t.playerGuid, out var player) && playersMarkToConstruct.GetValueOrDefault(player)?.id == t.id)
+            playersMarkToConstruct.Remove(player);
+        Hide(t);
+    }
+
+    public void UpdateExists(MapMark oldT, MapMark newT)
+    {
+        if (MapMark.IsPlayer(oldT.markType) || MapMark.IsPlayer(newT.markType))
+            throw new InvalidOperationException("update player type");
+        newT.TakeOver(oldT);
+        if (shownMarks.IndexOf(oldT) is >= 0 and var place)
+            shownMarks[place] = newT;
+        Current.UpdateMark(oldT, newT);
+    }
+
+    public bool CheckConcurrentRequest(MapMark[]? ts) => true;
+
+    public void ExecuteConcurrentRequest(MapMark[] ts) => marks!.DefaultExecuteRequest(ts);
+
+    protected override void OnPhysicsStep()
+    {
+        if (marks is not null && playerManager.GetLocalPlayer() is not null)
+            reveal.ProceedOnFixedUpdate();
+    }
+
+    /// <summary>Before the screens lay the marks over the land.</summary>
+    protected override void OnUpdate()
+    {
+        if (marks is null)
+            return;
+        if (!tutorialManager.IsTutorialActive() is var shows && isShown != shows)
+            Show(shows);
+        if (isMapOpen)
+        {
+            eye.Move(zoomInput, scrollInput, Engine.Clock.UnscaledDelta, timeManager.GetTime());
+            mapController.SetZoomSlider(eye.Zoom);
+        }
+        else
+            eye.Begin(playerManager.GetLocalPlayerPosition());
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (marks is null)
+            return;
+        Engine.Rooms.RemoveTarget(fog.Cells);
+        Engine.Rooms.RemoveTarget(marks);
+        Engine.Rooms.RemoveTarget(colors.Players);
+    }
+
+    private void Show(MapMark mark)
+    {
+        mark.CreateUI();
+        if (!mark.mapMarkUI.IsAlive())
+            return;
+        shownMarks.Add(mark);
+        Current.SetMark(mark);
+    }
+
+    private void Hide(MapMark mark)
+    {
+        shownMarks.Remove(mark);
+        Current.RemoveMark(mark);
+    }
+
+    private void Show(bool value)
+    {
+        isShown = value;
+        hud.SetMiniMapActive(value);
+    }
+
+    private void Scroll(Vector2 value)
+    {
+        scrollInput = value;
+        if (value != Vector2.Zero)
+            eye.StopGlide();
+    }
+
+    /// <summary>On the host: gives a player his colour and his mark.</summary>
+    private void Welcome(NetworkPlayer player)
+    {
+        if (!IsMaster || !player.IsAlive())
+            return;
+        var color = colors.Give(player.PlayerId);
+        var id = player.PlayerId.ToString();
+        if (GetSyncMarks().Values.All(mark => !MapMark.IsPlayer(mark.markType) || mark.playerGuid != id))
+            AddSyncMark(new MapMark(player.Transform.Position, color, player.PlayerId));
+    }
+
+    private void ColorTombs()
+    {
+        foreach (var mark in shownMarks)
+            if (mark.markType == MarkType.Tomb)
+                mark.mapMarkUI!.Init(mark);
+    }
 }

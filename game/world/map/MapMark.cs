@@ -1,13 +1,16 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Map;
 
 /// <summary>A mark on the map. Height plays no part.</summary>
 [NetworkType(249)]
-public sealed class MapMark : IHaveId<string>, ISyncEntity
+public sealed partial class MapMark : ISubBean, IPostInject, IHaveId<string>, ISyncEntity
 {
     /// <summary>One for each player of a room, in the order in which they are given.</summary>
     public static readonly IReadOnlyList<MarkType> PlayersTypes = [MarkType.Player1, MarkType.Player2, MarkType.Player3, MarkType.Player4];
@@ -37,6 +40,9 @@ public sealed class MapMark : IHaveId<string>, ISyncEntity
     /// <summary>Id of the tomb it shows.</summary>
     public string? tombId;
 
+    /// <summary>What a quest leads to.</summary>
+    [NonSerialized] public TaskUnit? taskUnit;
+
     /// <summary>For the decoders.</summary>
     public MapMark()
     {
@@ -49,9 +55,27 @@ public sealed class MapMark : IHaveId<string>, ISyncEntity
 
     public MapMark(BuildingInstance building) : this(building.state.position, MarkType.Building) => buildingName = building.state.buildingName;
 
-    public static bool IsPlayer(MarkType markType) => PlayersTypes.Contains(markType);
+    /// <summary>Of a tomb, which knows its mark.</summary>
+    public MapMark(BoxInstance tomb) : this(tomb.position, MarkType.Tomb, tomb.ownerId) => (id, tombId) = (tomb.markId.ToString(), tomb.id);
 
-    public static bool IsMark(MarkType markType) => MarkTypes.Contains(markType);
+    /// <summary>Of what a quest leads to. It finds its place itself.</summary>
+    public MapMark(MarkType markType, TaskUnit taskUnit) : this(Vector3.Zero, markType)
+    {
+        this.taskUnit = taskUnit;
+        if (markType == MarkType.Building)
+            buildingName = taskUnit.GetName();
+    }
+
+    /// <summary>A copy of another kind, to be published in its place.</summary>
+    public MapMark As(MarkType markType) => new()
+    {
+        id = id, worldX = worldX, worldZ = worldZ, markType = markType, playerGuid = playerGuid, trackedByPlayers = [.. trackedByPlayers],
+        buildingName = buildingName, tombId = tombId,
+    };
+
+    public static bool IsPlayer(MarkType markType) => markType is >= MarkType.Player1 and <= MarkType.Player4;
+
+    public static bool IsMark(MarkType markType) => markType is >= MarkType.Location and <= MarkType.Forest;
 
     public bool IsSelectable() => SelectableTypes.Contains(markType);
 

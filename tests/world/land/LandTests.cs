@@ -2,6 +2,8 @@ using System.Numerics;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Tests.World;
 
@@ -72,7 +74,7 @@ public sealed class LandTests
         using var visit = game.Engine.Enter();
         var graph = LandPlan.Create(game.Engine.Templates);
         var hashes = ParallelEnumerable.Range(0, 256).AsOrdered().Select(i => HashOf(Make(graph, i % 16 - 8, i / 16 - 8, day: 3))).ToArray();
-        Assert.Equal(-692025723, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
+        Assert.Equal(1335682358, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
     }
 
     [Fact]
@@ -119,7 +121,8 @@ public sealed class LandTests
         var hash = 17;
         foreach (var tree in tile.Trees)
             hash = unchecked(PositionId.Of(tree.Position.X, tree.Position.Z, StableHash.Of(tile.Graph.Prototypes[tree.Prototype].Name)) + hash * 31);
-        foreach (var thing in tile.Objects)
+        // Creatures come and go: no world remembers where they live.
+        foreach (var thing in tile.Objects.Where(thing => thing.Template.Model.Get<MobSpawner>() is null))
             hash = unchecked(PositionId.Of(thing.Position) + hash * 31);
         return hash;
     }

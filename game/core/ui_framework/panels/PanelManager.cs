@@ -80,7 +80,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
     public bool IsUIHidden() => isUIHided;
 
     public bool IsAlone(IView view) =>
-        !isUIHided && currentContent == view && currentToolbar is null && NewestPopUp is null;
+        !isUIHided && (NewestPopUp is { } popUp ? popUp == view : currentContent == view && currentToolbar is null);
 
     public void HideUI(IUIHider hider)
     {

@@ -23,6 +23,9 @@ public abstract record MainQuestStateInfo(
 
     public string GetName() => MainQuestState;
 
+    /// <summary>The story can go on from here to that step.</summary>
+    public virtual bool LeadsTo(string state) => state == NextState;
+
     public abstract MainQuestStateHandlerBase GetStateHandler();
 }
 
@@ -46,6 +49,8 @@ public sealed record MainQuestStateFightImpsInfo(
     [property: SelectiveString(nameof(SelectiveStringTagsContainer.MobEventNames))] string ImpEventName, float FailTime,
     [property: SelectiveString(nameof(SelectiveStringTagsContainer.MainQuestState))] string FailState) : MainQuestStateInfo(MainQuestState)
 {
+    public override bool LeadsTo(string state) => state == FailState || base.LeadsTo(state);
+
     public override MainQuestStateHandlerBase GetStateHandler() => new FightMobsState(this);
 }
 

@@ -1,0 +1,35 @@
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Mission.Map;
+
+/// <summary>Who of the room has which of the four colours. The host gives them.</summary>
+/// <param name="changed">Told whenever somebody gets or loses one.</param>
+internal sealed class PlayerColors(Action changed) : IRoomPropertiesSynchronizer<MapPlayerColor>
+{
+    /// <summary>Set before it is injected.</summary>
+    public RoomPropertiesMultySync<MapPlayerColor> Players { get; set; } = null!;
+
+    public MarkType Of(Guid player) => Players.GetCache().GetValueOrDefault(player.ToString())?.markType ?? MarkType.None;
+
+    /// <summary>The first colour that nobody has; who comes back keeps his.</summary>
+    public MarkType Give(Guid player)
+    {
+        if (Of(player) is not MarkType.None and var own)
+            return own;
+        var free = MapMark.PlayersTypes.FirstOrDefault(type => Players.GetCache().Values.All(other => other.markType != type), MarkType.Player4);
+        Players.Add(new() { id = player.ToString(), markType = free }, safe: false);
+        return free;
+    }
+
+    public void Take(Guid player) => Players.Remove(player.ToString(), safe: false);
+
+    public void PostConstruct(MapPlayerColor t) => changed();
+
+    public void PreDestroy(MapPlayerColor t) => changed();
+
+    public void UpdateExists(MapPlayerColor oldT, MapPlayerColor newT) => changed();
+
+    public bool CheckConcurrentRequest(MapPlayerColor[]? ts) => true;
+
+    public void ExecuteConcurrentRequest(MapPlayerColor[] ts) => Players.DefaultExecuteRequest(ts);
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Terrain;
+
+namespace Drelan.Kesh.Mission.Map;
+
+[Singleton]
+public sealed class MapController : BaseUIController, IMapController
+{
+    [Inject] private readonly IMapView view = null!;
+    [Inject] private readonly IMapManager mapManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private string? shownBiome;
+
+    public PlayerListElement? PlayerListElementPrefab { get; set; }
+
+    /// <summary>For land that has no name yet.</summary>
+    public string UnknownBiomName { get; set; } = "???";
+
+    public void Open() => view.Open();
+
+    /// <summary>Nothing of the world is seen behind the map, and so nothing of it is drawn.</summary>
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        shownBiome = null;
+        cameraManager.SetCameraState(false);
+        mapManager.SetMapOpen(true);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        cameraManager.SetCameraState(true);
+        mapManager.SetMapOpen(false);
+    }
+
+    public bool IsOpen() => IsOpened;
+
+    public Vector2 GetMapOffset() => view.GetMapOffset();
+
+    public Vector2 GetMapSize() => view.GetMapSize();
+
+    public float CanvasScaleFactor() => view.CanvasScaleFactor();
+
+    public void SetMapSize(int w, int h) => mapManager.SetMapSize(w, h);
+
+    public void SetZoom(float v) => mapManager.SetZoom(v);
+
+    public void SetZoomSlider(float v) => view.SetZoomSlider(v);
+
+    public Vector2 GetTargetPosition() => view.GetTargetPosition();
+
+    public PlayerListElement? GetPlayerListElementPrefab() => PlayerListElementPrefab;
+
+    public void MoveTo(MapMark mark) => mapManager.MoveTo(mark, lerp: true);
+
+    public void SetMark(MapMark mark)
+    {
+        view.SetMark(mark);
+        if (mark.listElement.IsAlive())
+            view.SetPlayer(mark.listElement);
+    }
+
+    public void UpdateMark(MapMark oldMark, MapMark newMark) => newMark.mapMarkUI?.Select(view.GetActiveMark()?.id == newMark.id);
+
+    public void RemoveMark(MapMark mark) => mark.DestroyUI();
+
+    public void MarkTypeSelect(MarkType markType)
+    {
+        if (mapManager.IsCameraMove())
+            return;
+        if (view.GetActiveMark() is { } active && MapMark.IsMark(active.markType))
+            mapManager.UpdateSyncMark(active.As(markType));
+        else
+            mapManager.AddSyncMark(markType);
+    }
+
+    public void MarkDeleteClick(MapMark mark) => mapManager.RemoveSyncMark(mark);
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpened)
+            return;
+        var biome = terrainManager.GetBiom(mapManager.CanvasToWorld(view.GetTargetPosition()))?.GetTitle() ?? UnknownBiomName;
+        if (biome != shownBiome)
+            view.SetBiomName(localizationManager.Translate(shownBiome = biome));
+    }
+}

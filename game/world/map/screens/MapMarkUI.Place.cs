@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Map;
+
+/// <summary>Where the icon of a mark lies. What is beyond the edge waits there and shows the way.</summary>
+public sealed partial class MapMarkUI
+{
+    /// <summary>Units from the middle of the small map at which marks wait that are followed.</summary>
+    private const float TrackedRadius = 118;
+
+    /// <summary>The same for those a quest leads to.</summary>
+    private const float NPCRadius = 108;
+
+    /// <param name="bound">What the icon stays in.</param>
+    public void UpdateTransform(RectTransform bound, bool isFull)
+    {
+        // Who is who becomes known only when the local player is there.
+        if (isMine != Mark.IsMyPlayer())
+            Init(Mark);
+        if (Mark.markType == MarkType.Tomb)
+            ShowTime();
+        var place = mapManager.WorldToCanvas(Mark.GetWorldPosition());
+        if (Mark.markType == MarkType.NPC)
+            PlaceSomebody(place, bound, isFull);
+        else if (isFull)
+            PlaceOnFull(place, bound);
+        else
+            PlaceOnSmall(place);
+        if (MapMark.IsPlayer(Mark.markType))
+            Turn(isMine ? cameraManager.GetGameCameraForward() : Mark.Player?.Transform.Forward ?? Vector3.UnitZ);
+    }
+
+    private void PlaceOnFull(Vector2 place, RectTransform bound)
+    {
+        var held = isMine ? place : Held(place, bound);
+        Put(held, 1 - 0.5f * Math.Clamp(Vector2.Distance(place, held) / 100, 0, 1));
+        Seen.SetActive(Mark.markType != MarkType.StartPoint);
+    }
+
+    private void PlaceOnSmall(Vector2 place)
+    {
+        var (middle, radius) = (mapManager.WorldToCanvas(mapManager.GetMapCameraPosition()), mapManager.CanvasScaleFactor() * TrackedRadius);
+        var isNear = Vector2.Distance(place, middle) <= radius;
+        Put(isTracked ? Within(place, middle, radius) : place, SmallScale);
+        Seen.SetActive(isNear || isTracked);
+    }
+
+    private void PlaceSomebody(Vector2 place, RectTransform bound, bool isFull)
+    {
+        var isLost = Mark.IsSearched && !npcManager.GetWalkingNPCPosition(out _);
+        var (held, isBeyond) = (place, false);
+        if (isFull)
+            held = Held(place, bound);
+        else
+            held = Within(place, mapManager.WorldToCanvas(mapManager.GetMapCameraPosition()), mapManager.CanvasScaleFactor() * NPCRadius);
+        isBeyond = isLost || Vector2.DistanceSquared(held, place) > 0.01f;
+        Icon.Sprite = isBeyond ? Looks.Way : Mark.IsSearched ? Looks.Area : Looks.Somebody(IconOf(Mark.taskUnit?.GetName()));
+        Put(held, isFull
+            ? isBeyond ? 1 : (Mark.IsSearched ? 5 : 1) / MathF.Max(mapManager.GetScaledZoom(), 0.1f)
+            : !isBeyond && Mark.IsSearched ? 1.2f : 0.6f);
+        if (isBeyond)
+            Turn(isLost ? Mark.npcDirection : Mark.GetWorldPosition() - mapManager.GetMapCameraPosition());
+        else
+            Icon.Transform.LocalRotation = Quaternion.Identity;
+    }
+
+    private const float SmallScale = 2 / 3f;
+
+    private void Put(Vector2 place, float scale)
+    {
+        Transform.Position = new(place, 0);
+        Transform.LocalScale = new(scale);
+    }
+
+    /// <summary>Its upper side looks that way.</summary>
+    private void Turn(Vector3 way) => Icon.Transform.LocalRotation = Maths.Euler(0, 0, MathF.Atan2(-way.X, way.Z) * Maths.ToDegrees);
+
+    private static Vector2 Held(Vector2 place, RectTransform bound) => Vector2.Clamp(place, bound.ScreenRect.Min, bound.ScreenRect.Max);
+
+    private static Vector2 Within(Vector2 place, Vector2 middle, float radius) =>
+        middle + (place - middle) * MathF.Min(1, radius / MathF.Max(Vector2.Distance(place, middle), 0.001f));
+}

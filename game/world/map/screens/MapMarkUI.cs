@@ -1,0 +1,105 @@
+using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.Quests;
+
+namespace Drelan.Kesh.Mission.Map;
+
+/// <summary>The icon of a mark. It lies on the whole map or on the small one, and moves from one to the other.</summary>
+public sealed partial class MapMarkUI : Component, ISubBean
+{
+    [Inject] private readonly IMapView mapView = null!;
+    [Inject] private readonly IMapManager mapManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly INPCManager npcManager = null!;
+
+    private bool isMine;
+    private bool isTracked;
+    private long shownSeconds = -1;
+
+    public MarkLooks Looks { get; set; } = null!;
+
+    /// <summary>All of it. Hidden while the mark is beyond the edge of the small map.</summary>
+    public SceneObject Seen { get; set; } = null!;
+
+    public Image Icon { get; set; } = null!;
+
+    /// <summary>Lies below the icon while the map's buttons work on it.</summary>
+    public SceneObject IconOn { get; set; } = null!;
+
+    /// <summary>It shows the way.</summary>
+    public SceneObject TrackIcon { get; set; } = null!;
+
+    public Label Label { get; set; } = null!;
+
+    public MapMark Mark { get; private set; } = null!;
+
+    public void Init(MapMark mark)
+    {
+        Mark = mark;
+        isMine = mark.IsMyPlayer();
+        Icon.Color = Color.White;
+        Icon.Transform.LocalScale = System.Numerics.Vector3.One;
+        Icon.Transform.LocalRotation = System.Numerics.Quaternion.Identity;
+        Icon.Sprite = mark.markType switch
+        {
+            MarkType.NPC => mark.IsSearched ? Looks.Area : Looks.Somebody(IconOf(mark.taskUnit?.GetName())),
+            MarkType.Tomb => Looks.Tomb,
+            MarkType.Building => Looks.Home(IconOf(mark.buildingName)),
+            MarkType.StartPoint => Looks.StartPoint,
+            _ when MapMark.IsMark(mark.markType) => Looks.Marks[(int)mark.markType - 1],
+            _ => Looks.Player,
+        };
+        if (MapMark.IsPlayer(mark.markType))
+        {
+            Icon.Color = ColorOf(mark.markType);
+            Icon.Transform.LocalScale = new(isMine ? 1.3f : 1);
+            Label.Text = mark.GetName();
+        }
+        else if (mark.markType == MarkType.Tomb && Guid.TryParse(mark.playerGuid, out var owner))
+            Icon.Color = ColorOf(mapManager.GetPlayersGuidMark(owner));
+        shownSeconds = -1;
+        Label.SceneObject.SetActive((MapMark.IsPlayer(mark.markType) && !isMine) || mark.GetTomb()?.IsVisible() == true);
+        Select(false);
+    }
+
+    public void Select(bool value)
+    {
+        isTracked = !isMine && Mark.IsTrack();
+        IconOn.SetActive(value && !isMine);
+        TrackIcon.SetActive(!value && isTracked);
+    }
+
+    /// <summary>Moves it to a screen, below all that lies there.</summary>
+    public void SetParent(SceneObject place, bool isFull)
+    {
+        SceneObject.SetParent(place, keepWorldPose: false);
+        SceneObject.SetFirst();
+        Transform.LocalScale = System.Numerics.Vector3.One;
+        Label.Transform.LocalScale = new(!isFull && MapMark.IsPlayer(Mark.markType) ? 1.5f : 1);
+    }
+
+    /// <summary>Told by its button.</summary>
+    public void Click()
+    {
+        if (mapManager.IsMapOpen() && Mark.IsSelectable())
+            mapView.MarkSelect(Mark);
+    }
+
+    private Color ColorOf(MarkType player) => MapMark.IsPlayer(player) ? Looks.Players[player - MarkType.Player1] : Color.White;
+
+    private string IconOf(string? tag) => tag is null ? "" : (databaseManager.GetInfo(tag) as IQuestedInfo)?.GetMapIcon() ?? "";
+
+    /// <summary>The minutes and seconds that a tomb has left.</summary>
+    private void ShowTime()
+    {
+        var seconds = (Mark.GetTomb()?.TimeLeft() ?? 0) / 1000;
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        Label.Text = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60 % 60:D2}:{seconds % 60:D2}");
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+
+namespace Drelan.Kesh.Mission.Map;
+
+/// <summary>The map over the whole screen. Its buttons work on the mark under the ring in the middle, or set a new one there.</summary>
+[Singleton]
+public sealed class MapView : BaseView, IMapView, IBackButtonListener
+{
+    private const string TrackText = "MARK FOLLOW";
+    private const string UntrackText = "MARK UNFOLLOW";
+
+    [Inject] private readonly IMapController controller = null!;
+    [Inject] private readonly IMapManager mapManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private Canvas? canvas;
+    private MapMark? activeMark;
+    private bool isSliding;
+    private bool isNew;
+
+    public MapParts Parts { get; set; } = null!;
+
+    /// <summary>What draws the land.</summary>
+    public ChartView Land { get; set; } = null!;
+
+    /// <summary>Share of all zoom that a press on a button is worth.</summary>
+    public float ZoomBtnSensitivity { get; set; } = 0.1f;
+
+    /// <summary>Pixels of a screen of 1080 lines from the ring within which a mark is chosen.</summary>
+    public float ActivateDistance { get; set; } = 50;
+
+    public Key CloseKey { get; set; } = Key.M;
+
+    public override IUIController GetCurrentController() => controller;
+
+    public override ViewType GetViewType() => ViewType.PopUp;
+
+    public override void Open()
+    {
+        var screen = Engine.Module<Screen>();
+        mapManager.SetMapSize(screen.Width, screen.Height);
+        ShowPlayers(false);
+        SelectMark(null, always: true);
+        isNew = true;
+        base.Open();
+    }
+
+    public void BackButtonClicked(bool isSceneContext) => Close();
+
+    public void SetZoomSlider(float v)
+    {
+        // Its own change comes back as one of the slider, and would be rounded once more.
+        isSliding = true;
+        Parts.ZoomSlider.Value = 1 - v;
+        isSliding = false;
+        Parts.Scale.Show(mapManager.CanvasToWorld(Vector2.UnitX).X - mapManager.CanvasToWorld(Vector2.Zero).X, CanvasScaleFactor());
+    }
+
+    public Vector2 GetTargetPosition() => new(Parts.Target.Position.X, Parts.Target.Position.Y);
+
+    public void SetMark(MapMark mark) => mark.mapMarkUI?.SetParent(Parts.MapInteract.SceneObject, isFull: true);
+
+    public MapMark? GetActiveMark() => activeMark;
+
+    public float CanvasScaleFactor() => (canvas ??= SceneObject.GetAbove<Canvas>())?.ScaleFactor ?? 0;
+
+    public void SetBiomName(string text) => Parts.BiomName.Text = text;
+
+    public void SetPlayer(PlayerListElement player)
+    {
+        player.SceneObject.SetParent(Parts.PlayersList, keepWorldPose: false);
+        player.Transform.LocalScale = Vector3.One;
+    }
+
+    public void MarkSelect(MapMark mark) => controller.MoveTo(mark);
+
+    public Vector2 GetMapOffset() => new Vector2(Parts.MapInteract.Position.X, Parts.MapInteract.Position.Y) - Parts.MapInteract.Size * CanvasScaleFactor() / 2;
+
+    public Vector2 GetMapSize() => Engine.Module<Screen>().Size;
+
+    /// <param name="i">Counts the kinds from 0.</param>
+    public void MarkBtnClick(int i) => controller.MarkTypeSelect(MapMark.MarkTypes[i]);
+
+    public void DeleteBtnClick()
+    {
+        if (activeMark is not null && MapMark.IsMark(activeMark.markType))
+            controller.MarkDeleteClick(activeMark);
+    }
+
+    public void TrackBtnClick()
+    {
+        if (activeMark is null)
+            return;
+        activeMark.Track(!activeMark.IsTrack());
+        activeMark.mapMarkUI?.Select(true);
+        ShowTracking();
+    }
+
+    public void ZoomSlider(float value)
+    {
+        if (!isSliding)
+            controller.SetZoom(1 - value);
+    }
+
+    public void ZoomPlusBtn() => controller.SetZoom(1 - Parts.ZoomSlider.Value - ZoomBtnSensitivity);
+
+    public void ZoomMinusBtn() => controller.SetZoom(1 - Parts.ZoomSlider.Value + ZoomBtnSensitivity);
+
+    /// <summary>The kinds of marks and the list of players take turns.</summary>
+    public void PlayersBtn() => ShowPlayers(!Parts.PlayersPanel.ActiveSelf);
+
+    /// <summary>The key that has opened it closes it.</summary>
+    protected override void OnUpdate()
+    {
+        if (!isNew && Engine.Module<InputDevices>().Keys.WentDown(CloseKey))
+            Close();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        isNew = false;
+        Land.Show(Parts.Land, CanvasScaleFactor());
+        mapManager.Draw(Land);
+        var (marks, target) = (mapManager.GetShownMarks(), GetTargetPosition());
+        var (nearest, distance) = ((MapMark?)null, ActivateDistance * CanvasScaleFactor());
+        for (var i = 0; i < marks.Count; i++)
+        {
+            var icon = marks[i].mapMarkUI!;
+            icon.UpdateTransform(Parts.MarksArea, isFull: true);
+            if (marks[i].IsSelectable() && Vector2.Distance(new(icon.Transform.Position.X, icon.Transform.Position.Y), target) is var away && away < distance)
+                (nearest, distance) = (marks[i], away);
+        }
+        SelectMark(nearest);
+    }
+
+    protected override void OnDisabled() => Land.Show(null, 1);
+
+    private void SelectMark(MapMark? mark, bool always = false)
+    {
+        if (mark == activeMark && !always)
+            return;
+        if (activeMark?.mapMarkUI is { } before && before.IsAlive())
+            before.Select(false);
+        activeMark = mark;
+        mark?.mapMarkUI?.Select(true);
+        var type = mark?.markType ?? MarkType.None;
+        var (isPlaced, isPlayer) = (MapMark.IsMark(type), MapMark.IsPlayer(type));
+        for (var i = 0; i < Parts.KindsChosen.Count; i++)
+            Parts.KindsChosen[i].SetActive(type == MapMark.MarkTypes[i]);
+        foreach (var other in mapManager.GetShownMarks())
+            other.listElement?.Active.SetActive(other == mark);
+        Parts.DeleteButton.SetActive(isPlaced);
+        Parts.TrackButton.SetActive(mark?.IsTrackable() == true || (isPlayer && !mark!.IsMyPlayer()));
+        ShowTracking();
+    }
+
+    private void ShowTracking()
+    {
+        if (activeMark is not null)
+            Parts.TrackText.Text = localizationManager.Translate(activeMark.IsTrack() ? UntrackText : TrackText);
+    }
+
+    private void ShowPlayers(bool value)
+    {
+        Parts.PlayersPanel.SetActive(value);
+        Parts.MarksPanel.SetActive(!value);
+    }
+}

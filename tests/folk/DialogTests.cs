@@ -1,0 +1,83 @@
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Dialogs;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Dialogs;
+using Drelan.Kesh.Tests.Play;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Folk;
+
+public sealed class DialogTests
+{
+    [Theory]
+    [InlineData(60, 3)]
+    [InlineData(20, 2)]
+    [InlineData(300, 3)]
+    public void A_phrase_takes_its_time(int letters, float seconds)
+    {
+        using var game = new TestGame();
+        game.Open(scene => scene.Object(InterfaceBuilding.Element("Text"), text => text.With<Label>()));
+        game.In(() =>
+        {
+            var label = game.Engine.Scenes.Active.Find("Text")!.Get<Label>()!;
+            var printer = new PhrasePrinter(label);
+            printer.Print(new('a', letters), speed: 10, longest: 3);
+            Assert.False(printer.Advance(seconds / 2 - 0.001f));
+            Assert.Equal(letters / 2, label.Shown);
+            Assert.False(printer.Advance(seconds / 2 - 0.01f));
+            Assert.True(printer.Advance(0.02f));
+            Assert.False(printer.IsPrinting);
+        });
+    }
+
+    /// <summary>Every word that can be said is written, and every way through a conversation ends.</summary>
+    [Fact]
+    public void Everything_that_is_said_is_written()
+    {
+        var written = Texts.Written[LanguageType.En].Split('\n').Select(line => line.Split(';')[0]).ToHashSet();
+        foreach (var dialog in Conversations.All)
+        {
+            var (open, seen) = (new Stack<DialogNode>([dialog.StartNode]), new HashSet<DialogNode>());
+            while (open.TryPop(out var node))
+                if (seen.Add(node))
+                    foreach (var answer in node.Answers)
+                        if (answer.NextNode is { } next)
+                            open.Push(next);
+            Assert.Contains(seen, node => node.Answers.Any(answer => answer.NextNode is null));
+            Assert.All(seen, node => Assert.NotEmpty(node.Phrases));
+            Assert.Empty(seen.SelectMany(node => node.Phrases.Select(phrase => phrase.PhraseText).Concat(node.Answers.Select(answer => answer.AnswerText))).Except(written));
+            if (dialog.Speaker.Length > 0)
+                Assert.Empty(new[] { $"{dialog.Speaker}_NAME", $"{dialog.Speaker}_INFO" }.Except(written));
+        }
+    }
+
+    [Fact]
+    public void Only_an_agreement_has_consequences()
+    {
+        using var player = new Stranger();
+        player.PlayAlone();
+        var game = player.Game;
+        var agreed = 0;
+
+        // The last phrase of "Upgrade" offers: agree, hear more, leave.
+        Talk(() => agreed++, Key.Digit3);
+        Assert.Equal(0, agreed);
+        Talk(() => agreed++, Key.Escape);
+        Assert.Equal(0, agreed);
+        Talk(null, Key.Digit1);
+        Assert.True(game.In(() => game.Bean<IDialogsView>().IsActive()));
+        game.In(() => game.Bean<IDialogsManager>().CloseCurrentDialog());
+        Talk(() => agreed++, Key.Digit2, Key.Space, Key.Digit1);
+        Assert.Equal(1, agreed);
+        Assert.False(game.In(() => game.Bean<IDialogsView>().IsActive()));
+
+        void Talk(Action? callback, params Key[] keys)
+        {
+            game.In(() => game.Bean<IDialogsManager>().StartDialog(DialogName.CookUpgrade, callback, "", "", ""));
+            game.Step(3);
+            player.Tap(Key.Space);
+            foreach (var key in keys)
+                player.Tap(key);
+        }
+    }
+}

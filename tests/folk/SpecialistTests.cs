@@ -1,0 +1,85 @@
+using System.Numerics;
+using Drelan.Kesh.Common;
+using Drelan.Kesh.Content.Creatures;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
+using NSubstitute;
+using static Drelan.SelectiveStrings.BuildingType;
+
+namespace Drelan.Kesh.Tests.Folk;
+
+/// <summary>What the cook makes of the things around her oven.</summary>
+public sealed class SpecialistTests
+{
+    private const string Cook = SpecialistNPCType.Cook;
+
+    /// <param name="near">What stands beside the oven, in the order of building.</param>
+    /// <param name="far">What stands beyond reach.</param>
+    [Theory]
+    [InlineData("", "", 99, 10, 1, BoxCook)]
+    [InlineData($"{CookSpices} {BoxCook}", "", 99, 20, 2, CookBarrel)]
+    [InlineData($"{CookSpices} {CookSpices} {CookSpices}", "", 99, 14, 1, BoxCook)]
+    [InlineData($"{CookSpices}", $"{BoxCook}", 99, 14, 1, BoxCook)]
+    [InlineData($"{CookSpices} {BoxCook}", "", 9, 20, 1, CookBarrel)]
+    [InlineData($"{CookSpices} {BoxCook} {CookStoneOven}", "", 14, 20, 2, CookBarrel)]
+    [InlineData($"{CookSpices} {BoxCook} {CookBarrel} {CookBarrel2} {CookBarrel3} {CookBarrel4}", "", 15, 30, 3, null)]
+    public void A_level_takes_tools_and_comfort(string near, string far, int comfort, int skill, int level, string? asksFor)
+    {
+        using var village = new Village(comfort);
+        village.Put(CookStoneOven, 0);
+        foreach (var building in near.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            village.Put(building, 5);
+        foreach (var building in far.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            village.Put(building, 13);
+
+        Assert.Equal((skill, level, asksFor), (village.Skills.GetNPCSkillValue(Cook), village.Skills.GetNPCLevel(Cook), village.Skills.GetNeededNPCBuilding(Cook)));
+        Assert.Equal(skill >= 20 && comfort < 10, village.Skills.IsMoreComfortNeeded(Cook));
+    }
+
+    [Fact]
+    public void The_next_oven_takes_over_and_nothing_is_learned_without_one()
+    {
+        using var village = new Village(comfort: 99);
+        var (first, second) = (village.Put(CookStoneOven, 0), village.Put(CookStoneOven, 3));
+        village.Put(CookSpices, 5);
+        Assert.Equal(first, village.Skills.GetNPCMainBuilding(Cook)!.SceneObject);
+        Assert.False(village.Skills.NPCBuildingCanBeBuilt(CookStoneOven));
+
+        village.Game.In(() => first.SetActive(false));
+        Assert.Equal(second, village.Skills.GetNPCMainBuilding(Cook)!.SceneObject);
+        village.Game.In(() => second.SetActive(false));
+        Assert.False(village.Skills.IsMainNPCBuildingPlaced(Cook));
+        Assert.Equal(14, village.Skills.GetNPCSkillValue(Cook));
+        Assert.True(village.Skills.NPCBuildingCanBeBuilt(CookStoneOven));
+    }
+
+    private sealed class Village : IDisposable
+    {
+        public Village(int comfort)
+        {
+            Game = TestGame.WithBeans(beans => beans.With<NPCSkillManager>(skills => skills.NpcLevelsSettings = WorkshopWords.Levels));
+            Game.Bean<IHouseComfortManager>().GetComfortLevelInPoint(default).ReturnsForAnyArgs(comfort);
+        }
+
+        public TestGame Game { get; }
+
+        public INPCSkillManager Skills => Game.Bean<INPCSkillManager>();
+
+        /// <param name="away">Metres from the middle.</param>
+        public SceneObject Put(string building, float away)
+        {
+            var piece = Game.In(() =>
+            {
+                var made = new ObjectBuilder(new SceneObject(building)).At(new Vector3(away, 0, 0))
+                    .With<AnchoredBuilding>(anchored => anchored.BuildingName = building).Workshop(building);
+                Game.Engine.Scenes.Active.Add(made);
+                return made.Built;
+            });
+            Game.Step();
+            return piece;
+        }
+
+        public void Dispose() => Game.Dispose();
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Track;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+public sealed class FirstQuestsTests
+{
+    /// <summary>From the first fire to a dinner without regrets, with nothing but what lies about.</summary>
+    [Fact]
+    public void A_newcomer_does_the_first_four_quests()
+    {
+        using var player = new Settler { IsHurried = true };
+        player.PlayAlone();
+        Assert.Equal(QuestName.HelpQuest1, Followed(player));
+        Assert.Contains("A spark against the dark", player.Words());
+        player.Gather(ResourceType.Stick, 14, TerrainTreeType.Branch);
+        player.Gather(ResourceType.Stone, 9, TerrainTreeType.PebbleSmall, TerrainTreeType.PebbleMiddle, TerrainTreeType.PebbleBig);
+        player.Gather(ResourceType.Grass, 20, TerrainTreeType.HighGrass);
+        player.Gather(ConsumableType.Champignon, 4, TerrainTreeType.Champignons);
+
+        player.Shorten(default);
+        Build(player, "Camp", "Campfire");
+        Claim(player, QuestName.HelpQuest1);
+        Assert.True(player.Game.In(() => player.Game.Bean<ICraftManager>().IsSchemeUnlocked(CraftType.WoodenSpear)));
+        Assert.Equal(QuestName.HelpQuest2, Followed(player));
+        Build(player, "Camp", "Camp bed");
+        Claim(player, QuestName.HelpQuest2);
+
+        player.Tap(Key.C);
+        foreach (var thing in new[] { "Rope", "Rope", "Stone axe", "Stone knife" })
+            player.Craft(thing);
+        player.Tap(Key.C);
+        Claim(player, QuestName.HelpQuest3);
+
+        Cook(player);
+        Claim(player, QuestName.HelpQuest4);
+        Assert.Equal(QuestName.HelpQuest5, Followed(player));
+        Assert.Equal(25 + 2 + 2 + 2 + 3, player.Game.In(() => player.Game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems)));
+    }
+
+    private static string? Followed(Settler player) => player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()?.questInfoId);
+
+    /// <summary>Where there is room for it: no two forests are alike.</summary>
+    private static void Build(Settler player, string kind, string plan)
+    {
+        var (here, sticks) = (player.Position, player.Count(ResourceType.Stick));
+        player.Choose(kind, plan);
+        for (var turn = 30; player.Count(ResourceType.Stick) == sticks; turn += 40)
+        {
+            Assert.True(turn < 400, $"There is no place for a {plan}.");
+            player.LookAt(here + Vector3.Transform(new(0, 0, 5), Maths.Yaw(turn)));
+            player.PutUp();
+        }
+        player.Tap(Key.Escape);
+    }
+
+    /// <summary>The card leads into the journal, the journal to the reward.</summary>
+    private static void Claim(Settler player, string quest)
+    {
+        player.Game.Until(() => player.Game.Bean<IQuestManager>().IsCompleted(quest), what: quest);
+        player.Tap(Key.J);
+        player.Find("QuestSlot(Clone)", "Take the reward");
+        player.Click("Take the reward", "Thank you");
+        player.Tap(Key.Escape);
+        Assert.True(player.Game.In(() => player.Game.Bean<IQuestManager>().IsRewardClaimed(quest)));
+    }
+
+    private static void Cook(Settler player)
+    {
+        var fire = player.Game.In(() => player.Game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances().Single());
+        player.Game.In(() => player.Game.Bean<Mission.PlayerManager.IPlayerManager>().TeleportPlayer(fire.position + new Vector3(1.4f, 0, 0)));
+        player.Game.Until(() => player.Words().Contains("Cook"), what: "The fire offers to cook");
+        player.Tap(Key.E);
+        player.Find("RecipeCell(Clone)", "Fried field mushrooms");
+        for (var dish = 0; dish < 2; dish++)
+        {
+            player.Click("Craft x1");
+            player.Click("Take");
+        }
+        player.Tap(Key.Escape);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>The one map that friends share.</summary>
+public sealed class MapTests : IDisposable
+{
+    /// <summary>Nobody sees that far from the start.</summary>
+    private static readonly (int Column, int Row) farAway = (5, 0);
+
+    private readonly TestRoom room = Companion.NewRoom();
+
+    [Fact]
+    public void What_one_explores_and_marks_is_on_the_maps_of_all_and_stays_there()
+    {
+        var host = new Companion(room);
+        var code = host.Host();
+        var scout = new Companion(room);
+        scout.Visit(code);
+        Assert.False(Knows(host));
+        scout.Game.In(() => scout.Game.Bean<IPlayerManager>().TeleportPlayer(new(260, 0, 20)));
+        room.Until(() => Knows(host), what: "The host's map of where the scout is");
+        scout.Game.In(() => MapOf(scout).AddSyncMark(new MapMark(new Vector3(250, 0, 12), MarkType.Food)));
+
+        var late = new Companion(room);
+        late.Visit(code);
+        Companion[] all = [host, scout, late];
+        room.Until(() => all.All(one => Knows(one) && Colors(one).Length == 3), what: "One map for all three");
+        Assert.Equal([MarkType.Player1, MarkType.Player2, MarkType.Player3], Colors(late));
+        Assert.All(all, one => Assert.Equal(Colors(host), Colors(one)));
+        Assert.All(all, one => Assert.True(HasMark(one)));
+
+        scout.Leave();
+        room.Until(() => Colors(host) is [MarkType.Player1, MarkType.Player3], what: "The scout's colour to be free again");
+        late.Leave();
+        host.Leave();
+        host.Host();
+        Assert.True(Knows(host), "The explored land is forgotten.");
+        Assert.True(HasMark(host), "The mark is forgotten.");
+        Assert.Equal([MarkType.Player1], Colors(host));
+    }
+
+    public void Dispose() => room.Dispose();
+
+    private static IMapManager MapOf(Companion one) => one.Game.Bean<IMapManager>();
+
+    private static bool Knows(Companion one) => one.Game.In(() => MapOf(one).IsFogOpen(farAway.Column, farAway.Row));
+
+    private static bool HasMark(Companion one) => one.Game.In(() => MapOf(one).GetShownMarks().Any(mark => mark.markType == MarkType.Food));
+
+    private static MarkType[] Colors(Companion one) => one.Game.In(() =>
+        MapOf(one).GetShownMarks().Select(mark => mark.markType).Where(MapMark.IsPlayer).Order().ToArray());
+}

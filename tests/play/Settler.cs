@@ -1,0 +1,101 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Trash;
+using Drelan.Kesh.Mission.TreesManager;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>Somebody who gathers, crafts and builds.</summary>
+internal sealed class Settler(EngineOptions? options = null) : Stranger(options)
+{
+    /// <summary>Is at once where he wants to be: woods and ponds lie in the way of who runs straight on.</summary>
+    public bool IsHurried { get; set; }
+
+    /// <summary>Runs to one of these things after the other, until so much of the item is in the bag.</summary>
+    public void Gather(string item, int count, params string[] kinds)
+    {
+        while (Count(item) < count)
+        {
+            var (had, thing) = (Count(item), Nearest(kinds));
+            if (IsHurried)
+                Shorten(thing.WorldPosition - new Vector3(0, 0, 0.8f));
+            else
+                RunTo(thing.WorldPosition);
+            // Something else may lie there too and be offered first.
+            for (var tries = 0; Count(item) == had; tries++)
+            {
+                Assert.True(tries < 8, $"There is no {item} in {thing.TreeTypeId}.");
+                Tap(Key.E);
+                Step(25);
+                Until(() => !Avatar!.IsCollecting, "The end of the work");
+                Step(50);
+            }
+        }
+    }
+
+    /// <summary>Makes one, on the screen for it.</summary>
+    public void Craft(string title)
+    {
+        Find("RecipeCell(Clone)", title);
+        Click("Create");
+        Until(() => !Words().Contains("Creating..."), title);
+    }
+
+    /// <param name="kind">The tab of the build menu.</param>
+    public void Choose(string kind, string plan)
+    {
+        // The key is not always heard at once after a leap to another place.
+        Until(() =>
+        {
+            if (Words().Contains(kind))
+                return true;
+            Hand.Tap(Key.B);
+            Game.Step(10);
+            return false;
+        }, "The plans");
+        Click(kind, plan, "Choose this");
+    }
+
+    /// <summary>Turns the mouse until a place is in the middle of the screen.</summary>
+    public void LookAt(Vector3 place) => Until(() =>
+    {
+        var camera = SceneContext.Instance.GetBean<ICameraManager>();
+        var (forward, way) = (camera.GetGameCameraForward(), place - camera.GetGameCameraPosition());
+        var aside = Maths.SignedAngle(Maths.Flat(forward), Maths.Flat(way), Vector3.UnitY);
+        var down = (MathF.Asin(forward.Y) - MathF.Asin(Maths.Normal(way).Y)) * Maths.ToDegrees;
+        Hand.MoveBy(new(Math.Clamp(aside, -20, 20) * 2, -Math.Clamp(down, -20, 20) * 2));
+        return MathF.Abs(aside) < 1 && MathF.Abs(down) < 1;
+    }, $"Looking at {place}");
+
+    public void PutUp()
+    {
+        Step(5);
+        Hand.Press(MouseButton.Left);
+        Step(1);
+        Hand.Release(MouseButton.Left);
+        Step(10);
+    }
+
+    /// <summary>A long way in no time.</summary>
+    public void Shorten(Vector3 place)
+    {
+        Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(place));
+        Until(() => !Avatar!.GetRigidbody().IsKinematic, "Ground there");
+    }
+
+    private TreeInstanceInfo Nearest(string[] kinds)
+    {
+        var things = new List<TreeInstanceInfo>();
+        Until(() =>
+        {
+            Game.Bean<ITerrainTreesManager>().GetTreesOfType<TrashInfo>(things);
+            Game.Bean<ITerrainTreesManager>().GetTreesOfType<RefreshableSourceInfo>(things);
+            things.RemoveAll(thing => !thing.Enabled || !thing.IsFull || !kinds.Contains(thing.TreeTypeId));
+            return things.Count > 0;
+        }, $"A {kinds[0]}");
+        return things.MinBy(thing => Vector3.Distance(thing.WorldPosition, Position));
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Global.CryptographyManager;
+using Drelan.Kesh.Global.JSON;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.MainThread;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.MainQuest;
+using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
+using NSubstitute;
+
+namespace Drelan.Kesh.Tests.Quests;
+
+/// <summary>A player in the real story, and substitutes for whom he meets in it.</summary>
+internal sealed class StoryPlayer
+{
+    private const int Fight = 77;
+
+    private readonly List<Action<EventMobEventParameters>> fightListeners = [];
+    private readonly List<NetworkPlayer> players = [];
+
+    /// <param name="game">Alone, or in a room.</param>
+    public StoryPlayer(TestGame game)
+    {
+        Game = game;
+        game.In(() =>
+        {
+            if (!game.Engine.Rooms.InRoom)
+            {
+                game.Engine.Rooms.OfflineMode = true;
+                game.Engine.Rooms.Create("", new());
+            }
+            Mocks.ClearMocks();
+            AddServices();
+        });
+        game.Open(scene =>
+        {
+            var beans = new SceneObject("Beans");
+            new ObjectBuilder(beans)
+                .With<LoadSceneManager>().With<MainThreadExecutor>().With<SerializationKeyBuilder>().With<JSONSerializer>()
+                .With<CryptographyManager>().With<PreferenceManager>().With<CloudPreferenceManager>().With<RoomPropertiesManager>()
+                .With<DatabaseManager>(index => index.Databases = [new MainQuestStatesDatabase(StoryStates.All)])
+                .With<MainQuestManager>(story => (story.StartState, story.ImpTemplePosition) = (MainQuestStateName.SpeakToVelesTable, StoryStates.Temple));
+            scene.Object(beans).Object("Context", o => o.With<SceneContext>(made => (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans])));
+        });
+    }
+
+    public TestGame Game { get; }
+
+    public IEventMobManager Fights { get; } = Substitute.For<IEventMobManager>();
+
+    public INPCManager Characters { get; } = Substitute.For<INPCManager>();
+
+    public ICommonGameUIController Hud { get; } = Substitute.For<ICommonGameUIController>();
+
+    public IMainQuestManager Story => Game.Bean<IMainQuestManager>();
+
+    /// <summary>The step of the story in which he is, by its line on the screen.</summary>
+    public string Line => Game.In(() => Story.GetCurrentPanelData().ShortDescription);
+
+    public void Complete(string state) => Game.In(() => Story.MarkQuestStateCompleted(state));
+
+    public void Go(string state) => Game.In(() => Story.SetState(state));
+
+    /// <summary>The host hears how the fight ended.</summary>
+    public void EndFight(EventResult result) => Game.In(() =>
+    {
+        foreach (var listener in fightListeners.ToArray())
+            listener(new(Fight, result));
+    });
+
+    /// <summary>Somebody of the room is at the temple, or nobody.</summary>
+    public void StandAtTemple(bool isThere) => Game.In(() =>
+    {
+        players.Clear();
+        var avatar = new SceneObject("Player").Add<NetworkPlayer>();
+        avatar.Transform.Position = StoryStates.Temple + new Vector3(isThere ? 5 : 50, 0, 0);
+        players.Add(avatar);
+    });
+
+    private void AddServices()
+    {
+        var ids = Substitute.For<IPlayersIdManager>();
+        ids.GetAllPlayerInstances().Returns(players);
+        StandAtTemple(true);
+        var isHost = Game.Engine.Rooms.IsMaster;
+        Fights.StartEventMasterOnly(MobEventName.MainQuestImp, Arg.Any<Vector3>(), Arg.Any<Quaternion>()).Returns(isHost ? Fight : -1);
+        Fights.When(fights => fights.AddListener<EventMobEvent>(Arg.Any<Action<EventMobEventParameters>>(), EventContextType.Scene))
+            .Do(call => fightListeners.Add(call.Arg<Action<EventMobEventParameters>>()));
+        Fights.When(fights => fights.RemoveListener<EventMobEvent>(Arg.Any<Action<EventMobEventParameters>>(), EventContextType.Scene))
+            .Do(call => fightListeners.Remove(call.Arg<Action<EventMobEventParameters>>()));
+        Mocks.Add<IPlayersIdManager>(ids);
+        Mocks.Add<IEventMobManager>(Fights);
+        Mocks.Add<INPCManager>(Characters);
+        Mocks.Add<ICommonGameUIController>(Hud);
+        Mocks.Add<ITerrainManager>(Substitute.For<ITerrainManager>());
+        Mocks.Add<ILocalizationManager>(Echo());
+    }
+
+    private static ILocalizationManager Echo()
+    {
+        var texts = Substitute.For<ILocalizationManager>();
+        texts.Translate(Arg.Any<string>()).Returns(call => call.Arg<string>()["Story/".Length..]);
+        return texts;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
+using NSubstitute;
+using static Drelan.SelectiveStrings.MainQuestStateName;
+
+namespace Drelan.Kesh.Tests.Quests;
+
+public sealed class StoryTests
+{
+    [Fact]
+    public void The_room_goes_through_the_story_together()
+    {
+        using var room = TestRoom.Start(players: 2);
+        var (host, guest) = (new StoryPlayer(room[0]), new StoryPlayer(room[1]));
+        Are(SpeakToVelesTable);
+        // A step that is not at hand, and one that nobody knows.
+        guest.Complete(WaitForInformation);
+        guest.Go("Nowhere");
+        guest.Go(WaitForInformation);
+        guest.Go("");
+        Are(SpeakToVelesTable);
+        guest.Complete(SpeakToVelesTable);
+        Are(FindTemple);
+        guest.Go(FightImps);
+        Are(FightImps);
+
+        var late = new StoryPlayer(room.Join());
+        room.Settle();
+        Assert.Equal(FightImps, late.Line);
+        host.EndFight(EventResult.Success);
+        Are(WaitForInformation);
+        host.Characters.Received(1).SpawnNPC(NPCName.ImpGreen, Arg.Any<Vector3>(), Arg.Any<Quaternion>(), 0, NPCWorldLayer.YavOnly, 0, null, true, false);
+        // What comes of it is no step of its own.
+        guest.Complete(WaitForInformation);
+        Are(WaitForInformation);
+
+        void Are(string state)
+        {
+            room.Settle();
+            Assert.Equal((state, state), (host.Line, guest.Line));
+        }
+    }
+
+    [Fact]
+    public void A_fight_that_everybody_has_left_is_lost_after_a_while()
+    {
+        using var game = new TestGame();
+        var player = new StoryPlayer(game);
+        player.Go(FightImps);
+        player.StandAtTemple(false);
+        game.Step(520);
+        player.Hud.Received().SetReturnToBattlefieldTimer(10);
+        player.StandAtTemple(true);
+        game.Step(800);
+        Assert.Equal(FightImps, player.Line);
+        player.StandAtTemple(false);
+        game.Step(1010);
+        Assert.Equal(FindTemple, player.Line);
+        player.Hud.Received().HideReturnToBattlefieldTimer();
+        player.Fights.Received().StopEvent(77, EventResult.Cancel);
+    }
+
+    /// <summary>The fight itself is not taken up again.</summary>
+    [Theory]
+    [InlineData(new[] { FindTemple }, FindTemple)]
+    [InlineData(new[] { FindTemple, FightImps }, FindTemple)]
+    [InlineData(new[] { WaitForInformation }, WaitForInformation)]
+    public void The_next_evening_begins_where_the_last_one_ended(string[] states, string next)
+    {
+        using var game = new TestGame();
+        var player = new StoryPlayer(game);
+        foreach (var state in states)
+            player.Go(state);
+        Assert.Equal(next, new StoryPlayer(game).Line);
+        game.In(() => game.Bean<IPreferenceManager>().SaveValue("MainQuestStateKey", "Gone"));
+        Assert.Equal(SpeakToVelesTable, new StoryPlayer(game).Line);
+    }
+}
