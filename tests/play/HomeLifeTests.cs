@@ -37,16 +37,13 @@ public sealed class HomeLifeTests : IDisposable
         ComeBack();
 
         player.RunTo(chest);
-        Offer("Open the chest");
-        player.Tap(Key.E);
+        Choose("Open the chest");
         player.Click("Put in everything");
         Assert.Equal(0, player.Count(ResourceType.Amber));
         player.Tap(Key.Escape);
 
         player.RunTo(bed);
-        player.HoldAlt(true);
-        player.Click("Sleep (1)");
-        player.HoldAlt(false);
+        Choose("Sleep (1)");
         var sleep = player.Game.Bean<ISleepManager>();
         Assert.True(sleep.IsLocalPlayerSleeping());
         player.Game.Until(() => !sleep.IsLocalPlayerSleeping(), 15, "Morning");
@@ -63,8 +60,7 @@ public sealed class HomeLifeTests : IDisposable
         player.Leave();
         player.PlayAlone();
         player.RunTo(chest);
-        Offer("Open the chest");
-        player.Tap(Key.E);
+        Choose("Open the chest");
         player.Tap(Key.F);
         Assert.Equal(7, player.Count(ResourceType.Amber));
     }
@@ -77,10 +73,16 @@ public sealed class HomeLifeTests : IDisposable
 
     private void ComeBack()
     {
-        player.HoldAlt(true);
-        player.Click("Come back to life");
-        player.HoldAlt(false);
+        Choose("Come back to life");
         player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
+    }
+
+    /// <summary>Which key it has depends on what else is at hand.</summary>
+    private void Choose(string words)
+    {
+        player.HoldAlt(true);
+        player.Click(words);
+        player.HoldAlt(false);
     }
 
     private void Offer(string words) => player.Game.Until(() => player.Words().Contains(words), what: words);
