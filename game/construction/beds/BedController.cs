@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Buildings;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.NPC;
@@ -23,6 +24,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     [Inject] private readonly INPCSkillManager skillManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
 
     private InteractObject? interactObject;
     private AnchoredBuilding? anchoredBuilding;
@@ -140,6 +142,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
             sleepManager.EndSleeping(freeBed: false);
         interactObject?.ClearOptions();
         Engine.Rooms.RemoveTarget(this);
+        tutorialManager?.UnregisterBed(this);
         buildingManager?.RemoveListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
         houseComfortManager?.RemoveListener<OnComfortEvent>(OnComfort, EventContextType.Scene);
     }
@@ -163,6 +166,8 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
         houseComfortManager.AddListener<OnComfortEvent>(OnComfort, EventContextType.Scene);
         isStale = true;
+        if (tutorialManager.IsTutorialActive())
+            tutorialManager.RegisterBed(this);
     }
 
     /// <summary>A house that falls tells of every piece; one look at the end of the frame is enough.</summary>
