@@ -57,7 +57,8 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
     /// <inheritdoc cref="RemoveItem"/>
     void UpdateItem(InventoryItem item);
 
-    void UpdateBox(BoxInstance box);
+    /// <param name="handOver">What the player gives for it. Then the host refuses when somebody else has paid for the same.</param>
+    void UpdateBox(BoxInstance box, HandOver? handOver = null);
 
     /// <summary>Takes a box down, with all that is in it.</summary>
     void RemoveBox(string id);
@@ -70,7 +71,8 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
     /// <param name="expectedBoxItemsState">An item without an id and with an empty stack stands for a free slot.</param>
     /// <param name="requestedBoxItemsState">An empty stack removes the item of its id.</param>
     /// <param name="handOver">What the player gets and gives by it.</param>
-    void ConcurrentChange(InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
+    void ConcurrentChange(
+        InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
         HandOver? handOver = null);
 
     /// <summary>The box that is being opened, or null.</summary>
