@@ -59,7 +59,9 @@ internal static class GameScreensTour
     ];
 
     /// <summary>A moment of the real game, in which something is done shortly before.</summary>
-    public static Stop Play(string name, Action<GameEngine> then) => new(name, "MenuScene", engine => PlayAlone(() => then(engine)), Game + 60);
+    /// <param name="shown">How many frames before.</param>
+    public static Stop Play(string name, Action<GameEngine> then, int shown = 90) =>
+        new(name, "MenuScene", engine => PlayAlone(() => then(engine), Shown), Game - Shown + shown);
 
     /// <summary>Somebody who has been here before: the menu opens without the intro.</summary>
     private static void KnownPlayer(GameEngine engine)
