@@ -25,6 +25,7 @@ internal static class VillageBenchmarks
         var buildings = SceneContext.Instance.GetBean<IBuildingManager>();
         buildings.SetFreeBuild(true);
         Put(buildings, BuildingType.BoundaryPost, default);
+        yield return new("A frame before the village", Measure.Milliseconds(() => engine.Step(1 / 60.0), 100), "ms");
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < Pieces; i++)
             Put(buildings, i);
@@ -38,7 +39,10 @@ internal static class VillageBenchmarks
         yield return new("One more", Measure.Milliseconds(() => ids.Push(Put(buildings, next++)!), 100), "ms", 2);
         yield return new("One less, and what falls", Measure.Milliseconds(() =>
         {
-            buildings.RemoveBuilding(buildings.GetBuildingById(ids.Pop())!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            // A floor takes the walls on it along.
+            if (buildings.GetBuildingById(ids.Pop()) is not { gameObject: { } last })
+                return;
+            buildings.RemoveBuilding(last, removedByMe: true, saveToRemote: true, moved: false);
             solver.SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
         }, 100), "ms", 2);
 
@@ -47,34 +51,45 @@ internal static class VillageBenchmarks
         var view = SceneContext.Instance.GetBean<IBuildApplyView>();
         yield return new("Where a wall could stand, each frame", Measure.Milliseconds(() =>
             view.ShowTemporaryBuilding(BuildingType.WoodenWall, moveBoundaryPost: false)), "ms", 0.5);
+
+        GlobalContext.Instance.GetBean<IGameStartManager>().ExitGame();
+        Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
+        yield return new("Its world opens again, the longest frame", Enter(engine), "ms", 1000);
     }
 
-    private static void Enter(GameEngine engine)
+    /// <summary>Comes into the own world. Returns the longest frame on the way, in which the services start: milliseconds.</summary>
+    private static double Enter(GameEngine engine)
     {
-        engine.Scenes.Load("GlobalContext");
+        if (engine.Scenes.Active.Name != "MenuScene")
+            engine.Scenes.Load("GlobalContext");
         engine.Step(0);
         foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstStartCustomization", "FirstCustomizationComplete"])
             GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(key, true);
         Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
-        Until(engine, () => engine.Scenes.Active.Name == "GameScene" && SceneContext.Instance.GetBean<ITerrainManager>().IsFullLoaded());
+        return Until(engine, () => engine.Scenes.Active.Name == "GameScene" && SceneContext.Instance.GetBean<ITerrainManager>().IsFullLoaded());
     }
 
-    private static void Until(GameEngine engine, Func<bool> condition)
+    private static double Until(GameEngine engine, Func<bool> condition)
     {
+        var longest = 0.0;
         for (var frames = 0; !condition(); frames++)
         {
             if (frames > 5000)
                 throw new TimeoutException("The world doesn't open.");
+            var start = Stopwatch.GetTimestamp();
             engine.Step(1 / 60.0);
+            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
+        return longest;
     }
 
     /// <summary>Floors in long rows, each with a wall and a roof.</summary>
     private static string? Put(IBuildingManager buildings, int number)
     {
         var (cell, part) = (number / 3, number % 3);
-        var place = new Vector3(cell % 40 * 2.4f - 48, 6, cell / 40 * 4.8f - 100);
+        var place = new Vector3(cell % 40 * 2.4f - 48, 0, cell / 40 * 4.8f + 12);
+        SceneContext.Instance.GetBean<ITerrainManager>().TryGetPointOnTerrain(place, out place);
         return part switch
         {
             0 => Put(buildings, BuildingType.WoodenFloor, place),

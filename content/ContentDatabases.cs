@@ -41,6 +41,7 @@ public static class ContentDatabases
         new EffectsDatabase(PlayerEffects.All),
         new SocialAnimsDatabase(Emotes.All),
         new CustomizationsDatabase(Looks.All),
+        .. Bestiary.Databases,
         new ColdTriggersDatabase(Needs.Cold),
         new FatigueTriggersDatabase(Needs.Fatigue),
         new ResourceItemsDatabase(Resources.All),

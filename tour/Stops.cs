@@ -10,6 +10,7 @@ using Drelan.Kesh.Tour.Belongings;
 using Drelan.Kesh.Tour.Building;
 using Drelan.Kesh.Tour.Screens;
 using Drelan.Kesh.Tour.Story;
+using Drelan.Kesh.Tour.Wildlife;
 
 namespace Drelan.Kesh.Tour;
 
@@ -36,6 +37,7 @@ internal static class Stops
         .. LandView.Stops,
         .. BuildingStops.All,
         .. StoryStops.All,
+        .. Hunts.Stops,
         .. FolkStops.All,
         .. GameScreensTour.Stops,
         new("ui-privacy", "BootScene", Frames: 6),

@@ -1,3 +1,5 @@
+using Drelan.Kesh.Content.Creatures;
+
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>The plan of the one land in which every game of Kesh takes place.</summary>
@@ -23,6 +25,7 @@ public static class LandPlan
                 new GrowthStage(Growths.Standing, name => indices[name]),
                 new GrowthStage(Growths.Forage, name => indices[name]),
                 new GrowthStage(Growths.Decor, name => indices[name]),
+                new WildlifeStage(mob => templates[BeastTemplates.HomeOf(mob)]),
                 new ShadeStage(looks),
                 new GrassStage(Growths.Grass, name => indices[name]),
                 new DressStage(looks),

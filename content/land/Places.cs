@@ -31,6 +31,9 @@ public sealed class Places(TileWork tile)
         return true;
     }
 
+    /// <summary>Whether nobody has taken this point of the world.</summary>
+    public bool IsFree(float x, float z) => !taken[(int)(z - tile.Rect.Z) * Side + (int)(x - tile.Rect.X)];
+
     public TreeInstance Plant(int placeX, int placeZ, int prototype, float scale, float yaw, float tint, bool floats = false)
     {
         var (x, z) = ToWorld(placeX, placeZ);

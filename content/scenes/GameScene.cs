@@ -61,7 +61,7 @@ public static class GameScene
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
-        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)))
+        .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
         .With(MapLand.AddTo)
 
         .Service<WeatherManager>()
@@ -78,15 +78,15 @@ public static class GameScene
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
 
+        // What people build.
+        .Object("Buildings", o => o.Builders())
+
         // What there is to do.
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
         .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
             (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryStates.VizuvsChair))
-
-        // What people build.
-        .Object("Buildings", o => o.Builders())
 
         // The player.
         .Service<PlayersIdManager>()
@@ -99,7 +99,7 @@ public static class GameScene
         .With(AddPlayer)
 
         // Who else lives there.
-        .Service<MobManager>()
+        .Service<MobManager>(mobs => mobs.CellSize = 20)
         .Service<EventMobManager>()
         .Service<BossManager>()
 

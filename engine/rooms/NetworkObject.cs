@@ -1,3 +1,5 @@
+using Drelan.Rooms;
+
 namespace Drelan.Engine;
 
 /// <summary>
@@ -29,6 +31,9 @@ public sealed class NetworkObject : Component
 
     /// <summary>Whether this player controls it. Nobody does any more once the room is left.</summary>
     public bool IsMine => Controller is { IsLocal: true } && Rooms.Objects.Find(Id) == this;
+
+    /// <summary>Whether who owns it has made it, and nobody has given it to him.</summary>
+    public bool IsOfItsMaker => Protocol.ActorOf(Id) == OwnerActor;
 
     internal StreamState StreamState { get; } = new();
 

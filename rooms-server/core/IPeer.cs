@@ -3,6 +3,12 @@ namespace Drelan.Rooms;
 /// <summary>The server's line to one player's game.</summary>
 public interface IPeer
 {
+    /// <summary>Where it is; empty for a game on this machine.</summary>
+    string Address => "";
+
+    /// <summary>Packets that the game has not confirmed yet.</summary>
+    int Waiting => 0;
+
     /// <summary>Sends a copy of the message. Reliable messages arrive all and in order; others soon or never.</summary>
     void Send(ReadOnlySpan<byte> message, bool reliable);
 

@@ -7,6 +7,7 @@ internal sealed class RoomLog
 {
     private readonly Dictionary<long, ServerObject> objects = [];
     private readonly List<Entry> entries = [];
+    private readonly Shares shares = new();
 
     public int Count => entries.Count;
 
@@ -14,21 +15,24 @@ internal sealed class RoomLog
 
     public IEnumerable<ServerObject> Objects => objects.Values;
 
+    public Share Of(int sender) => shares[sender];
+
     public bool Find(long id, [NotNullWhen(true)] out ServerObject? found) => objects.TryGetValue(id, out found);
 
     public bool Add(ServerObject made)
     {
         if (!objects.TryAdd(made.Id, made))
             return false;
-        Keep(new(made.Id, 0, made, made.Making));
+        Keep(new(made.Id, 0, made, made.Making, made.Owner));
         return true;
     }
 
     /// <summary>Keeps a call for as long as its object lives.</summary>
-    public void AddCall(long objectId, ReadOnlySpan<byte> message) => Keep(new(objectId, 0, null, message.ToArray()));
+    public void AddCall(long objectId, int sender, ReadOnlySpan<byte> message) => Keep(new(objectId, 0, null, message.ToArray(), sender));
 
-    /// <param name="sender">Whose place it depends on; 0 keeps it as long as the room.</param>
-    public void AddEvent(int sender, ReadOnlySpan<byte> message) => Keep(new(0, sender, null, message.ToArray()));
+    /// <param name="forRoom">It is kept as long as the room, not only as the sender's place.</param>
+    public void AddEvent(int sender, bool forRoom, ReadOnlySpan<byte> message) =>
+        Keep(new(0, forRoom ? 0 : sender, null, message.ToArray(), sender));
 
     public bool Remove(long objectId)
     {
@@ -74,6 +78,7 @@ internal sealed class RoomLog
     {
         entries.Add(entry);
         Bytes += entry.Message.Length;
+        shares.Add(entry.Filler, entry.Message.Length);
     }
 
     private void RemoveAll(Predicate<Entry> gone) => entries.RemoveAll(entry =>
@@ -81,8 +86,10 @@ internal sealed class RoomLog
         if (!gone(entry))
             return false;
         Bytes -= entry.Message.Length;
+        shares.Remove(entry.Filler, entry.Message.Length);
         return true;
     });
 
-    private readonly record struct Entry(long Object, int Sender, ServerObject? Made, byte[] Message);
+    /// <param name="Filler">Who takes the space for it.</param>
+    private readonly record struct Entry(long Object, int Sender, ServerObject? Made, byte[] Message, int Filler);
 }

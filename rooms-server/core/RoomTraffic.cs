@@ -14,7 +14,7 @@ internal static class RoomTraffic
             case ToServer.SetProperties: SetProperties(room, sender, ref message, limits); break;
             case ToServer.Event: HandOnEvent(room, sender, ref message); break;
             case ToServer.Call: HandOnCall(room, sender, ref message); break;
-            case ToServer.Spawn: Spawn(room, sender, ref message); break;
+            case ToServer.Spawn: Spawn(room, sender, ref message, limits); break;
             case ToServer.Despawn: Despawn(room, sender, message.Long()); break;
             case ToServer.GiveOwner: GiveOwner(room, sender, message.Long(), message.Int()); break;
             case ToServer.Nickname: Rename(room, sender, message.Text(limits.NameBytes)); break;
@@ -67,7 +67,7 @@ internal static class RoomTraffic
         }
         if (table is null || !holds)
             return;
-        if (!room.HasSpaceFor(bytes) || !MayWrite(room, sender, actor, Array.ConvertAll(entries, entry => entry.Key)))
+        if (!room.HasSpaceFor(sender, bytes) || !MayWrite(room, sender, actor, Array.ConvertAll(entries, entry => entry.Key)))
         {
             // Its own table shows the write already: tell it what really holds.
             for (var i = 0; i < count; i++)
@@ -113,8 +113,8 @@ internal static class RoomTraffic
         wire.Int(sender.Actor);
         wire.Byte((byte)StandingOf(room, sender, sender.Actor));
         wire.Raw(message.Rest);
-        if (cache != Cache.None && room.HasSpaceFor(wire.Length))
-            room.Log.AddEvent(cache == Cache.ForRoom ? 0 : sender.Actor, wire.Written);
+        if (cache != Cache.None && room.HasSpaceFor(sender, wire.Length))
+            room.Log.AddEvent(sender.Actor, cache == Cache.ForRoom, wire.Written);
         if (audience == Audience.Chosen)
             SendTo(room, chosen);
         else
@@ -134,8 +134,8 @@ internal static class RoomTraffic
         wire.Int(sender.Actor);
         wire.Byte((byte)StandingOf(room, sender, owner));
         wire.Raw(message.Rest);
-        if (buffered && room.HasSpaceFor(wire.Length))
-            room.Log.AddCall(id, wire.Written);
+        if (buffered && room.HasSpaceFor(sender, wire.Length))
+            room.Log.AddCall(id, sender.Actor, wire.Written);
         // The sender has run it already, if it was meant to.
         if (audience == Audience.Master)
             SendTo(room, sender, audience);
@@ -160,13 +160,15 @@ internal static class RoomTraffic
                 room.Send(member);
     }
 
-    private static void Spawn(ServerRoom room, Member sender, ref WireReader message)
+    private static void Spawn(ServerRoom room, Member sender, ref WireReader message, RoomsLimits limits)
     {
         var id = message.Long();
         var owner = Protocol.ActorOf(id);
-        var allowed = owner == sender.Actor || (owner == 0 && id >= Protocol.FirstSpawned && IsMaster(room, sender));
+        var allowed = owner == sender.Actor
+            ? IsMaster(room, sender) || room.Log.Objects.Count(made => made.Owner == owner) < limits.ObjectsPerPlayer
+            : owner == 0 && id >= Protocol.FirstSpawned && IsMaster(room, sender);
         var made = new ServerObject(id, owner, message.Rest.ToArray());
-        if (allowed && room.HasSpaceFor(made.Making.Length) && room.Log.Add(made))
+        if (allowed && room.HasSpaceFor(sender, made.Making.Length) && room.Log.Add(made))
         {
             RoomLog.WriteSpawn(room.Begin(default).Clear(), made);
             room.SendToOthers(sender);

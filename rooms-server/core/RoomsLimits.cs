@@ -11,10 +11,21 @@ public sealed record RoomsLimits
         ValueBytes = int.MaxValue,
         RoomBytes = long.MaxValue,
         RoomEntries = int.MaxValue,
+        TotalBytes = long.MaxValue,
+        ObjectsPerPlayer = int.MaxValue,
         PackAbove = int.MaxValue,
     };
 
     public int Sessions { get; init; } = 4000;
+
+    /// <summary>Players behind one address, who share four times what one may send. Those of this machine are not counted.</summary>
+    public int SessionsPerAddress { get; init; } = 32;
+
+    /// <summary>Seconds in which a game has to say who it is.</summary>
+    public double HelloSeconds { get; init; } = 5;
+
+    /// <summary>Packets that may wait for somebody who does not read them.</summary>
+    public int PacketsWaiting { get; init; } = 20_000;
 
     public int PlayersPerRoom { get; init; } = 16;
 
@@ -27,10 +38,18 @@ public sealed record RoomsLimits
 
     public int ValueBytes { get; init; } = 4 << 20;
 
-    /// <summary>All that a room keeps: its properties and those of its players, objects, buffered calls, cached events.</summary>
-    public long RoomBytes { get; init; } = 128 << 20;
+    /// <summary>
+    /// All that a room keeps: its properties and those of its players, objects, buffered calls, cached events. Less than the largest
+    /// message, which has to tell a new player all of it. Guests together can fill a quarter.
+    /// </summary>
+    public long RoomBytes { get; init; } = 32 << 20;
+
+    /// <summary>What all rooms keep together.</summary>
+    public long TotalBytes { get; init; } = 1L << 30;
 
     public int RoomEntries { get; init; } = 200_000;
+
+    public int ObjectsPerPlayer { get; init; } = 100;
 
     public int NameBytes { get; init; } = 256;
 

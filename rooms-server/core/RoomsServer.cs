@@ -12,9 +12,12 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
 
     private readonly RoomsLimits limits = limits ?? new();
     private readonly Dictionary<(string Region, string Name), ServerRoom> rooms = [];
+    private readonly HashSet<Session> sessions = [];
+    private readonly Dictionary<string, Neighbours> addresses = [];
+    private readonly ServerMemory memory = new();
     private readonly WireWriter wire = new();
 
-    public int Players { get; private set; }
+    public int Players => sessions.Count;
 
     public int Rooms => rooms.Count;
 
@@ -29,8 +32,18 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     {
         if (Players >= limits.Sessions)
             return null;
-        Players++;
-        return new Session(peer, limits, now());
+        Neighbours? neighbours = null;
+        if (peer.Address.Length > 0)
+        {
+            if (!addresses.TryGetValue(peer.Address, out neighbours))
+                addresses.Add(peer.Address, neighbours = new(limits, now()));
+            if (neighbours.Sessions >= limits.SessionsPerAddress)
+                return null;
+            neighbours.Sessions++;
+        }
+        var session = new Session(peer, neighbours, limits, now());
+        sessions.Add(session);
+        return session;
     }
 
     /// <summary>A game has gone, or is sent away.</summary>
@@ -40,7 +53,9 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         if (session.Ended)
             return;
         session.Ended = true;
-        Players--;
+        sessions.Remove(session);
+        if (addresses.TryGetValue(session.Peer.Address, out var neighbours))
+            neighbours.Sessions--;
         Leave(session);
         session.Peer.Close(reason);
     }
@@ -80,6 +95,16 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     /// <summary>Ends what has lasted long enough. Once a second does.</summary>
     public void Tick()
     {
+        foreach (var session in sessions.ToArray())
+            if (!session.Greeted && now() - session.Since > limits.HelloSeconds)
+                Disconnect(session, "Nobody said who this is.");
+            else if (session.Peer.Waiting > limits.PacketsWaiting)
+                Disconnect(session, "The line is too slow.");
+        // Remembered for as long as what they have used up counts.
+        foreach (var (address, neighbours) in addresses)
+            if (neighbours.Sessions == 0 && neighbours.IsRested(now()))
+                addresses.Remove(address);
+        memory.IsFull = rooms.Values.Sum(room => room.Bytes) > limits.TotalBytes;
         foreach (var room in rooms.Values)
             room.FreeOverduePlaces(now());
     }
@@ -129,7 +154,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
             return;
         }
         maxPlayers = Math.Clamp(maxPlayers, 1, limits.PlayersPerRoom);
-        var room = new ServerRoom(name, session.UserId, maxPlayers, Math.Clamp(placeSeconds, 0, 60), limits);
+        var room = new ServerRoom(name, session.UserId, maxPlayers, Math.Clamp(placeSeconds, 0, 60), limits, memory);
         for (var left = message.Items(2); left > 0; left--)
             room.Properties.Set(message.Text(limits.NameBytes), message.BlockOrNone(limits.ValueBytes), writer: 0);
         room.IsOpen = message.Left == 0 || message.Bool();

@@ -3,7 +3,7 @@ namespace Drelan.Rooms;
 /// <summary>
 /// One room: who is in it, and in which order all of them hear of things. See <see cref="RoomTraffic"/> for what they send.
 /// </summary>
-internal sealed class ServerRoom(string name, string creator, int maxPlayers, double placeSeconds, RoomsLimits limits)
+internal sealed class ServerRoom(string name, string creator, int maxPlayers, double placeSeconds, RoomsLimits limits, ServerMemory memory)
 {
     private readonly List<Place> places = [];
     private readonly WireWriter wire = new(1024);
@@ -32,12 +32,21 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
     /// <summary>What everybody who joins is sent, but for the players' own properties.</summary>
     public long Bytes => Properties.Bytes + Log.Bytes;
 
-    public bool HasSpaceFor(long bytes)
+    /// <summary>What guests fill is a quarter at most, so that the host can always go on.</summary>
+    public bool HasSpaceFor(Member sender, long bytes)
     {
+        if (memory.IsFull && bytes > 0)
+            return false;
         var (kept, entries) = (Bytes, Properties.Count + Log.Count);
         foreach (var member in Members)
             (kept, entries) = (kept + member.Properties.Bytes, entries + member.Properties.Count);
-        return kept + bytes <= limits.RoomBytes && entries < limits.RoomEntries;
+        if (kept + bytes > limits.RoomBytes || entries >= limits.RoomEntries)
+            return false;
+        if (sender == Master)
+            return true;
+        var ofHost = Properties.Of(Master!.Actor) + Properties.Of(0) + Log.Of(Master.Actor) + Log.Of(0);
+        return kept - ofHost.Bytes - Master.Properties.Bytes + bytes <= limits.RoomBytes / 4
+            && entries - ofHost.Entries - Master.Properties.Count < limits.RoomEntries / 4;
     }
 
     public Member? Find(int actor) => Array.Find(Members, member => member.Actor == actor);

@@ -5,9 +5,13 @@ internal sealed class ServerTable
 {
     private readonly Dictionary<string, Entry> entries = [];
 
+    private readonly Shares shares = new();
+
     public int Count => entries.Count;
 
     public long Bytes { get; private set; }
+
+    public Share Of(int writer) => shares[writer];
 
     public byte[]? this[string key] => entries.GetValueOrDefault(key).Value;
 
@@ -22,11 +26,15 @@ internal sealed class ServerTable
     public void Set(string key, byte[]? value, int writer)
     {
         if (entries.Remove(key, out var old))
+        {
             Bytes -= old.Value.Length + key.Length;
+            shares.Remove(old.Writer, old.Value.Length + key.Length);
+        }
         if (value is null)
             return;
         entries.Add(key, new(value, writer));
         Bytes += value.Length + key.Length;
+        shares.Add(writer, value.Length + key.Length);
     }
 
     public void Write(WireWriter wire)

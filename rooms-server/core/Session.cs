@@ -8,14 +8,20 @@ public sealed class Session
     private Allowance messages;
     private Allowance bytes;
 
-    internal Session(IPeer peer, RoomsLimits limits, double now)
+    private readonly Neighbours? neighbours;
+
+    /// <param name="neighbours">Who shares its address; none on this machine.</param>
+    internal Session(IPeer peer, Neighbours? neighbours, RoomsLimits limits, double now)
     {
-        Peer = peer;
+        (Peer, this.neighbours, Since) = (peer, neighbours, now);
         messages = new(limits.MessagesPerSecond, limits.Burst, now);
         bytes = new(limits.BytesPerSecond, limits.Burst, now);
     }
 
     internal IPeer Peer { get; }
+
+    /// <summary>When it came.</summary>
+    internal double Since { get; }
 
     internal bool Greeted { get; private set; }
 
@@ -40,5 +46,6 @@ public sealed class Session
         Greeted = true;
     }
 
-    internal bool MaySend(double length, double now) => messages.Take(1, now) && bytes.Take(length, now);
+    internal bool MaySend(double length, double now) => 
+        messages.Take(1, now) && bytes.Take(length, now) && neighbours?.MaySend(length, now) != false;
 }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Threading.Channels;
 using Drelan.Rooms.Udp;
 
 const string Usage = $"""
@@ -28,7 +29,14 @@ if (server is null)
     Console.Error.WriteLine($"Port {port} is taken. Another server may be running already.");
     return 1;
 }
-server.Complained += text => Console.WriteLine($"{DateTime.Now:T}  {text}");
+// Whoever reads this may be slow or gone: the rooms wait for nobody.
+var complaints = Channel.CreateBounded<string>(new BoundedChannelOptions(1000) { FullMode = BoundedChannelFullMode.DropWrite });
+server.Complained += text => complaints.Writer.TryWrite($"{DateTime.Now:T}  {text}");
+_ = Task.Run(async () =>
+{
+    await foreach (var text in complaints.Reader.ReadAllAsync())
+        Console.WriteLine(text);
+});
 Console.WriteLine($"Listening on port {server.Port}{(local ? " of this machine" : "")}. Ctrl+C ends it.");
 
 using var end = new ManualResetEventSlim();

@@ -12,6 +12,9 @@ public sealed class UdpServer : IDisposable
     /// <summary>What goes to one player within this many milliseconds shares its datagrams, which are what costs most.</summary>
     private const int MillisecondsTogether = 2;
 
+    /// <summary>Of one message: some 5 MB, compressed.</summary>
+    private const ushort MostFragments = 4000;
+
     private readonly RoomsServer rooms;
     private readonly LiteNetManager network;
     private readonly Lock gate = new();
@@ -28,6 +31,7 @@ public sealed class UdpServer : IDisposable
             UpdateTime = MillisecondsTogether,
             PingInterval = 1000,
             DisconnectTimeout = 6000,
+            MaxFragmentsCount = MostFragments,
         };
         timer = new(_ => Tick(), null, 1000, 1000);
     }
@@ -92,6 +96,10 @@ public sealed class UdpServer : IDisposable
 
     private sealed class Peer(LiteNetPeer peer) : IPeer
     {
+        public string Address { get; } = IPAddress.IsLoopback(peer.Address) ? "" : peer.Address.ToString();
+
+        public int Waiting => peer.GetPacketsCountInReliableQueue(ordered: true);
+
         private readonly int largestSingle = peer.GetMaxSinglePacketSize(DeliveryMethod.Unreliable);
 
         public void Send(ReadOnlySpan<byte> message, bool reliable) =>

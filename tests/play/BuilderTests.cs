@@ -1,5 +1,10 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -43,5 +48,119 @@ public sealed class BuilderTests
         var again = game.Bean<IBuildingManager>();
         Assert.Equal(built.Select(state => state.guid).Order(), game.In(() => again.GetBuildingStates().Select(building => building.state.guid).Order().ToArray()));
         Assert.All(built, state => Assert.True(game.In(() => again.GetAnchoredBuildingByGuid(state.guid)!.NormalizedStability) > 0.5f));
+    }
+
+    [Fact]
+    public void A_house_of_two_storeys_stands_a_bridge_of_six_floors_does_not_and_what_nothing_holds_falls()
+    {
+        using var player = new Builder();
+        player.PlayAlone();
+        var (game, buildings, solver) = (player.Game, player.Game.Bean<IBuildingManager>(), player.Game.Bean<IBuildingsSolver>());
+        var origin = player.Position + new Vector3(4, FloorPlan.Step, 9);
+        var parts = HouseDrawings.TwoStoreys.Parts;
+        game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            foreach (var part in parts)
+                Put(part.Piece.Tag, part.Place, part.Yaw);
+        });
+        game.Step(5);
+        var pieces = game.In(() => buildings.GetBuildingStates().Select(building => building.gameObject!.Get<AnchoredBuilding>()!).ToArray());
+        Assert.Equal(parts.Count, pieces.Length);
+        Assert.All(pieces, piece => Assert.True(piece.NormalizedStability > 0, $"{piece.BuildingName} at {piece.Transform.Position - origin}"));
+
+        // Out over the street, from the floor of the upper storey.
+        var edge = parts.Where(part => part.Piece.Kind == PartType.Floor && part.Piece.Plan.Mass > 0 && part.Place.Y > 0).MinBy(part => part.Place.Z).Place;
+        var bridge = game.In(() => Enumerable.Range(1, 6).Select(i => Put(BuildingType.WoodenFloor, edge - new Vector3(0, 0, i * 2.4f), 0)!).ToArray());
+        var firmness = game.In(() => bridge.Select(floor => buildings.GetAnchoredBuildingByGuid(floor)!.Stability).ToArray());
+        Assert.Equal(firmness.OrderDescending(), firmness);
+        Assert.Equal((true, 0), (firmness[0] > 0, firmness[^1]));
+
+        // The first floor of the bridge goes, and takes along what only it held.
+        game.In(() =>
+        {
+            buildings.RemoveBuilding(buildings.GetBuildingById(bridge[0])!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            solver.SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
+        });
+        Assert.Equal(parts.Count, game.In(() => buildings.GetBuildingStates().Count));
+
+        string? Put(string piece, Vector3 place, float yaw) => buildings.BuildOnWorldPoint(
+            piece, origin + place, Maths.Yaw(yaw), grounded: place.Y == 0, moved: false, null);
+    }
+
+    [Fact]
+    public void Two_friends_build_one_house_from_both_sides()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var origin = host.In(() => host.Bean<IPlayerManager>().GetLocalPlayerPosition()) + new Vector3(5, FloorPlan.Step, 8);
+        guest.In(() =>
+        {
+            guest.Bean<IInventoryManager>().AddToInventory(ResourceType.Stick, 3, default);
+            guest.Bean<IInventoryManager>().AddToInventory(ResourceType.Grass, 8, default);
+        });
+        var floor = guest.In(() => Put(guest, BuildingType.StrawFloor, origin, null))!;
+        friends.Room.Until(() => Piece(host, floor) is not null && Piece(guest, floor) is not null, what: "The guest's floor");
+        Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(ResourceType.Grass)));
+
+        host.In(() => host.Bean<IBuildingManager>().SetFreeBuild(true));
+        var wall = host.In(() =>
+        {
+            var built = Put(host, BuildingType.StrawWall, origin - new Vector3(0, 0, 1.2f), floor)!;
+            host.Bean<IBuildingsSolver>().LinkBuildings(floor, built, sendToRemote: true);
+            return built;
+        });
+        friends.Room.Until(() => Piece(guest, wall) is not null, what: "The host's wall");
+        friends.Room.Settle();
+        foreach (var game in new[] { host, guest })
+            Assert.Equal(9, Piece(game, wall)!.Stability);
+        Assert.NotEqual(Owner(host, floor), Owner(host, wall));
+
+        // A third one comes, sees it all, and the guest takes his floor away.
+        var late = friends.Join();
+        Assert.NotNull(Piece(late, wall));
+        guest.In(() =>
+        {
+            guest.Bean<IBuildingManager>().RemoveBuilding(Piece(guest, floor)!.SceneObject, removedByMe: true, saveToRemote: true, moved: false);
+            guest.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
+        });
+        foreach (var game in new[] { host, guest, late })
+            friends.Room.Until(() => Piece(game, wall) is null && Piece(game, floor) is null, what: "Floor and wall are gone");
+
+        static AnchoredBuilding? Piece(TestGame game, string building) => game.In(() => game.Bean<IBuildingManager>().GetAnchoredBuildingByGuid(building));
+
+        static string? Owner(TestGame game, string building) => game.In(() => game.Bean<IBuildingManager>().GetBuildingById(building)?.GetOwner());
+
+        static string? Put(TestGame game, string piece, Vector3 place, string? linked) => game.Bean<IBuildingManager>().BuildOnWorldPoint(
+            piece, place, Quaternion.Identity, grounded: linked is null, moved: false, linked);
+    }
+
+    private sealed class Builder : Stranger
+    {
+        public void Choose(string kind, string plan)
+        {
+            Tap(Key.B);
+            Click(kind, plan, "Choose this");
+        }
+
+        /// <summary>Turns the mouse until a place is in the middle of the screen.</summary>
+        public void LookAt(Vector3 place) => Until(() =>
+        {
+            var camera = SceneContext.Instance.GetBean<ICameraManager>();
+            var (forward, way) = (camera.GetGameCameraForward(), place - camera.GetGameCameraPosition());
+            var aside = Maths.SignedAngle(Maths.Flat(forward), Maths.Flat(way), Vector3.UnitY);
+            var down = (MathF.Asin(forward.Y) - MathF.Asin(Maths.Normal(way).Y)) * Maths.ToDegrees;
+            Hand.MoveBy(new(Math.Clamp(aside, -20, 20) * 2, -Math.Clamp(down, -20, 20) * 2));
+            return MathF.Abs(aside) < 1 && MathF.Abs(down) < 1;
+        }, $"Looking at {place}");
+
+        public void PutUp()
+        {
+            Step(5);
+            Hand.Press(MouseButton.Left);
+            Step(1);
+            Hand.Release(MouseButton.Left);
+            Step(10);
+        }
     }
 }

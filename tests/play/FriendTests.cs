@@ -118,6 +118,25 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public void Who_says_he_is_a_friend_takes_nobodys_place()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Until(() => Friends.Seen(host, guest) is not null);
+        var real = Friends.Seen(host, guest)!;
+        friends.Join(returning: real.PlayerId);
+        friends.Room.Settle();
+        Assert.Same(real, Friends.Seen(host, guest));
+        Assert.True(real.IsAlive() && IsVisible(real));
+
+        // Who is given the body of another does not become him.
+        guest.In(() => Friends.AvatarOf(guest)!.NetworkObject.TransferOwnership(guest.Engine.Rooms.Master!));
+        friends.Room.Settle();
+        Assert.False(real.IsMine);
+        Assert.NotSame(real, Friends.AvatarOf(host));
+    }
+
+    [Fact]
     public void The_axe_of_a_dead_friend_is_seen_in_the_next_hand()
     {
         using var friends = new Friends(2);

@@ -156,14 +156,52 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void Nobody_fills_the_server_with_properties_of_its_own()
+    public void A_guest_fills_a_quarter_of_the_room_at_most()
     {
-        using var room = TestRoom.Start(2, Prepare, new() { RoomBytes = 10_000 });
+        using var room = TestRoom.Start(2, Prepare, new() { RoomBytes = 40_000, ObjectsPerPlayer = 5 });
         var guest = room[1].Engine.Rooms;
         for (var i = 0; i < 20; i++)
             guest.SetPlayer(guest.LocalPlayer.ActorNumber, [new($"{i}", new byte[1000])]);
+        for (var i = 0; i < 20; i++)
+            guest.SetRoom([new($"guest {i}", new byte[1000])]);
+        for (var i = 0; i < 20; i++)
+            room[1].In(() => guest.Spawn("Door", default, default));
         room.Settle();
         Assert.InRange(room[0].Engine.Rooms.Players[guest.LocalPlayer.ActorNumber].Properties.Count, 5, 10);
+        Assert.InRange(room[0].Engine.Scenes.Active.Roots.Count(root => root.Get<Door>() is not null), 1, 5);
+        room[0].Engine.Rooms.SetRoom([new("host", new byte[25_000])]);
+        StillWorks(room);
+        Assert.Contains("host", guest.CurrentRoom!.Properties.Keys);
+    }
+
+    [Fact]
+    public void Nobody_keeps_others_out_by_being_there()
+    {
+        var time = 0.0;
+        var server = new RoomsServer(() => time, new() { Sessions = 10, SessionsPerAddress = 3 });
+        var silent = Enumerable.Range(0, 8).Select(_ => server.Connect(new Neighbour("192.0.2.1"))).ToArray();
+        Assert.Equal(3, silent.Count(session => session is not null));
+        var friend = new LocalLink(server);
+        Say(friend, ToServer.Hello, Hello);
+        var slow = new Neighbour("192.0.2.2");
+        server.Receive(server.Connect(slow)!, Message(ToServer.Hello, Hello));
+        time = 6;
+        server.Tick();
+        Assert.Equal(2, server.Players);
+        slow.Waiting = 1_000_000;
+        server.Tick();
+        Assert.Equal((1, null), (server.Players, friend.Ended));
+    }
+
+    private sealed class Neighbour(string address) : IPeer
+    {
+        public string Address => address;
+
+        public int Waiting { get; set; }
+
+        public void Send(ReadOnlySpan<byte> message, bool reliable) { }
+
+        public void Close(string reason) { }
     }
 
     [Fact]
@@ -234,24 +272,30 @@ public sealed class HostileTests
     private static LocalLink Enter(TestRoom room, byte[]? secret = null, bool joins = true)
     {
         var enemy = (LocalLink)room.Network.Connect(mayHost: false);
-        Say(enemy, ToServer.Hello, wire =>
-        {
-            wire.Byte(Protocol.Version);
-            wire.Text("us");
-            wire.Block(secret ?? Guid.NewGuid().ToByteArray());
-            wire.Text("Mallory");
-        });
+        Say(enemy, ToServer.Hello, wire => Hello(wire, secret ?? Guid.NewGuid().ToByteArray()));
         if (joins)
             Say(enemy, ToServer.Join, wire => wire.Text(RoomName));
         return enemy;
     }
 
-    private static void Say(LocalLink enemy, ToServer kind, Action<WireWriter> write)
+    private static void Hello(WireWriter wire) => Hello(wire, Guid.NewGuid().ToByteArray());
+
+    private static void Hello(WireWriter wire, byte[] secret)
+    {
+        wire.Byte(Protocol.Version);
+        wire.Text("us");
+        wire.Block(secret);
+        wire.Text("Mallory");
+    }
+
+    private static void Say(LocalLink enemy, ToServer kind, Action<WireWriter> write) => enemy.Send(Message(kind, write), reliable: true);
+
+    private static byte[] Message(ToServer kind, Action<WireWriter> write)
     {
         var wire = new WireWriter();
         wire.Byte((byte)kind);
         write(wire);
-        enemy.Send(wire.Written, reliable: true);
+        return wire.ToArray();
     }
 
     private static void Call(WireWriter wire, long id, string method, params object?[] arguments)

@@ -6,6 +6,17 @@ namespace Drelan.Kesh.Tests.Services;
 
 public sealed class PreferenceTests : IDisposable
 {
+    private const string SavedTypes = """
+        Global.GameStart.GameStartType Global.Localization.LanguageType Global.Performance.GraphicsQualityConfig Mission.Box.BoxInstance
+        Mission.Building.BuildingInstance Mission.Craft.CraftState Mission.Craft.WorkbenchCraftItem Mission.Craft.WorkbenchInstance
+        Mission.Currencies.CurrenciesState Mission.Currencies.CurrencyType Mission.Effects.EffectsState Mission.Effects.FatigueState
+        Mission.Effects.FoodState Mission.Effects.WarmnessState Mission.Inventory.InventoryItem Mission.Inventory.InventoryState
+        Mission.Inventory.LootItem Mission.Map.FogOfWarSync Mission.Map.MapMark Mission.Map.MapPlayerColor
+        Mission.PlayerManager.CustomizationState Mission.PlayerManager.PlayerState Mission.Quest.Quest
+        Mission.RoomPropertiesManager.HandOver Mission.Sources.NotRefreshableSourcesState Mission.Trash.TrashObjectData
+        Mission.Trash.TrashType Mission.TreesManager.TreeSaveData
+        """;
+
     private readonly string folder = Directory.CreateTempSubdirectory("kesh-preferences-").FullName;
 
     public sealed class Bag
@@ -103,6 +114,52 @@ public sealed class PreferenceTests : IDisposable
         using (var game = Start())
             Assert.Empty(game.Bean<IPreferenceManager>().LoadValue<Bag>("bag", new()).Items);
         Assert.Equal(["bag.text.damaged"], Directory.GetFiles(folder, "*.damaged").Select(Path.GetFileName));
+    }
+
+    /// <summary>They stand in every save: a record that gets another name is lost to all players who have one.</summary>
+    [Fact]
+    public void Saved_records_keep_their_names() => Assert.All(SavedTypes.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
+        name => Assert.NotNull(TypeNames.Find($"Drelan.Kesh.{name}")));
+
+    [Fact]
+    public void A_table_is_saved_record_by_record_and_reads_as_one()
+    {
+        using (var game = Start())
+        {
+            var store = game.Bean<IPreferenceManager>();
+            var table = new SavedTable<Bag>(bag => bag.Items.Contains("clock"));
+            foreach (var id in new[] { "a", "b", "c", "$type" })
+                table.Put(id, new() { Items = { id } });
+            store.SaveValue("table", table);
+            store.EmergencySave();
+            var clock = new Bag { Items = { "clock" } };
+            table.Put("a", null);
+            table.Put("b", clock);
+            store.SaveValue("table", table);
+            store.EmergencySave();
+            clock.Items.Add("ticks");
+            store.SaveValue("copy", table);
+            Assert.Equal(["b", "c"], store.LoadValue("table", new Dictionary<string, Bag>()).Keys.Order());
+        }
+        using (var game = Start())
+        {
+            var store = game.Bean<IPreferenceManager>();
+            Assert.Equal(["c: c", "b: clock,ticks"], store.LoadValue("copy", new Dictionary<string, Bag>())
+                .Select(pair => $"{pair.Key}: {string.Join(',', pair.Value.Items)}").OrderDescending());
+            Assert.Equal(["clock"], store.LoadValue("table", new Dictionary<string, Bag>())["b"].Items);
+        }
+    }
+
+    [Fact]
+    public void What_the_saves_of_others_depend_on_is_on_the_disk_at_once()
+    {
+        using var game = Start();
+        game.Step();
+        var store = game.Bean<IPreferenceManager>();
+        store.SaveValue("log", 1);
+        store.SaveSoon();
+        game.Step();
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, "log.text")), TimeSpan.FromSeconds(10)));
     }
 
     [Fact]

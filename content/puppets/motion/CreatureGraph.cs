@@ -31,7 +31,7 @@ public static class CreatureGraph
             "Idle>Attack .08 Attack @.05", "Move>Attack .08 Attack", "IdleAction>Attack .08 Attack",
             "Attack>Idle .15 @1",
             "Idle>Move .2 Move>.05", "IdleAction>Move .2 Move>.05", "Move>Idle .25 Move<.05",
-            "Idle>IdleAction .25 IdleAction", "IdleAction>Idle .25 !IdleAction")
+            "Idle>IdleAction .25 IdleAction", "IdleAction>Idle .25 !IdleAction @1")
 
         // The whole trunk recoils; the feet stay where they are.
         .Layer("Hit", 0, (Pose.HipPlace, 12), (Pose.Jaw, 1), (Pose.Ears, 1))

@@ -320,6 +320,15 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         catch (WireException exception)
         {
             Log.Warning($"A message from the room was dropped: {exception.Message}");
+            // It may have been the room itself: nobody waits for a world that never comes.
+            if (Joining)
+            {
+                Joining = false;
+                Begin(ToServer.Leave);
+                Send(message);
+                ForgetRoom();
+                Targets.Tell<IRoomTarget>(target => target.OnJoinFailed(RoomErrors.NoSuchRoom, "The room can't be read."));
+            }
         }
         catch (Exception exception)
         {
@@ -369,10 +378,10 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
 
     private void Joined(ref WireReader wire)
     {
-        Joining = false;
         var scene = Members.Enter(ref wire);
         for (var left = wire.Items(); left > 0; left--)
             replay.Enqueue(wire.Block());
+        Joining = false;
         Objects.Begin();
         if (scene.Length > 0)
             Scenes.Enter(scene);

@@ -174,6 +174,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         if (buildings.GetValueOrDefault(piece.Guid) is { } record)
         {
             Raise(piece.Guid, record.state.buildingName, record.state.position, BuildAction.Destroyed);
+            // It holds nothing from now on, though its end has yet to come back from the room.
+            pieces.Withdraw(piece);
             buildingsSync.Remove(piece.Guid, false);
             SaveSoon();
         }

@@ -86,14 +86,15 @@ internal sealed class BuildingPieces(SceneObject home) : IPostInject
         made.Destroy();
     }
 
-    /// <summary>Once a frame.</summary>
-    public void LevelGround() => ground.BringTerrainToUndersideOfCollider();
-
-    private void Withdraw(AnchoredBuilding piece)
+    /// <summary>Others no longer stand on it, nor the ground under it.</summary>
+    public void Withdraw(AnchoredBuilding piece)
     {
         solver.UnregisterBuilding(piece);
         ground.Remove(piece);
     }
+
+    /// <summary>Once a frame.</summary>
+    public void LevelGround() => ground.BringTerrainToUndersideOfCollider();
 
     /// <summary>Buildings of a saved world are there before any land.</summary>
     private void FindGround(LandRect land)

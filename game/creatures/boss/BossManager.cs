@@ -1,28 +1,59 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Boss;
 
-/// <summary>Bosses sleep yet.</summary>
 [Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager))]
-public sealed class BossManager : Component, IBossManager, IPostResolved, IAbsent
+public sealed class BossManager : Component, IBossManager, IPostResolved
 {
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
 
+    private readonly Dictionary<string, BossArena> bossArenas = [];
+
+    /// <summary>Those that live, as this client has them.</summary>
+    private readonly Dictionary<string, BossBehaviour> activeBosses = [];
     private EventController<OnBossEvent, OnBossEventParameters>? eventController;
 
     public void PostResolved() => eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
 
-    public BossBehaviour? SpawnWorldBoss(string bossName, Vector3 position) => null;
+    public BossBehaviour? SpawnWorldBoss(string bossName, Vector3 position, int caller = 0)
+    {
+        if (activeBosses.GetValueOrDefault(bossName).IsAlive() || databaseManager.GetInfo<BossInfo>(bossName) is not { } info
+            || Engine.Rooms.SpawnForRoom(bossName, position, Quaternion.Identity, caller)?.Get<BossBehaviour>() is not { } boss)
+            return null;
+        boss.Health.SetMaxHealth(info.MaxHealth);
+        boss.Health.SetHealth(info.InitHealth);
+        activeBosses[bossName] = boss;
+        boss.OnEngage += name => Tell(new(name, 0, null, null, BossAction.Engaged));
+        boss.OnPhaseChange += (name, phase) => Tell(new(name, phase, null, null, BossAction.PhaseSwitched));
+        boss.OnSkillUsed += (name, phase, skill, target) => Tell(new(name, phase, skill, target, BossAction.SkillUsed));
+        boss.OnDeath += (name, phase, killer) => Tell(new(name, phase, null, killer, BossAction.Death));
+        boss.OnDespawn += (name, phase) => Tell(new(name, phase, null, null, BossAction.Despawned));
+        return boss;
+    }
 
-    public void RegisterBossArena(BossArena arena) { }
+    public void RegisterBossArena(BossArena arena)
+    {
+        if (!bossArenas.TryAdd(arena.BossName, arena) && bossArenas[arena.BossName] != arena)
+            arena.SceneObject.Destroy();
+    }
 
-    public void OnBossInstantiated(BossBehaviour bossBehaviour) { }
+    public void OnBossInstantiated(BossBehaviour bossBehaviour)
+    {
+        activeBosses[bossBehaviour.GetName()] = bossBehaviour;
+        bossBehaviour.OnDeath += (name, _, _) => activeBosses.Remove(name);
+        bossBehaviour.OnDespawn += (name, _) => activeBosses.Remove(name);
+        bossArenas.GetValueOrDefault(bossBehaviour.GetName())?.OnBossInstantiated(bossBehaviour);
+    }
 
     public void AddListener<TA>(Action<OnBossEventParameters> action, EventContextType eventContextType) where TA : OnBossEvent =>
         eventController!.AddListener<TA>(action, eventContextType);
@@ -32,7 +63,12 @@ public sealed class BossManager : Component, IBossManager, IPostResolved, IAbsen
 
     public bool TryGetClosestHittable([NotNullWhen(true)] out Hittable? hittable, float searchDist)
     {
-        hittable = null;
-        return false;
+        var player = playerManager.GetLocalPlayerPosition();
+        hittable = activeBosses.Values
+            .Where(boss => boss.IsAlive() && Vector3.Distance(boss.Transform.Position, player) < searchDist)
+            .MinBy(boss => Vector3.DistanceSquared(boss.Transform.Position, player))?.Hittable;
+        return hittable is not null;
     }
+
+    private void Tell(OnBossEventParameters parameters) => eventController!.RaiseEvent<OnBossEvent>(parameters);
 }

@@ -9,7 +9,8 @@ namespace Drelan.Kesh.Mission.Boss;
 public interface IBossManager : IBean, IHittableHolder, IEventController<OnBossEvent, OnBossEventParameters>
 {
     /// <summary>Host only: makes the boss for everybody. None when one of that name is there already.</summary>
-    BossBehaviour? SpawnWorldBoss(string bossName, Vector3 position);
+    /// <param name="caller">Actor number of who called it, and pays for it; 0 for nobody.</param>
+    BossBehaviour? SpawnWorldBoss(string bossName, Vector3 position, int caller = 0);
 
     /// <summary>Called by an arena when it is set up. A second one for the same boss is taken away.</summary>
     void RegisterBossArena(BossArena arena);

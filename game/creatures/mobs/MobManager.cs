@@ -1,22 +1,65 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>The woods are still empty.</summary>
 [Singleton]
-[PostResolveDependency(typeof(ILoadSceneManager))]
-public sealed class MobManager : Component, IMobManager, IPostResolved, IAbsent
+[PostResolveDependency(typeof(ITerrainManager), typeof(ILoadSceneManager))]
+public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPropertiesSynchronizer<MobSpawnerStateValue>, IOwnershipTarget
 {
+    private const float ClaimsPeriod = 5;
+
+    /// <summary>Metres from the player at which the tutorial's creatures appear.</summary>
+    private const float NearPlayer = 2;
+
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
+    [Inject] private readonly SceneContext context = null!;
 
+    private readonly List<MobBase> myMobs = [];
+    private readonly List<MobBase> allMobs = [];
+    private readonly List<MobSpawner> woken = [];
     private EventController<MobEvent, MobEventParameters>? eventController;
+    private SlowUpdateProc? sectorUpdateProc;
+    private SlowUpdateProc? mobUpdateProc;
+    private SlowUpdateProc? claimsUpdateProc;
+    private SpawnerCells cells = null!;
+    private SpawnerClaims claims = null!;
+    private AnalyticsCounter mobDieAnalyticsCounter = null!;
+    private bool wasTutorial;
 
-    public void PostResolved() => eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+    /// <summary>Edge of a cell in metres. Creatures appear in the nine cells round a player, and stay his within three of them.</summary>
+    public int CellSize { get; set; } = 10;
+
+    private float Reach => 3 * CellSize;
+
+    public void PostResolved()
+    {
+        (sectorUpdateProc, mobUpdateProc, claimsUpdateProc) = (new(SectorUpdate, 1), new(MobUpdate, 1), new(() => claims.Sweep(), ClaimsPeriod));
+        cells = new(CellSize);
+        terrainManager.AddListener<TileEvent>(OnTileEvent, EventContextType.Scene);
+        Engine.Rooms.AddTarget(this);
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        claims = new(this, hash => allMobs.Exists(mob => mob.GetSpawnerHash() == hash));
+        context.InjectDependenciesTo(claims);
+        mobDieAnalyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_MKL, [1, 5, 10, 20, 50]));
+    }
 
     public void AddListener<TA>(Action<MobEventParameters> action, EventContextType eventContextType) where TA : MobEvent =>
         eventController!.AddListener<TA>(action, eventContextType);
@@ -24,31 +67,192 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IAbsent
     public void RemoveListener<TR>(Action<MobEventParameters> action, EventContextType eventContextType) where TR : MobEvent =>
         eventController?.RemoveListener<TR>(action, eventContextType);
 
-    public void RegisterMobSpawner(MobSpawner spawner) { }
+    public void RegisterMobSpawner(MobSpawner spawner)
+    {
+        if (cells.Add(spawner))
+            claims.Request(spawner.GetSpawnerHash());
+    }
 
-    public void UnregisterMobSpawner(MobSpawner spawner) { }
+    public void UnregisterMobSpawner(MobSpawner spawner) => cells.Remove(spawner);
 
-    public void RegisterMobInstance(MobBase mob) { }
+    public void RegisterMobInstance(MobBase mob)
+    {
+        allMobs.Add(mob);
+        if (mob.IsMine)
+            myMobs.Add(mob);
+    }
 
-    public void UnregisterMobInstance(MobBase mob) { }
+    public void UnregisterMobInstance(MobBase mob)
+    {
+        myMobs.Remove(mob);
+        allMobs.Remove(mob);
+        if (mob.IsDead())
+            claims.HoldFor(mob.GetSpawnerHash(), mob.Info.RespawnCooldown);
+        else
+            claims.Release(mob.GetSpawnerHash());
+    }
 
-    public void UnspawnMob(MobBase mob) { }
+    public void UnspawnMob(MobBase mob) => mob.NetworkObject.Call(MobBase.DestroyCall, Receivers.All);
 
-    public void UnspawnMob(Guid mobId) { }
+    public void UnspawnMob(Guid mobId)
+    {
+        foreach (var mob in allMobs.FindAll(mob => mob.MobInstanceId == mobId))
+            UnspawnMob(mob);
+    }
 
-    public int SpawnRandomMob(string? mobType, Vector3 position, Quaternion rotation, bool spawnNearPlayer) => 0;
+    public int SpawnRandomMob(string? mobType, Vector3 position, Quaternion rotation, bool spawnNearPlayer)
+    {
+        var random = Engine.Random;
+        var kind = string.IsNullOrEmpty(mobType) ? SelectiveStringTagsContainer.MobTypes.Random()! : mobType;
+        var hash = cells.EnabledCells.FirstOrDefault(spawners => spawners.Count > 0) is { } near ? near.Random()!.GetSpawnerHash() : 0;
+        if (spawnNearPlayer)
+        {
+            var way = Maths.Normal(new(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f)) * NearPlayer;
+            (position, rotation) = (playerManager.GetLocalPlayerPosition() + way with { Y = MathF.Abs(way.Y) }, Maths.Yaw(random.NextSingle() * 360));
+        }
+        Engine.Rooms.Spawn(databaseManager.GetInfo<MobInfo>(kind)!.MobType, position, rotation, kind, hash);
+        return hash;
+    }
 
-    public List<MobBase> GetNearMobs(float searchDist) => [];
+    public List<MobBase> GetNearMobs(float searchDist)
+    {
+        var player = playerManager.GetLocalPlayerPosition();
+        return allMobs.FindAll(mob => Vector3.Distance(mob.Transform.Position, player) < searchDist);
+    }
 
-    public MobBase? GetClosestMob(float searchDist) => null;
+    public MobBase? GetClosestMob(float searchDist) => FindClosest(searchDist, deadToo: true);
 
-    public void MobDied(MobBase mob, DamageContainer damageContainer) { }
-
-    public Guid SpawnMobManually(string id, Vector3 position, Quaternion rotation) => Guid.Empty;
-
+    /// <remarks>Whoever is dead already keeps nobody from aiming at the next one.</remarks>
     public bool TryGetClosestHittable([NotNullWhen(true)] out Hittable? hittable, float searchDist)
     {
-        hittable = null;
-        return false;
+        hittable = FindClosest(searchDist, deadToo: false)?.Hittable;
+        return hittable is not null;
+    }
+
+    public void MobDied(MobBase mob, DamageContainer damageContainer)
+    {
+        if (damageContainer.DamageDealer == playersIdManager.GetLocalPlayerId().ToString())
+            mobDieAnalyticsCounter.Event(mob.Info.GetCode(), 1, EventProcessType.Sum);
+        eventController!.RaiseEvent<MobEvent>(new(mob.Info, damageContainer, mob.MobInstanceId));
+    }
+
+    public Guid SpawnMobManually(string id, Vector3 position, Quaternion rotation) => SpawnMob(id, position, rotation, -1);
+
+    public void PostConstruct(MobSpawnerStateValue t)
+    {
+        if (t.owner == playersIdManager.GetLocalPlayerId() && !tutorialManager.IsTutorialActive() && cells.Find(t.spawnerHash) is { } spawner)
+            SpawnMob(spawner.MobType, spawner.Transform.Position, spawner.Transform.Rotation, t.spawnerHash);
+    }
+
+    public void PreDestroy(MobSpawnerStateValue t) { }
+
+    public void UpdateExists(MobSpawnerStateValue oldT, MobSpawnerStateValue newT) { }
+
+    public bool CheckConcurrentRequest(MobSpawnerStateValue[]? ts) => claims.AreFree(ts);
+
+    public void ExecuteConcurrentRequest(MobSpawnerStateValue[] ts) => claims.Grant(ts);
+
+    public void OnOwnershipTransferred(NetworkObject networkObject, RoomPlayer? previousOwner)
+    {
+        if (networkObject.SceneObject.Get<MobBase>() is not { } mob)
+            return;
+        myMobs.Remove(mob);
+        mob.SetOwnershipTransfer(false);
+        if (!mob.IsMine)
+            return;
+        myMobs.Add(mob);
+        if (terrainManager.TryGetPointOnTerrain(mob.Transform.Position, out var ground))
+            mob.Transform.Position = ground;
+        else
+            UnspawnMob(mob);
+    }
+
+    public void OnTransferFailed(NetworkObject networkObject)
+    {
+        if (networkObject.SceneObject.Get<MobBase>() is not null)
+            networkObject.Despawn();
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (!Engine.Rooms.InRoom || playerManager.GetLocalPlayer() is null)
+            return;
+        sectorUpdateProc?.ProceedOnFixedUpdate();
+        mobUpdateProc?.ProceedOnFixedUpdate();
+        claimsUpdateProc?.ProceedOnFixedUpdate();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Engine.Rooms.RemoveTarget(this);
+        claims?.Leave();
+        (sectorUpdateProc, mobUpdateProc, claimsUpdateProc) = (null, null, null);
+        terrainManager?.RemoveListener<TileEvent>(OnTileEvent, EventContextType.Scene);
+        myMobs.Clear();
+    }
+
+    private Guid SpawnMob(string template, Vector3 position, Quaternion rotation, int spawnerHash)
+    {
+        var id = Guid.NewGuid();
+        Engine.Rooms.Spawn(template, position, rotation, template, spawnerHash, id);
+        return id;
+    }
+
+    private void SectorUpdate()
+    {
+        // What was claimed during the tutorial has never appeared.
+        if (wasTutorial && !tutorialManager.IsTutorialActive())
+            cells.Sleep();
+        wasTutorial = tutorialManager.IsTutorialActive();
+        woken.Clear();
+        cells.MoveTo(playerManager.GetLocalPlayerPosition(), woken);
+        foreach (var spawner in woken.ToArray())
+            claims.Request(spawner.GetSpawnerHash());
+    }
+
+    private void MobUpdate()
+    {
+        var player = playerManager.GetLocalPlayerPosition();
+        for (var i = myMobs.Count - 1; i >= 0; i--)
+            if (myMobs[i].IsAlive() && Vector3.Distance(player, myMobs[i].Transform.Position) > Reach)
+                HandleMobOwnership(myMobs[i]);
+    }
+
+    /// <summary>Gives a creature to the player next to it; without one nobody sees it go.</summary>
+    private void HandleMobOwnership(MobBase mob)
+    {
+        NetworkPlayer? next = null;
+        var nearest = Reach;
+        foreach (var player in playersIdManager.GetAllPlayerInstances())
+            if (!player.IsMine && Vector3.Distance(player.Transform.Position, mob.Transform.Position) is var distance && distance < nearest)
+                (next, nearest) = (player, distance);
+        if (next?.NetworkObject.Controller is not { } receiver)
+        {
+            UnspawnMob(mob);
+            return;
+        }
+        mob.SetOwnershipTransfer(true);
+        mob.NetworkObject.TransferOwnership(receiver);
+        myMobs.Remove(mob);
+    }
+
+    private void OnTileEvent(TileEventData tile)
+    {
+        if (tile.State != TileSate.Removed)
+            return;
+        for (var i = myMobs.Count - 1; i >= 0; i--)
+            if (myMobs[i].IsAlive() && tile.WorldRect.Contains(myMobs[i].Transform.Position.X, myMobs[i].Transform.Position.Z))
+                HandleMobOwnership(myMobs[i]);
+    }
+
+    private MobBase? FindClosest(float searchDist, bool deadToo)
+    {
+        MobBase? closest = null;
+        var nearest = searchDist * searchDist;
+        var player = playerManager.GetLocalPlayerPosition();
+        foreach (var mob in allMobs)
+            if ((deadToo || !mob.IsDead()) && Vector3.DistanceSquared(mob.Transform.Position, player) is var distance && distance < nearest)
+                (closest, nearest) = (mob, distance);
+        return closest;
     }
 }

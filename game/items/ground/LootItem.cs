@@ -11,6 +11,9 @@ namespace Drelan.Kesh.Mission.Inventory;
 [NetworkType(251)]
 public sealed class LootItem : IHaveId<string>, ISyncEntity, ISubBean, IPostInject, IEquatable<LootItem>
 {
+    /// <summary>More than any stack can hold.</summary>
+    private const int MaxCount = 100_000;
+
     public string id;
     public string itemName = "";
     public int count;
@@ -46,6 +49,8 @@ public sealed class LootItem : IHaveId<string>, ISyncEntity, ISubBean, IPostInje
     public bool IsVoid() => count == 0;
 
     public bool IsPrefSave() => true;
+
+    public bool IsSound() => count is >= 0 and <= MaxCount && float.IsFinite(position.LengthSquared());
 
     public string GetId() => id;
 

@@ -15,9 +15,16 @@ public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomE
     /// <summary>More than any luck and any blow can bring together. What a peer sends is held to it.</summary>
     private const float MaxMultiplier = 10;
 
+    /// <summary>More than a player can fell in a second.</summary>
+    private const int MostInASecond = 20;
+
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
+
+    /// <summary>How often each player has asked for loot within the current second.</summary>
+    private readonly Dictionary<int, int> asked = [];
+    private int second;
 
     public void PostResolved() => Engine.Rooms.AddTarget(this);
 
@@ -42,8 +49,17 @@ public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomE
     {
         if (Engine.Rooms.IsMaster && raised is { Code: NetworkEventCodes.SpawnLoot, Content: object?[] content }
             && content is [string lootName, Vector3 place, Quaternion rotation, float multiplier, ..]
-            && float.IsFinite(multiplier) && float.IsFinite(place.LengthSquared()))
+            && float.IsFinite(multiplier) && float.IsFinite(place.LengthSquared()) && IsInPace(raised.Sender))
             Add(lootName, place, rotation, Math.Clamp(multiplier, 0, MaxMultiplier));
+    }
+
+    private bool IsInPace(int player)
+    {
+        if ((int)Engine.Clock.RealTime != second)
+            asked.Clear();
+        second = (int)Engine.Clock.RealTime;
+        asked[player] = asked.GetValueOrDefault(player) + 1;
+        return asked[player] <= MostInASecond;
     }
 
     protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);

@@ -14,6 +14,12 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
     /// <summary>Number of batches that it takes.</summary>
     public const int MaxQueue = 6;
 
+    /// <summary>More than any batch can have.</summary>
+    private const int MaxAmount = 10_000;
+
+    /// <summary>At one workbench, those included who have left the game since.</summary>
+    private const int MostPlayers = 64;
+
     public string guid = Guid.NewGuid().ToString();
     public string buildingName = "";
     public bool isCookingPlace;
@@ -46,6 +52,9 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
     public bool IsVoid() => string.IsNullOrEmpty(buildingName);
 
     public bool IsPrefSave() => true;
+
+    public bool IsSound() => craftQueue.Count <= MaxQueue && craftQueue.TrueForAll(item => item.amount is > 0 and <= MaxAmount)
+        && interactingPlayers.Count <= MostPlayers && float.IsFinite(position.LengthSquared()) && float.IsFinite(craftTimeLeft);
 
     public bool RunsOn() => craftQueue.Count > 0;
 

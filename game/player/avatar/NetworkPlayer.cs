@@ -75,7 +75,8 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
 
     public Animator Animator => animator;
 
-    public bool IsMine => NetworkObject.IsMine;
+    /// <summary>Nobody can become another by being given his avatar.</summary>
+    public bool IsMine => NetworkObject is { IsMine: true, IsOfItsMaker: true };
 
     public bool IsCollecting => gathering.IsRunning;
 

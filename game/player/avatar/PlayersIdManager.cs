@@ -37,8 +37,10 @@ public sealed class PlayersIdManager : Component, IPlayersIdManager, IPostResolv
 
     public void RegisterPlayer(NetworkPlayer player)
     {
-        if (!playersById.TryAdd(player.PlayerId, player))
+        if (allPlayerInstances.Contains(player))
             return;
+        // Of two who say they are the same, the first is found by that id. Both are there.
+        playersById.TryAdd(player.PlayerId, player);
         if (player.NetworkObject.Controller is { } controller)
             playersByNetworkPlayer[controller] = player;
         allPlayerInstances.Add(player);

@@ -108,8 +108,16 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     {
         if (player is not NetworkPlayer avatar)
             return;
-        // Who comes back while his old avatar still stands takes its place, but nobody takes the local player's.
-        if (playersIdManager.GetPlayerInstance(avatar.PlayerId) is { } older && older != avatar)
+        var owner = avatar.NetworkObject.Owner;
+        // One for each player.
+        if (playersIdManager.GetPlayerInstance(owner) is { } first && first != avatar)
+        {
+            avatar.SceneObject.Destroy();
+            return;
+        }
+        // Who comes back while his old avatar still stands takes its place. Nobody else does, whoever he says he is.
+        if (playersIdManager.GetPlayerInstance(avatar.PlayerId) is { } older && older != avatar
+            && older.NetworkObject.Owner?.UserId == owner?.UserId)
         {
             if (older.IsMine)
                 return;

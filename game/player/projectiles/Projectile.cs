@@ -40,6 +40,9 @@ public sealed class Projectile : Component
     /// <summary>Metres.</summary>
     public float DamageRadius { get; set; } = 1;
 
+    /// <summary>Told where it will burst, and in how many seconds.</summary>
+    public event Action<Vector3, float>? Launched;
+
     /// <summary>Metres a second.</summary>
     public float FlySpeed { get; set; } = 1;
 
@@ -59,6 +62,7 @@ public sealed class Projectile : Component
         midPoint1 = startPos * 0.67f + target * 0.33f + up;
         midPoint2 = startPos * 0.33f + target * 0.67f + up;
         (currFlyTime, flyTime, launched) = (0, Vector3.Distance(startPos, target) / FlySpeed, true);
+        Launched?.Invoke(target, flyTime);
     }
 
     protected override void OnPhysicsStep()

@@ -80,16 +80,12 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
         var handOver = current.Remove(requestId, out var own) ? own : unanswered[at];
         unanswered.RemoveAt(at);
         SaveUnanswered();
-        Settle(handOver, accepted);
+        if (!handOver.SettlesItself(accepted))
+            Settle(handOver, accepted);
     }
 
     public void Settle(HandOver handOver, bool accepted)
     {
-        if ((accepted ? handOver.Receive : handOver.TakeBack) is { } own)
-        {
-            own();
-            return;
-        }
         foreach (var (item, count) in accepted ? handOver.wanted : handOver.given)
             if (databaseManager.GetInfo<IItemInfo>(item) is { } info)
                 inventoryManager.AddToInventoryOrDropAsLoot(info, count);

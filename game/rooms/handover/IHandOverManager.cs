@@ -14,7 +14,7 @@ public interface IHandOverManager : IBean
     /// <summary>The local player has his answer. What he gets by it is his when the call returns.</summary>
     void End(string requestId, bool accepted);
 
-    /// <summary>The same for what was decided inside the question, as in the player's own world.</summary>
+    /// <summary>Gives the player what the answer brings him: into his bag, his purse or, without room, at his feet.</summary>
     void Settle(HandOver handOver, bool accepted);
 
     /// <summary>On the host: the request of that user was accepted, and its changes are made.</summary>

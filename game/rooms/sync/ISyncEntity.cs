@@ -10,6 +10,11 @@ public interface ISyncEntity
     bool IsPrefSave();
 
     /// <summary>
+    /// Its values are possible ones. Asked of all that comes from other players or from a save: what is not sound is left out.
+    /// </summary>
+    bool IsSound() => true;
+
+    /// <summary>
     /// It changes by itself, without being written to the collection, as what counts down does. All others are turned into text only
     /// when they are written.
     /// </summary>

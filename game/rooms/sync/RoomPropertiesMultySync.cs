@@ -107,7 +107,7 @@ public sealed class RoomPropertiesMultySync<T>(
         if (isHosted)
         {
             var accepted = Decide(expectedState, requestedState, []);
-            if (handOver is not null)
+            if (handOver?.SettlesItself(accepted) == false)
                 handOverManager.Settle(handOver, accepted);
             responseHandler?.Invoke(accepted);
             return;
@@ -165,18 +165,28 @@ public sealed class RoomPropertiesMultySync<T>(
     {
         if (!isHosted || !rooms.Players.TryGetValue(sender, out var asker))
             return;
-        var accepted = Math.Max(expected?.Length ?? 0, (requested?.Length ?? 0) + removed.Length) <= MostRequested
-            && Decide(expected, requested, removed);
+        var accepted = IsSensible(expected ?? [], requested ?? [], removed) && Decide(expected, requested, removed);
         if (accepted)
             handOverManager.Accepted(asker.UserId, requestId);
         rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, false, requestId, accepted }, sender);
     }
 
+    /// <summary>
+    /// What the owner can judge: not too much at once, and nothing that exists is changed unless it is among the expected elements,
+    /// which it checks.
+    /// </summary>
+    private bool IsSensible(T[] expected, T[] requested, string[] removed)
+    {
+        if (Math.Max(expected.Length, requested.Length + removed.Length) > MostRequested || !IsWhole(expected) || !IsWhole(requested))
+            return false;
+        var changed = requested.Select(element => element.GetId()).Concat(removed).ToArray();
+        return changed.Distinct().Count() == changed.Length && !changed.Contains(null)
+            && changed.Except(expected.Select(element => element.GetId())).All(id => !localCache.ContainsKey(id));
+    }
+
     /// <summary>Whoever asks gets an answer, also when the owner has a fault: a no when it checks, a yes when it has begun.</summary>
     private bool Decide(T[]? expected, T[]? requested, string[] removed)
     {
-        if (!IsWhole(expected) || !IsWhole(requested))
-            return false;
         foreach (var element in (expected ?? []).Concat(requested ?? []))
             Inject(element);
         var log = GameEngine.Current.Log;
@@ -189,8 +199,9 @@ public sealed class RoomPropertiesMultySync<T>(
         return true;
     }
 
-    /// <summary>Owners may rely on getting neither gaps nor elements without an id.</summary>
-    private static bool IsWhole(T[]? elements) => elements is null || Array.TrueForAll(elements, element => element?.GetId() is not null);
+    /// <summary>Owners may rely on getting neither gaps nor elements without an id, nor impossible ones.</summary>
+    private static bool IsWhole(T[]? elements) =>
+        elements is null || Array.TrueForAll(elements, element => element?.GetId() is not null && element.IsSound());
 
     private void RoomPropertiesUpdateEvent(OnRoomPropertiesUpdateEventParameters parameters) => Receive(parameters.properties);
 
@@ -201,7 +212,7 @@ public sealed class RoomPropertiesMultySync<T>(
         // Only the own ones are read: in the live table, that means to decode them.
         foreach (var key in properties.Keys)
             if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
-                && properties.TryGetValue(key, out var value) && (value is null || (value is T record && record.GetId() == id)))
+                && properties.TryGetValue(key, out var value) && (value is null || (value is T record && record.GetId() == id && record.IsSound())))
                 changed.Add((id, (T?)value));
         if (changed.Count == 0)
             return;

@@ -22,7 +22,7 @@ internal sealed class SavedCollection<T>(
         var unusable = new Dictionary<string, T>();
         foreach (var (id, element) in LoadCloud() ?? LoadPreference() ?? [])
             if (element is not null)
-                (element.GetId() == id && isUsable(element) ? loaded : unusable).Add(id, element);
+                (element.GetId() == id && element.IsSound() && isUsable(element) ? loaded : unusable).Add(id, element);
         foreach (var (id, element) in loaded)
             Put(id, element);
         if (unusable.Count > 0)

@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Network;
 
 namespace Drelan.Kesh.Global.JSON;
 
@@ -31,8 +33,21 @@ internal sealed class RecordShape : Shape
     /// <param name="Prefix">The name as it stands in the text.</param>
     private sealed record Member(FieldInfo Field, string Prefix)
     {
+        private readonly Lazy<NullRule> nulls = new(() => NullRule.Of(Field));
+
         /// <summary>For most members the way to write them is known beforehand: nothing can be derived from their type.</summary>
         public Shape? Shape { get; } = Field.FieldType.IsPrimitive || Field.FieldType.IsEnum || IsVector(Field.FieldType) ? Of(Field.FieldType) : null;
+
+        /// <summary>Gaps are left out where the declaration allows none: the rest of the game relies on it.</summary>
+        public void Fill(object record, object? value)
+        {
+            if (value is IList { IsFixedSize: false } list && list.Contains(null) && !nulls.Value.Allows(value))
+                for (var i = list.Count - 1; i >= 0; i--)
+                    if (list[i] is null)
+                        list.RemoveAt(i);
+            if (value is not null || nulls.Value.Allows(null))
+                Field.SetValue(record, value);
+        }
     }
 
     public override bool IsShared => !type.IsValueType;
@@ -77,7 +92,7 @@ internal sealed class RecordShape : Shape
                 continue;
             var existing = member.Field.FieldType.IsValueType ? null : member.Field.GetValue(record);
             if (reader.TryRead(parts.Current, member.Field.FieldType, existing, out var read))
-                member.Field.SetValue(record, read);
+                member.Fill(record, read);
         }
         return record;
     }

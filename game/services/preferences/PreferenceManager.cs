@@ -24,6 +24,7 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
 
     private readonly Dictionary<string, object?> cache = [];
     private readonly HashSet<string> changes = [];
+    private readonly HashSet<ISavedInParts> unprepared = [];
     private readonly SlowUpdateProc serializationUpdateProc;
     private WorkingThreadExecuter? workingThreadExecuter;
     private PreferenceFiles? files;
@@ -50,6 +51,8 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     {
         cache[key] = value;
         changes.Add(key);
+        if (value is ISavedInParts parts)
+            unprepared.Add(parts);
     }
 
     public T LoadValue<T>(string key, T defaultValue)
@@ -73,7 +76,12 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
         workingThreadExecuter?.Finish();
     }
 
-    protected override void OnUpdate() => serializationUpdateProc.ProceedOnFixedUpdate();
+    protected override void OnUpdate()
+    {
+        serializationUpdateProc.ProceedOnFixedUpdate();
+        if (unprepared.Count > 0)
+            unprepared.RemoveWhere(static parts => parts.Prepare());
+    }
 
     protected override void OnLateUpdate()
     {

@@ -6,6 +6,7 @@ using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Sources;
 
@@ -19,6 +20,14 @@ internal sealed class GatheredLoot : ISubBean
     [Inject] private readonly IPlayerManager playerManager = null!;
 
     public Dictionary<IItemInfo, int> Roll(LootInfo? loot) => loot?.GetRandomItems(databaseManager, playerStatsManager) ?? [];
+
+    /// <summary>The same for who has to ask the host first: it is rolled before, and comes with the yes.</summary>
+    /// <param name="take">Gives it to the player.</param>
+    public HandOver Ask(LootInfo? loot, Action<Dictionary<IItemInfo, int>> take)
+    {
+        var items = Roll(loot);
+        return new() { wanted = items.ToDictionary(pair => pair.Key.GetName(), pair => pair.Value), Receive = () => take(items) };
+    }
 
     /// <summary>Puts it into the bag; what does not fit lies at the player's feet.</summary>
     /// <param name="from">Where it comes from.</param>

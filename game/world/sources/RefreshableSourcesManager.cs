@@ -186,19 +186,14 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         offers.Withdraw(source);
         var id = source.treeInfo.Hash;
         pending.Add(id);
-        terrainTreesManager.SetTree(source.treeInfo with { IsFull = false }, accepted =>
-        {
-            if (accepted)
-                TakeLoot(source);
-            pending.Remove(id);
-        });
+        terrainTreesManager.SetTree(source.treeInfo with { IsFull = false }, _ => pending.Remove(id),
+            gatheredLoot.Ask(source.lootInfo, items => TakeLoot(source, items)));
     }
 
-    private void TakeLoot(RefreshableSourceData source)
+    private void TakeLoot(RefreshableSourceData source, Dictionary<IItemInfo, int> items)
     {
         if (source.sourceInfo.RequiredToolType == ToolType.Axe)
             treeCounter.Event(1, EventProcessType.Sum);
-        var items = gatheredLoot.Roll(source.lootInfo);
         eventController!.RaiseEvent<OnRefreshableSourcesEvent>(new(source.sourceInfo, items));
         gatheredLoot.Give(items, source.treeInfo.WorldPosition);
     }

@@ -7,6 +7,7 @@ using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.Sources;
@@ -158,16 +159,13 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         terrainTreesManager.SetTree(trash.info with { Enabled = false }, accepted =>
         {
             // Else it waits for the news that it is gone.
-            if (accepted)
-                TakeLoot(trash);
-            else
+            if (!accepted)
                 pendingTrash.Remove(trash.info.Hash);
-        });
+        }, gatheredLoot.Ask(trash.lootInfo, items => TakeLoot(trash, items)));
     }
 
-    private void TakeLoot(TrashData trash)
+    private void TakeLoot(TrashData trash, Dictionary<IItemInfo, int> items)
     {
-        var items = gatheredLoot.Roll(trash.lootInfo);
         eventController!.RaiseEvent<OnTrashEvent>(new(trash, items));
         gatheredLoot.Give(items, trash.info.WorldPosition);
     }

@@ -103,11 +103,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     {
         offers.Withdraw(thing);
         pendingTrash.Add(thing.hash);
-        trashObjSync.ConcurrentChange([thing], [new(thing) { enabled = false }], accepted =>
-        {
-            if (accepted)
-                gatheredLoot.Give(gatheredLoot.Roll(thing.lootInfo), thing.go?.Transform.Position ?? playerManager.GetLocalPlayerPosition());
-            pendingTrash.Remove(thing.hash);
-        });
+        trashObjSync.ConcurrentChange([thing], [new(thing) { enabled = false }], _ => pendingTrash.Remove(thing.hash), gatheredLoot.Ask(
+            thing.lootInfo, items => gatheredLoot.Give(items, thing.go?.Transform.Position ?? playerManager.GetLocalPlayerPosition())));
     }
 }

@@ -1,5 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.TreesManager;
@@ -33,10 +34,11 @@ public interface ITerrainTreesManager
     void GetTreesOfType<T>(TileCoord coord, List<TreeInstanceInfo> trees) where T : TerrainTreeInfo;
 
     /// <summary>Asks the host for a change. It refuses when the thing is no longer as this client knows it.</summary>
-    void SetTree(TreeInstanceInfo tree, Action<bool>? callback);
+    /// <param name="handOver">What the player gets by it.</param>
+    void SetTree(TreeInstanceInfo tree, Action<bool>? callback, HandOver? handOver = null);
 
-    /// <inheritdoc cref="SetTree(TreeInstanceInfo, Action{bool})"/>
-    void SetTree(TreeSaveData tree, Action<bool>? callback);
+    /// <inheritdoc cref="SetTree(TreeInstanceInfo, Action{bool}, HandOver)"/>
+    void SetTree(TreeSaveData tree, Action<bool>? callback, HandOver? handOver = null);
 
     /// <summary>Brings it back, full and for everybody.</summary>
     void ResetTree(string id);

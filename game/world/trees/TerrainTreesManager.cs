@@ -52,10 +52,11 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
     public void GetTreesOfType<T>(TileCoord coord, List<TreeInstanceInfo> trees) where T : TerrainTreeInfo =>
         tiles.GetValueOrDefault(coord)?.Collect(typeof(T), trees);
 
-    public void SetTree(TreeInstanceInfo tree, Action<bool>? callback) => SetTree(tree.GetTreeSaveData(), callback);
+    public void SetTree(TreeInstanceInfo tree, Action<bool>? callback, HandOver? handOver = null) =>
+        SetTree(tree.GetTreeSaveData(), callback, handOver);
 
-    public void SetTree(TreeSaveData tree, Action<bool>? callback) =>
-        treesSync.ConcurrentChange([treesSync.GetCache().GetValueOrDefault(tree.Hash) ?? tree.MakeVoid()], [tree], callback);
+    public void SetTree(TreeSaveData tree, Action<bool>? callback, HandOver? handOver = null) =>
+        treesSync.ConcurrentChange([treesSync.GetCache().GetValueOrDefault(tree.Hash) ?? tree.MakeVoid()], [tree], callback, handOver);
 
     public void ResetTree(string id) => treesSync.Remove(id, safe: false);
 

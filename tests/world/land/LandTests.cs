@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Tests.World;
@@ -173,7 +174,8 @@ public sealed class LandTests
         var hash = 17;
         foreach (var tree in tile.Trees)
             hash = unchecked(PositionId.Of(tree.Position.X, tree.Position.Z, StableHash.Of(tile.Graph.Prototypes[tree.Prototype].Name)) + hash * 31);
-        foreach (var thing in tile.Objects)
+        // Creatures come and go: no world remembers where they live.
+        foreach (var thing in tile.Objects.Where(thing => thing.Template.Model.Get<MobSpawner>() is null))
             hash = unchecked(PositionId.Of(thing.Position) + hash * 31);
         return hash;
     }

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.PlayerFight;
+
+namespace Drelan.Kesh.Content.Creatures;
+
+/// <summary>The bodies of all wild creatures.</summary>
+public static class BeastTemplates
+{
+    /// <summary>Metres from the ground that weapons need to hit the smallest.</summary>
+    private const float LowestTarget = 1.1f;
+
+    [TemplateFamily]
+    public static IEnumerable<Template> All => Wildlife.All.Select(territory => new Template(territory.Creature, t => Build(t, territory.Creature)));
+
+    /// <summary>Each lets a creature live where it stands.</summary>
+    [TemplateFamily]
+    public static IEnumerable<Template> Homes => Wildlife.All.Select(territory => new Template(
+        HomeOf(territory.Creature), t => t.With<MobSpawner>(spawner => spawner.MobType = territory.Creature)));
+
+    /// <summary>Name of the template that lets a kind of creature live somewhere.</summary>
+    public static string HomeOf(string mob) => $"Homes/{mob[(mob.LastIndexOf('/') + 1)..]}Home";
+
+    private static SceneObject Build(TemplateBuilder t, string mob)
+    {
+        var creature = Puppets.Creatures.Wild(mob);
+        var (rig, height) = (creature.Kind.Rig, creature.Kind.Height);
+        var isUpright = rig.Kind == RigKind.Upright;
+        var radius = Math.Clamp(height * (isUpright ? 0.16f : 0.26f), 0.12f, 0.42f);
+        var (back, front) = isUpright ? (-radius, radius) : (rig[Bones.Hips].Z - radius, rig[Bones.Head].Z + radius);
+        var target = Math.Max(height, LowestTarget);
+        var weapon = new SceneObject("Weapon");
+        t.With<NetworkObject>()
+            .With<CapsuleCollider>(solid => (solid.Radius, solid.Height, solid.Offset) =
+                (radius, Math.Max(height * 0.9f, 2 * radius), Vector3.UnitY * Math.Max(height * 0.45f, radius)))
+            // Its breast keeps it at muzzle's length from whom it bites.
+            .With<SphereCollider>(breast => (breast.Radius, breast.Offset) = (radius * 0.8f, new(0, Math.Max(height * 0.5f, radius), isUpright ? 0 : front - radius)))
+            // Weapons hit the whole length of it, and small ones without stooping.
+            .With<BoxCollider>(all => (all.IsTrigger, all.Size, all.Offset) =
+                (true, new(2 * radius + 0.2f, target, front - back + 0.2f), new(0, target / 2, (front + back) / 2)))
+            .With<Body>(body => (body.NeverTips, body.Mass, body.UseGravity) = (true, 20 + 200 * radius, !Beasts.IsBird(mob)))
+            .With<Animator>(animator =>
+            {
+                (animator.Graph, animator.InPhysicsSteps) = (creature.Graph, true);
+                animator.Follow(Bones.ItemR, weapon);
+            })
+            .With<Puppet>(puppet => puppet.Kind = creature.Kind)
+            .With<Hittable>()
+            .With<FightLook>(look => (look.Height, look.Tufts) =
+                (height * 0.6f, Blows.Tufts(creature.Kind.Tints[0])))
+            .With<FigureSounds>(sounds => sounds.Weight = Math.Clamp(height, 0.4f, 1.6f))
+            .With<CreatureCries>(cries => cries.Creature = mob)
+            .Child(weapon);
+        if (Beasts.IsBird(mob))
+            t.With<FlyingMob>(bird => (bird.HeadHeight, bird.WeaponPlaceholder) = (height + 0.2f, weapon));
+        else
+            t.With<GroundMob>(beast =>
+            {
+                (beast.HeadHeight, beast.WeaponPlaceholder) = (height + 0.2f, weapon);
+                (beast.FrontSensor, beast.LeftSensor, beast.RightSensor) =
+                    (Feeler(t, "Front", 0, front, radius), Feeler(t, "Left", -40, front, radius), Feeler(t, "Right", 40, front, radius));
+            });
+        return t.With<MobStream>();
+    }
+
+    /// <summary>Reaches from the creature's head as far as it needs to turn, at the height of its knees: grass and roots are no obstacle.</summary>
+    private static SensorTrigger Feeler(ObjectBuilder creature, string name, float yaw, float front, float radius)
+    {
+        const float Reach = 1.3f;
+        SensorTrigger feeler = null!;
+        creature.Child($"{name} feeler", o => o.Turned(yaw)
+            .With<BoxCollider>(box => (box.IsTrigger, box.Size, box.Offset) =
+                (true, new(yaw == 0 ? 2 * radius : radius, 0.5f, Reach), new(0, 0.65f, front + Reach / 2)))
+            .With(out feeler));
+        return feeler;
+    }
+}

@@ -1,0 +1,51 @@
+using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Global.Sound;
+
+namespace Drelan.Kesh.Content.Creatures;
+
+/// <summary>Lets a creature be heard while it passes the time, before it strikes and when it takes off.</summary>
+public sealed class CreatureCries : Component
+{
+    private AudioSource throat = null!;
+    private CreatureVoice voice = null!;
+
+    /// <summary>Its tag.</summary>
+    public string Creature { get; set; } = "";
+
+    protected override void OnCreated()
+    {
+        voice = CreatureSounds.Of(Creature);
+        if (SceneObject.Get<FightLook>() is { } look)
+            look.Voice = voice;
+        throat = SceneObject.Add<AudioSource>(made =>
+            (made.Group, made.SpatialBlend, made.NearDistance, made.FarDistance) = (SoundManager.EffectGroup, 1, 4, 60));
+        SceneObject.Get<Animator>()!.StateEntered += (layer, state) =>
+        {
+            if (layer == 0)
+                Enter(state.Name);
+        };
+    }
+
+    private void Enter(string state)
+    {
+        if (state == "IdleAction" && Engine.Random.Next(2) == 0)
+            Call(voice.Calls, 0.5f);
+        else if (state == "Fly")
+        {
+            throat.PlayOnce(CreatureSounds.Wings, 0.7f);
+            Engine.Burst(Blows.Dust, Transform.Position);
+        }
+    }
+
+    /// <summary>Told by the clips of attacks at their first frame: one hears behind oneself.</summary>
+    private void Warn() => Call(voice.Attacks, 0.9f);
+
+    private void Call(IReadOnlyList<Sound> calls, float volume)
+    {
+        if (calls.Count == 0)
+            return;
+        throat.Pitch = 0.94f + 0.12f * Engine.Random.NextSingle();
+        throat.PlayOnce(calls[Engine.Random.Next(calls.Count)], volume);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Land;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Creatures;
+
+/// <summary>Gives each creature a home on the land: hares in the meadow, the drowned at the ponds, the worst in the thickest woods.</summary>
+/// <param name="homeOf">The template that lets a kind of creature live at a place.</param>
+public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
+{
+    /// <summary>Quarters of a metre are exact, so all players know a home by the same place.</summary>
+    private const float Exact = 4;
+
+    private const int Tries = 40;
+
+    /// <summary>A few of each kind live where it is met first.</summary>
+    private const int Firsts = 3;
+
+    private static readonly Dictionary<string, Func<Ground, float>> homes = new()
+    {
+        [MobType.Hare] = g => g.Meadow + g.Edge,
+        [MobType.Duck] = g => g.Water * Maths.SmoothStep(0.85f, 0.6f, g.Pond),
+        [MobType.Owl] = g => g.Forest,
+        [MobType.Fox] = g => g.Edge + 0.3f * g.Forest,
+        [MobType.Deer] = g => g.Edge + 0.4f * g.Forest * g.Leaves,
+        [MobType.Boar] = g => g.Forest * (0.3f + g.Leaves),
+        [MobType.Wolf] = g => g.Forest,
+        [MobType.Moose] = g => g.Shore + 0.3f * g.Forest,
+        [MobType.Utopec] = g => g.Shore,
+        [MobType.Pushchevik] = g => g.Wood,
+        [MobType.Tsytsoha] = g => g.Wood * g.Leaves,
+        [MobType.Imp] = g => g.Wood * (1 - g.Leaves),
+        [MobType.ImpGreen] = g => g.Wood * (1 - g.Leaves),
+        [MobType.Baga] = g => g.Wood,
+        [MobType.Volkolak] = g => g.Wood,
+    };
+
+    public override void Run(TileWork tile)
+    {
+        var (masks, places) = (tile.Take<GroundMasks>(), tile.Take<Places>());
+        var area = tile.Rect.Width * tile.Rect.Depth / 1e6f;
+        foreach (var territory in Wildlife.All)
+        {
+            var random = new LandRandom(Seed, StableHash.Of(territory.Creature), tile.Coord);
+            var count = (int)(territory.Territories * area + random.NextShare());
+            for (var left = count * Tries; left > 0 && count > 0; left--)
+                if (Settle(tile, masks, places, territory, tile.Rect.X + random.NextShare() * tile.Rect.Width,
+                    tile.Rect.Z + random.NextShare() * tile.Rect.Depth, random.NextShare(), random.NextBetween(0, 360)))
+                    count--;
+            for (var i = 0; i < Firsts; i++)
+            {
+                var way = LandNoise.Direction(360 * (LandNoise.Random(Seed, StableHash.Of(territory.Creature), 0) + i / (float)Firsts)) * territory.From;
+                Settle(tile, masks, places, territory, way.X, way.Y, 0.05f, i * 120);
+            }
+        }
+    }
+
+    private bool Settle(TileWork tile, GroundMasks masks, Places places, Territory territory, float x, float z, float luck, float yaw)
+    {
+        (x, z) = (MathF.Round(x * Exact) / Exact, MathF.Round(z * Exact) / Exact);
+        if (!tile.Rect.Contains(x, z) || new Vector2(x, z).Length() < territory.From - 1 || luck >= homes[territory.Creature](masks.At(x, z))
+            || !places.IsFree(x, z))
+            return false;
+        var height = territory.Creature == MobType.Duck ? LandShape.WaterLevel : tile.HeightAt(x, z);
+        tile.Objects.Add(new(homeOf(territory.Creature), new(x, height, z), yaw));
+        return true;
+    }
+}

@@ -1,0 +1,73 @@
+using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Projectiles;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Creatures;
+
+/// <summary>The lord of the pond, and what he leaves on the water and in the air.</summary>
+public static class VizuvTemplates
+{
+    public const string Mark = "Effects/VizuvMark";
+    public const string Mud = "Effects/VizuvMud";
+    public const string Splash = "Effects/VizuvSplash";
+
+    /// <summary>He is shown larger than he was drawn.</summary>
+    public const float Size = 1.7f;
+
+    /// <summary>Metres round a lump of mud that it hits.</summary>
+    private const float MudRadius = 2.4f;
+
+    [Template(BossName.Vizuv)]
+    public static SceneObject Build(TemplateBuilder t)
+    {
+        var (anchor, hand) = (new SceneObject("Anchor"), new SceneObject("Left hand"));
+        return t.Scaled(Size)
+            .With<NetworkObject>()
+            .With<CapsuleCollider>(solid => (solid.Radius, solid.Height, solid.Offset) = (0.55f, 2.1f, new(0, 1.06f, 0)))
+            .With<Body>(body => (body.NeverTips, body.Mass) = (true, 600))
+            .With<Animator>(animator =>
+            {
+                (animator.Graph, animator.InPhysicsSteps) = (VizuvClips.Graph, true);
+                animator.Follow(Bones.ItemR, anchor);
+                animator.Follow(Bones.ItemL, hand);
+            })
+            .With<Puppet>(puppet => puppet.Kind = People.Vizuv)
+            .With<Hittable>()
+            .With<FightLook>(look => (look.Height, look.Tufts) = (1.9f, PondWater.Splash))
+            .With<FigureSounds>(sounds => sounds.Weight = 2)
+            .With<BossHealth>()
+            .With<VizuvShow>(show => show.LeftHand = hand)
+            .With<VizuvBehaviour>(he =>
+            {
+                (he.BossName, he.ArrivalTime, he.MeleeRadius, he.TransitionTime) = (BossName.Vizuv, 4.4f, 3, 4);
+                he.ProjectilesPivot = hand;
+                // Marks lie on the water in which he stands.
+                t.Child("Water", water => water.At(0, (VizuvPond.FloorDepth + 0.06f) / Size, 0).Kept(pivot => he.EffectsPivot = pivot));
+            })
+            .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.SynchronizeVelocity, pose.InterpolationType) = (true, false, InterpolationType.Timeline))
+            .With<AnimatorStream>()
+            .Child(anchor)
+            .Child(hand);
+    }
+
+    [Template(Mark)]
+    public static SceneObject MakeMark(TemplateBuilder t) => t.With<FlatMark>(mark =>
+        (mark.Radius, mark.Fills, mark.Shape) = (VizuvPowers.Reach, VizuvSkills.Strike, FlatShape.HalfCircle));
+
+    [Template(Mud)]
+    public static SceneObject MakeMud(TemplateBuilder t) => t
+        .With<Projectile>(mud => (mud.FlySpeed, mud.FlyHeight, mud.DamageRadius, mud.DamageMin, mud.DamageMax, mud.HitEffect) = (11, 4.2f, MudRadius, 16, 22, Splash))
+        .With<MeshRenderer>(lump => lump.Mesh = PondMeshes.Mud)
+        .With<ParticleEmitter>(trail => trail.Kind = PondWater.MudTrail)
+        .With<LandingMark>(mark => mark.Radius = MudRadius);
+
+    [Template(Splash)]
+    public static SceneObject MakeSplash(TemplateBuilder t) => t.With<MudSplash>();
+}

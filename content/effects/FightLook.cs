@@ -1,0 +1,103 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.PlayerFight;
+
+namespace Drelan.Kesh.Content.Effects;
+
+/// <summary>A struck figure flashes, flinches, cries and loses fur. Its animator's clips tell when it falls.</summary>
+public sealed class FightLook : Component, IFightLook
+{
+    /// <summary>The animator's layer that bends the trunk.</summary>
+    private const string FlinchLayer = "Hit";
+
+    private const float FlinchTime = 0.3f;
+
+    private FigureLook look = null!;
+    private Animator? animator;
+    private AudioSource voice = null!;
+    private int flinchLayer;
+    private float flinched = FlinchTime;
+
+    /// <summary><see cref="FigureLook.White"/> for those whom players strike, <see cref="FigureLook.Red"/> for players.</summary>
+    public Color Flash { get; set; } = FigureLook.White;
+
+    /// <summary>Metres above the feet at which blows land.</summary>
+    public float Height { get; set; } = 1.1f;
+
+    /// <summary>What flies off with a blow, if anything: see <see cref="Blows.Tufts"/>.</summary>
+    public ParticleKind? Tufts { get; set; }
+
+    public CreatureVoice? Voice { get; set; }
+
+    public void Suffer(Vector3 from)
+    {
+        look.Flash(Flash);
+        // Cold and poison gnaw without a blow.
+        if (from == default)
+            return;
+        flinched = 0;
+        var place = Contact(from);
+        Engine.Burst(Blows.Flare, place);
+        Engine.Burst(Blows.Star, place);
+        if (Tufts is { } tufts)
+            Engine.Burst(tufts, place);
+        Play(WorkSounds.Hit, 0.9f);
+        Cry(Voice?.Hurt);
+    }
+
+    public void Parry(Vector3 from)
+    {
+        Engine.Burst(Blows.Star, Contact(from));
+        Play(WorkSounds.Block, 0.8f);
+    }
+
+    public void Leave(float seconds)
+    {
+        look.Fade(seconds);
+        if (seconds > 0)
+            Engine.Burst(Blows.Souls, Transform.Position + Vector3.UnitY * 0.2f);
+    }
+
+    protected override void OnCreated()
+    {
+        look = SceneObject.Get<FigureLook>() ?? SceneObject.Add<FigureLook>();
+        animator = SceneObject.Get<Animator>();
+        flinchLayer = animator?.Graph?.Layers.Index().FirstOrDefault(layer => layer.Item.Name == FlinchLayer).Index ?? 0;
+        voice = SceneObject.Get<AudioSource>() ?? SceneObject.Add<AudioSource>(made =>
+            (made.Group, made.SpatialBlend, made.NearDistance, made.FarDistance) = (SoundManager.EffectGroup, 1, 2.5f, 35));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (flinched >= FlinchTime || flinchLayer == 0)
+            return;
+        flinched += Engine.Clock.Delta;
+        animator!.SetLayerWeight(flinchLayer, flinched < FlinchTime ? Maths.SmoothStep(FlinchTime, 0.1f, flinched) : 0);
+    }
+
+    /// <summary>Told by the clip of its death.</summary>
+    private void Fall()
+    {
+        Engine.Burst(Blows.Thud, Transform.Position);
+        Cry(Voice?.Deaths);
+    }
+
+    private Vector3 Contact(Vector3 from)
+    {
+        var way = Maths.Normal(Maths.Flat(from - Transform.Position));
+        return Transform.Position + Vector3.UnitY * Height + way * 0.3f;
+    }
+
+    private void Cry(IReadOnlyList<Sound>? cries)
+    {
+        if (cries is { Count: > 0 })
+            Play(cries[Engine.Random.Next(cries.Count)], 1);
+    }
+
+    private void Play(Sound sound, float volume)
+    {
+        voice.Pitch = 0.94f + 0.12f * Engine.Random.NextSingle();
+        voice.PlayOnce(sound, volume);
+    }
+}

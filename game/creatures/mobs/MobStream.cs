@@ -1,0 +1,59 @@
+using System.Numerics;
+using Drelan.Kesh.Mission.MobManager.MobBehaviours;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.MobManager;
+
+/// <summary>
+/// Lets the copies of a creature be where its owner has it and do as it does there, in few bytes: there are many of them. Who
+/// stands still sends nothing.
+/// </summary>
+public sealed class MobStream : Component, IStateStream
+{
+    /// <summary>Parts of a metre. Less is no movement.</summary>
+    private const float Fineness = 64;
+
+    private static readonly int move = AnimatorGraph.Id("Move");
+    private static readonly int fly = AnimatorGraph.Id(SimpleBirdBehaviourActive.FlyStageName);
+
+    private PoseTimeline? timeline;
+    private MobBase mob = null!;
+
+    public void WriteState(StateWriter state)
+    {
+        var place = Transform.Position * Fineness;
+        state.Write(new Vector3(MathF.Round(place.X), MathF.Round(place.Y), MathF.Round(place.Z)) / Fineness);
+        var way = Transform.Forward;
+        state.Write((byte)(int)MathF.Round(MathF.Atan2(way.X, way.Z) / MathF.Tau * 256));
+        state.Write((byte)MathF.Ceiling(Math.Clamp(mob.Health, 0, byte.MaxValue)));
+        state.Write((byte)MathF.Round(Math.Clamp(mob.Animator.GetFloat(move), 0, 2) * 100));
+        state.Write((byte)(mob.Animator.GetBool(fly) ? byte.MaxValue : mob.IdleActionShown));
+    }
+
+    public void ReadState(StateReader state)
+    {
+        var place = state.ReadVector();
+        var rotation = Maths.Yaw(state.ReadByte() * 360f / 256);
+        var (health, amount, action) = (state.ReadByte(), state.ReadByte(), state.ReadByte());
+        if (!Maths.IsFinite(place))
+            return;
+        timeline ??= new(1f / Engine.Rooms.StreamRate);
+        timeline.Add(state.SentTime, place, rotation);
+        mob.LearnHealth(health);
+        if (mob.IsDead())
+            return;
+        mob.Animator.SetFloat(move, amount / 100f);
+        mob.Animator.SetBool(fly, action == byte.MaxValue);
+        mob.IdleActionShown = action == byte.MaxValue ? 0 : action;
+    }
+
+    protected override void OnCreated() => mob = SceneObject.Get<MobBase>()!;
+
+    protected override void OnUpdate()
+    {
+        if (mob.IsMine)
+            timeline?.Clear();
+        else if (timeline?.Advance(Engine.Clock.Delta, out var position, out var rotation) == true)
+            Transform.SetPose(position, rotation);
+    }
+}

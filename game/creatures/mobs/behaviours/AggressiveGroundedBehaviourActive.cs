@@ -1,0 +1,133 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+
+namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
+
+/// <param name="AttackActions">At least one.</param>
+/// <param name="RotationSpeed">Radians a second.</param>
+/// <param name="ObstacleAvoidanceDeltaAngle">Degrees.</param>
+/// <param name="AccelerationTime">Seconds.</param>
+/// <param name="HitAnimationTime">Seconds in which it gives way to a blow.</param>
+public sealed record AggressiveGroundedBehaviourActiveInfo(
+    string BehaviourName, IReadOnlyList<AttackAction> AttackActions, float RotationSpeed = 5, float ObstacleAvoidanceDeltaAngle = 5,
+    float AccelerationTime = 0.5f, float HitAnimationTime = 0.5f)
+    : MobBehaviourBaseInfo(BehaviourName)
+{
+    public override IReadOnlyList<AttackAction> GetAttackActions() => AttackActions;
+
+    public override MobBehaviourBase GetNewBehaviourInstance() => new AggressiveGroundedBehaviourActive(this);
+}
+
+/// <summary>Goes after the nearest player and attacks when he is in reach.</summary>
+public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviourActiveInfo info)
+    : GroundedBehaviourActive(info.RotationSpeed, info.ObstacleAvoidanceDeltaAngle, info.AccelerationTime)
+{
+    /// <summary>One blow in so many makes it reel.</summary>
+    private const float ReelingChance = 0.3f;
+
+    private const int HitLayer = 1;
+
+    private static readonly int hit = AnimatorGraph.Id("Hit");
+
+    [Inject] private readonly SceneContext context = null!;
+
+    private int nextAttackAction;
+    private bool attackRPCSend;
+    private float currentHitAmount;
+    private float targetHitAmount;
+    private float hitAmountVelocity;
+    private AttackReplay replay = null!;
+
+    public override void Init(MobBase mob)
+    {
+        base.Init(mob);
+        replay = context.InjectDependenciesTo(new AttackReplay(mob));
+    }
+
+    public override void OnEnterBehaviour()
+    {
+        Steering.Forward = Maths.Normal(Maths.Flat(Mob.Transform.Forward));
+        ChooseAttack();
+        FindNewTarget();
+    }
+
+    public override void OnExitBehaviour()
+    {
+        InterruptAttack();
+        Stand();
+        (targetHitAmount, currentHitAmount) = (0, 0);
+        Animator.SetBool(hit, false);
+        Animator.SetLayerWeight(HitLayer, 0);
+        Mob.ApplyMovementInput(Steering.Forward, 0);
+    }
+
+    public override void FindNewTarget() => FindTarget(Mob.ChaiseDistance);
+
+    public override void OnHit()
+    {
+        if (Random.Shared.NextSingle() < ReelingChance)
+            targetHitAmount = 1;
+    }
+
+    public override void InterruptAttack()
+    {
+        replay.Interrupt();
+        attackRPCSend = false;
+    }
+
+    public override void RPCAttackReceived(int actionIndex)
+    {
+        if (actionIndex >= 0 && actionIndex < info.AttackActions.Count)
+            replay.Begin(info.AttackActions[actionIndex]);
+    }
+
+    public override bool PerformAttackUpdate()
+    {
+        var isOver = replay.Update();
+        attackRPCSend &= !isOver;
+        return isOver;
+    }
+
+    public override void PerformUpdate()
+    {
+        if (!FindTarget(Mob.ChaiseDistance))
+            return;
+        Proceed();
+        Reel();
+        var way = Maths.Flat(Target!.Position - Mob.Transform.Position);
+        if (replay.IsAttacking && replay.IsAiming)
+            Steering.Turn(way, Clock.Delta);
+        else if (!replay.IsAttacking)
+            Steering.Steer(Mob.Transform.Forward, way, Clock.Delta);
+        var reach = info.AttackActions[nextAttackAction].AttackDistance;
+        if (!replay.IsAttacking && Vector3.DistanceSquared(Target.Position, Mob.Transform.Position) > reach * reach)
+        {
+            TargetMovementAmount = Steering.AvoidanceSign == 0 ? 1 : 0;
+            Mob.ApplyMovementInput(Steering.Forward, CurrentMovementAmount);
+            return;
+        }
+        Stand();
+        Mob.ApplyMovementInput(Steering.Forward, 0);
+        if (attackRPCSend)
+            return;
+        attackRPCSend = true;
+        Mob.Attack(nextAttackAction);
+        ChooseAttack();
+    }
+
+    /// <summary>Chosen ahead, since it settles how near the creature has to come.</summary>
+    private void ChooseAttack() => nextAttackAction = Random.Shared.Next(info.AttackActions.Count);
+
+    private void Reel()
+    {
+        if (targetHitAmount == 0 && currentHitAmount == 0)
+            return;
+        currentHitAmount = Maths.SmoothDamp(currentHitAmount, targetHitAmount, ref hitAmountVelocity, info.HitAnimationTime, Clock.Delta);
+        if (currentHitAmount > 0.9f)
+            targetHitAmount = 0;
+        else if (targetHitAmount == 0 && currentHitAmount < 0.01f)
+            currentHitAmount = 0;
+        Animator.SetLayerWeight(HitLayer, currentHitAmount);
+        Animator.SetBool(hit, currentHitAmount > 0.1f);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
+
+/// <summary>
+/// Plays one attack after the other as the owner announces them, and hurts this client's own player if he stands where the
+/// blow lands.
+/// </summary>
+internal sealed class AttackReplay(MobBase mob) : ISubBean
+{
+    private const string AttackTag = "Attack";
+    /// <summary>Seconds before a blow in which it can be dodged.</summary>
+    private const float DodgeTime = 0.35f;
+
+    private const string CalmState = "Idle";
+
+    private static readonly int attack = AnimatorGraph.Id("Attack");
+
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IEffectsManager effectsManager = null!;
+
+    private readonly List<Collider> hitTargets = [];
+    private AttackAction? action;
+    private bool damageStarted;
+    private bool damagePerformed;
+    private float attackStartTime;
+    private float damageStartTime;
+
+    /// <summary>Its clip is playing.</summary>
+    public bool IsAttacking { get; private set; }
+
+    /// <summary>It still follows its target. From here on the blow goes where it goes, and who steps aside is missed.</summary>
+    public bool IsAiming => !IsAttacking || mob.Engine.Clock.Time - attackStartTime < action!.HitTime - DodgeTime;
+
+    public void Begin(AttackAction begun)
+    {
+        action = begun;
+        mob.Animator.Clips = begun.OverrideController;
+    }
+
+    public void Interrupt()
+    {
+        mob.Animator.SetBool(attack, false);
+        if (IsAttacking)
+            mob.Animator.CrossFade(CalmState, 0.15f, 0);
+        (IsAttacking, damageStarted, damagePerformed) = (false, false, false);
+    }
+
+    /// <summary>One frame. True when the attack is over.</summary>
+    public bool Update()
+    {
+        if (action is null)
+            return true;
+        var now = mob.Engine.Clock.Time;
+        var isShown = mob.Animator.CurrentState().Tag == AttackTag;
+        if (!IsAttacking)
+        {
+            mob.Animator.SetBool(attack, true);
+            if (!isShown)
+                return false;
+            (IsAttacking, attackStartTime) = (true, now);
+        }
+        if (!damagePerformed && now - attackStartTime >= action.HitTime)
+            Strike(action, now);
+        if (isShown)
+            return false;
+        mob.Animator.SetBool(attack, false);
+        (IsAttacking, damageStarted, damagePerformed) = (false, false, false);
+        return true;
+    }
+
+    private void Strike(AttackAction action, float now)
+    {
+        if (!damageStarted)
+            (damageStarted, damageStartTime) = (true, now);
+        damagePerformed = now - damageStartTime >= action.HitLength;
+        var weapon = mob.WeaponPlaceholder.Transform;
+        if (playerManager.GetLocalPlayer() is not { } player
+            || mob.Engine.Physics.OverlapBox(weapon.Position, action.DamageBoxExtends, weapon.Rotation, hitTargets) == 0
+            || !hitTargets.Exists(collider => collider.SceneObject == player.SceneObject))
+            return;
+        player.ApplyDamage(new()
+        {
+            DamageAmount = action.GetDamage(),
+            DamageDealer = mob.GetMobName(),
+            DamageDealerPosition = mob.Transform.Position,
+        });
+        foreach (var effect in action.Effects)
+            effectsManager.ApplyEffect(effect);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
+
+/// <summary>How a walking creature moves that has somebody on its mind.</summary>
+/// <param name="accelerationTime">Seconds in which it reaches its pace.</param>
+public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacleAvoidanceDeltaAngle, float accelerationTime) : MobBehaviourBase
+{
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+
+    private float movementAmountVelocity;
+
+    protected Steering Steering { get; } = new(rotationSpeed, obstacleAvoidanceDeltaAngle);
+
+    protected Transform? Target { get; private set; }
+
+    protected float CurrentMovementAmount { get; private set; }
+
+    protected float TargetMovementAmount { get; set; }
+
+    /// <summary>Takes the nearest living player within that distance. Without one it calms down.</summary>
+    protected bool FindTarget(float radius)
+    {
+        Target = null;
+        var nearest = radius * radius;
+        var players = playersIdManager.GetAllPlayerInstances();
+        for (var i = 0; i < players.Count; i++)
+            if (!players[i].IsDead() && !players[i].IsSpirit()
+                && Vector3.DistanceSquared(players[i].Transform.Position, Mob.Transform.Position) is var distance && distance < nearest)
+                (Target, nearest) = (players[i].Transform, distance);
+        if (Target is null)
+            Mob.ChangeBehaviourToIdle();
+        return Target is not null;
+    }
+
+    /// <summary>Brings the pace nearer to what it should be, and feels for obstacles.</summary>
+    protected void Proceed()
+    {
+        CurrentMovementAmount = Maths.SmoothDamp(
+            CurrentMovementAmount, TargetMovementAmount, ref movementAmountVelocity, accelerationTime, Clock.Delta);
+        Steering.Feel(FrontSensorTriggered, LeftSensorTriggered, RightSensorTriggered);
+    }
+
+    protected void Stand() => (CurrentMovementAmount, TargetMovementAmount, movementAmountVelocity) = (0, 0, 0);
+}

@@ -1,0 +1,58 @@
+namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
+
+/// <param name="IdleActions">How it passes the time; each has a clip for the state "IdleAction".</param>
+public sealed record SimpleBehaviourIdleInfo(string BehaviourName, IReadOnlyList<ClipSet> IdleActions) : MobBehaviourBaseInfo(BehaviourName)
+{
+    public override MobBehaviourBase GetNewBehaviourInstance() => new SimpleBehaviourIdle(this);
+}
+
+/// <summary>Stays where it is and does something now and then.</summary>
+public sealed class SimpleBehaviourIdle(SimpleBehaviourIdleInfo info) : MobBehaviourBase
+{
+    private const string ActionState = "IdleAction";
+    private const float UsualLength = 5;
+
+    private static readonly int idleAction = AnimatorGraph.Id(ActionState);
+
+    private int shown;
+    private float nextActiontimer;
+    private float clipTimer;
+
+    public override int ShownAction
+    {
+        get => shown;
+        set
+        {
+            if (value == shown || value > info.IdleActions.Count)
+                return;
+            shown = value;
+            if (value > 0)
+                Animator.Clips = info.IdleActions[value - 1];
+            Animator.SetBool(idleAction, value > 0);
+        }
+    }
+
+    public override void OnEnterBehaviour() => nextActiontimer = Clock.Time + Pause();
+
+    public override void OnExitBehaviour() => ShownAction = 0;
+
+    public override void PerformUpdate()
+    {
+        Mob.Transform.Rotation = Maths.Look(Maths.Flat(Mob.Transform.Forward));
+        if (info.IdleActions.Count == 0)
+            return;
+        if (Clock.Time > nextActiontimer)
+        {
+            ShownAction = 0;
+            ShownAction = 1 + Random.Shared.Next(info.IdleActions.Count);
+            var length = info.IdleActions[ShownAction - 1].Find(ActionState)?.Length ?? UsualLength;
+            clipTimer = Clock.Time + length / 2;
+            nextActiontimer = Clock.Time + length + Pause();
+        }
+        else if (Clock.Time >= clipTimer)
+            // The clip plays to its end, and does not begin anew.
+            ShownAction = 0;
+    }
+
+    private static float Pause() => Random.Shared.Range(3f, 5f);
+}

@@ -1,0 +1,22 @@
+namespace Drelan.Rooms;
+
+/// <summary>All games at one address. However many lines somebody opens, he can't send more by them than a few players would.</summary>
+internal sealed class Neighbours(RoomsLimits limits, double now)
+{
+    private const int Players = 4;
+
+    private Allowance messages = new(limits.MessagesPerSecond * Players, limits.Burst, now);
+    private Allowance bytes = new(limits.BytesPerSecond * Players, limits.Burst, now);
+
+    private double lastSent = now;
+
+    public int Sessions { get; set; }
+
+    public bool IsRested(double now) => now - lastSent > limits.Burst;
+
+    public bool MaySend(double length, double now)
+    {
+        lastSent = now;
+        return messages.Take(1, now) && bytes.Take(length, now);
+    }
+}

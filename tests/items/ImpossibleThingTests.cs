@@ -1,0 +1,43 @@
+using System.Numerics;
+using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+using static Drelan.Kesh.Tests.Items.ItemsWorld;
+
+namespace Drelan.Kesh.Tests.Items;
+
+/// <summary>A guest whose game has been tampered with asks the host for what no game would.</summary>
+public sealed class ImpossibleThingTests
+{
+    [Fact]
+    public void The_host_makes_nothing_of_them()
+    {
+        using var room = TestRoom.Start(players: 2);
+        for (var i = 0; i < room.Count; i++)
+            room[i].OpenItems();
+        room.Settle();
+        var (host, guest) = (room[0], room[1]);
+        host.In(() => host.Bean<IWorkbenchCraftManager>().NewWorkbench(Fire, default, Quaternion.Identity));
+        room.Settle();
+        var bench = guest.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0];
+        var full = bench.Clone();
+        for (var i = 0; i < 20_000; i++)
+            full.craftQueue.Add(new() { schemeName = CookDish, amount = 1 });
+        LootItem Stack(int count) => new() { itemName = Wood, count = count, rotation = Quaternion.Identity };
+
+        Ask("wb", new[] { bench }, new[] { full });
+        Ask("wi", Array.Empty<LootItem>(), new[] { Stack(-5) });
+        Ask("wi", Array.Empty<LootItem>(), new[] { Stack(2_000_000_000) });
+        Ask("wi", Array.Empty<LootItem>(), Enumerable.Range(0, 1000).Select(_ => Stack(1)).ToArray());
+        var nowhere = Stack(1);
+        nowhere.position = new(float.NaN);
+        guest.Engine.Rooms.SetRoom([new($"wi{nowhere.id}", nowhere)]);
+        room.Settle();
+        Assert.Empty(host.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].craftQueue);
+        Assert.Empty(host.In(() => host.Bean<IWorldInventoryManager>().GetNearLoots()));
+
+        void Ask(string collection, Array expected, Array requested) => guest.Engine.Rooms.RaiseTo(
+            NetworkEventCodes.RoomPropertiesSync, new object[] { collection, true, "id", expected, requested, Array.Empty<string>() },
+            guest.Engine.Rooms.Master!.ActorNumber);
+    }
+}

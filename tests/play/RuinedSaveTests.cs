@@ -1,0 +1,55 @@
+using System.Text.Json.Nodes;
+using Drelan.Kesh.Global.CryptographyManager;
+using Drelan.Kesh.Global.Preferences;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>A friend's game, an older version or a bad disk can leave anything in a save. The world opens all the same.</summary>
+public sealed class RuinedSaveTests : IDisposable
+{
+    private readonly string saves = Directory.CreateTempSubdirectory("kesh-ruined-").FullName;
+
+    public void Dispose() => Directory.Delete(saves, recursive: true);
+
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("-1")]
+    [InlineData("null")]
+    public void A_world_opens_though_all_its_records_are_ruined(string values)
+    {
+        using (var player = new Stranger(new() { SaveFolder = saves }))
+        {
+            player.PlayAlone();
+            player.Game.Step(100);
+            player.Game.In(player.Game.Bean<IPreferenceManager>().EmergencySave);
+        }
+        using (var game = TestGame.WithBeans(beans => beans.With<CryptographyManager>(), options: new() { SaveFolder = saves }))
+        {
+            var (store, cipher) = (game.Engine.Module<SaveStore>(), game.Bean<ICryptographyManager>());
+            foreach (var key in store.Keys.Where(key => key.Length > 0).ToArray())
+                if (JsonNode.Parse(cipher.Decrypt(store.GetText(key))) is JsonObject record)
+                {
+                    Ruin(record, values);
+                    store.SetTexts([new(key, cipher.Encrypt(record.ToJsonString()))]);
+                }
+        }
+        using (var player = new Stranger(new() { SaveFolder = saves }))
+            player.PlayAlone();
+    }
+
+    /// <summary>Changes what records say, but not what they are.</summary>
+    private static void Ruin(JsonObject record, string values)
+    {
+        foreach (var (name, value) in record.ToArray())
+            if (value is JsonObject inner)
+                Ruin(inner, values);
+            else if (name is ['$', ..])
+                continue;
+            else if (values == "gone")
+                record.Remove(name);
+            else if (values == "null")
+                record[name] = null;
+            else if (value is JsonValue number && number.TryGetValue<double>(out _))
+                record[name] = -1;
+    }
+}

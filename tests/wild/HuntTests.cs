@@ -1,0 +1,113 @@
+using System.Numerics;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Tests.Play;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Wild;
+
+/// <summary>The real game, alone in the woods.</summary>
+public sealed class HuntTests : IDisposable
+{
+    private readonly Stranger player = new();
+    private readonly List<MobEventParameters> deaths = [];
+
+    public HuntTests()
+    {
+        player.PlayAlone();
+        Game.Until(() => Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
+        Game.Step(10);
+        Game.In(() => Mobs.AddListener<MobEvent>(deaths.Add, EventContextType.Scene));
+        Game.In(() => player.Bag.AddToInventory(WeaponType.FlintAxe, 1, default));
+        Game.In(() => player.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => player.Bag.GetSlotItem(slot)?.itemId == WeaponType.FlintAxe)));
+    }
+
+    private TestGame Game => player.Game;
+
+    private IMobManager Mobs => Game.Bean<IMobManager>();
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void A_wolf_bites_is_beaten_and_its_home_is_empty_for_a_while()
+    {
+        var home = HomeOf(MobType.Wolf);
+        var wolf = Meet(home, 5);
+        var health = player.Avatar!.PlayerHealth;
+        Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 5, 10, "A bite");
+
+        Strike(wolf);
+        Assert.True(wolf.IsDead(), $"{wolf.Health} left, {Vector3.Distance(wolf.Transform.Position, player.Position)} m away");
+        Assert.Equal([MobType.Wolf], deaths.Select(death => death.mobInfo.MobType));
+        Game.Until(() => Game.Bean<IWorldInventoryManager>().GetNearLoots().Count > 0, what: "What it leaves");
+        Game.Until(() => !wolf.IsAlive(), 12, "The end of the body");
+
+        // Who stays does not see another one appear, and who comes back too early finds nobody.
+        StandAt(home.Transform.Position + new Vector3(90, 0, 0));
+        StandAt(home.Transform.Position + new Vector3(10, 0, 0));
+        Assert.DoesNotContain(Mobs.GetNearMobs(60), mob => mob.GetSpawnerHash() == home.GetSpawnerHash());
+        for (var seconds = 0f; seconds < wolf.Info.RespawnCooldown + 6; seconds += 0.3f)
+            Game.Step(seconds: 0.3);
+        StandAt(home.Transform.Position + new Vector3(90, 0, 0));
+        Meet(home, 12);
+    }
+
+    [Fact]
+    public void A_hare_runs_from_who_comes_before_its_eyes_and_can_be_hunted_down()
+    {
+        var hare = Meet(HomeOf(MobType.Hare), 5);
+        var start = hare.Transform.Position;
+        Game.Until(() => Vector3.Distance(start, hare.Transform.Position) > 4, 5, "A hare that runs");
+        Game.Until(() => Vector3.Distance(player.Position, hare.Transform.Position) > 11, 10, "A hare that has got away");
+        Game.Step(50);
+        start = hare.Transform.Position;
+        Game.Step(50);
+        Assert.True(Vector3.Distance(start, hare.Transform.Position) < 0.5f, "It feels safe again.");
+
+        // From behind, while it eats. Who only wounds it has to begin anew.
+        for (var tries = 0; tries < 4 && !hare.IsDead(); tries++)
+        {
+            StandAt(hare.Transform.Position - hare.Transform.Forward * 1.8f, 2);
+            Strike(hare, blows: 3);
+            Game.Step(150);
+        }
+        Assert.Equal(MobType.Hare, Assert.Single(deaths).mobInfo.MobType);
+    }
+
+    private MobSpawner HomeOf(string mob) => Game.In(() => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<MobSpawner>())
+        .Where(spawner => spawner.MobType == mob).MinBy(spawner => spawner.Transform.Position.Length())!);
+
+    /// <summary>Comes near a home until its creature is there, and then before its eyes.</summary>
+    private MobBase Meet(MobSpawner home, float distance)
+    {
+        StandAt(home.Transform.Position + home.Transform.Forward * 18);
+        MobBase? found = null;
+        Game.Until(() => (found = Mobs.GetNearMobs(40).Find(mob => mob.GetSpawnerHash() == home.GetSpawnerHash())) is not null, what: home.MobType);
+        StandAt(found!.Transform.Position + found.Transform.Forward * distance, 1);
+        return found;
+    }
+
+    private void StandAt(Vector3 place, int steps = 100)
+    {
+        Game.In(() =>
+        {
+            Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground);
+            Game.Bean<IPlayerManager>().TeleportPlayer(ground);
+        });
+        Game.Step(steps);
+    }
+
+    private void Strike(MobBase mob, int blows = 30)
+    {
+        for (var i = 0; i < 2 * blows && !mob.IsDead(); i++)
+        {
+            Game.In(() => Game.Bean<IInputManager>().RaiseInputEvent(InputType.Attack, i % 2));
+            Game.Step(12);
+        }
+        Game.In(() => Game.Bean<IInputManager>().RaiseInputEvent(InputType.Attack, 0));
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Tests.Play;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Wild;
+
+/// <summary>Creatures among several players.</summary>
+public sealed class PackTests
+{
+    [Fact]
+    public void Who_joins_half_way_sees_the_wounds_and_the_wolf_outlives_its_owner()
+    {
+        using var friends = new Friends(1);
+        var host = friends[0];
+        var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Beside(host, 25), Quaternion.Identity));
+        host.In(() => Find(host, id)!.Hittable.Hit(new() { DamageAmount = 20 }));
+        friends.Room.Step(20);
+
+        var guest = friends.Join();
+        friends.Room.Until(() => Find(guest, id) is { Health: 30 }, what: "The same wounds");
+        Assert.False(Find(guest, id)!.IsMine);
+        var heard = 0;
+        foreach (var game in new[] { host, guest })
+            game.In(() => game.Bean<IMobManager>().AddListener<MobEvent>(death => heard += death.MobInstanceId == id ? 1 : 0, EventContextType.Scene));
+
+        // The host walks away, the guest stays near it.
+        StandAt(guest, Find(guest, id)!.Transform.Position + new Vector3(0, 0, 20));
+        StandAt(host, Find(host, id)!.Transform.Position + new Vector3(80, 0, 0));
+        friends.Room.Until(() => Find(guest, id) is { IsMine: true }, what: "A new owner");
+        friends.Room.Settle();
+        Assert.False(Find(host, id)!.IsMine);
+        Assert.Equal(30, Find(guest, id)!.Health);
+
+        host.In(() => Find(host, id)!.Hittable.Hit(new() { DamageAmount = 30 }));
+        friends.Room.Until(() => heard == 2, what: "Its death, once for each");
+        friends.Room.Until(() => Find(host, id) is null && Find(guest, id) is null, what: "The end of the body");
+    }
+
+    [Fact]
+    public void An_ambush_ends_with_its_last_creature_or_when_everybody_runs_away()
+    {
+        using var friends = new Friends(1);
+        var game = friends[0];
+        var (ambushes, mobs) = (game.Bean<IEventMobManager>(), game.Bean<IMobManager>());
+        var ends = new List<EventMobEventParameters>();
+        game.In(() => ambushes.AddListener<EventMobEvent>(ends.Add, EventContextType.Scene));
+        int Start(float away) => game.In(() => ambushes.StartEventMasterOnly(MobEventName.MainQuestImp, Beside(game, away), Quaternion.Identity));
+
+        var won = Start(30);
+        Assert.Equal(won, Start(30));
+        var imps = game.In(() => mobs.GetNearMobs(60)).Where(mob => mob.MobInstanceId != Guid.Empty).ToList();
+        Assert.Equal(5, imps.Count);
+        foreach (var imp in imps)
+            game.In(() => imp.Hittable.Hit(new() { DamageAmount = 100, DamageDealer = Friends.AvatarOf(game)!.PlayerId.ToString() }));
+        Assert.Equal(new EventMobEventParameters(won, EventResult.Success), Assert.Single(ends));
+
+        var left = Start(-30);
+        StandAt(game, Friends.AvatarOf(game)!.Transform.Position + new Vector3(80, 0, 0));
+        friends.Room.Until(() => ends.Count == 2, 10, "The imps are left alone");
+        Assert.Equal(new(left, EventResult.Cancel), ends[1]);
+    }
+
+    private static MobBase? Find(TestGame game, Guid id) =>
+        game.In(() => game.Bean<IMobManager>().GetNearMobs(1000).Find(mob => mob.MobInstanceId == id));
+
+    private static Vector3 Beside(TestGame game, float metres) => Ground(game, Friends.AvatarOf(game)!.Transform.Position + new Vector3(metres, 0, 0));
+
+    private static Vector3 Ground(TestGame game, Vector3 place) =>
+        game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : place);
+
+    private static void StandAt(TestGame game, Vector3 place) => game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(Ground(game, place)));
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Content.Creatures;
+using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Tests.Play;
+
+namespace Drelan.Kesh.Tests.Wild;
+
+/// <summary>The lord of the pond, called and beaten by players.</summary>
+public sealed class VizuvTests
+{
+    [Fact]
+    public void Two_friends_call_him_pay_once_and_beat_him()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var told = new List<OnBossEventParameters>();
+        host.In(() => host.Bean<IBossManager>().AddListener<OnBossEvent>(told.Add, EventContextType.Scene));
+        var (arena, place) = (ArenaOf(guest), ArenaOf(guest).CallPoint.Transform.Position);
+        foreach (var game in new[] { host, guest })
+            StandAt(game, place + Vector3.UnitY);
+        friends.Room.Until(() => Offer(guest) is not null, what: "The call is offered");
+        Assert.False(Offer(guest)!.IsAvailable);
+
+        StandAt(guest, place + new Vector3(0, 1, -12));
+        friends.Room.Step(60);
+        foreach (var (item, amount) in Wildlife.Summoning)
+            guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(item, amount, default));
+        StandAt(guest, place + Vector3.UnitY);
+        friends.Room.Until(() => Offer(guest) is { IsAvailable: true }, what: "The call can be paid");
+        guest.In(() => Offer(guest)!.Callback!(null));
+        friends.Room.Until(() => arena.Boss is not null, what: "He comes");
+        friends.Room.Settle();
+        foreach (var (item, _) in Wildlife.Summoning)
+            Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(item)));
+
+        // While he comes nothing hurts him.
+        var he = ArenaOf(host).Boss!;
+        Strike(guest, arena, 100);
+        friends.Room.Step(20);
+        Assert.Equal(1500, he.Health.GetHealth());
+        friends.Room.Until(() => told.Exists(happened => happened.action == BossAction.SkillUsed), 60, "He uses a skill");
+
+        // Friends who don't die strike him until he lies.
+        for (var blows = 0; !he.IsDead(); blows++)
+        {
+            Assert.True(blows < 400, $"He still has {he.Health.GetHealth()}, phase {he.CurrentPhaseNumber}, at {he.Transform.Position}.");
+            foreach (var game in new[] { host, guest })
+            {
+                game.In(() => Friends.AvatarOf(game)!.ApplyHealing(100));
+                Strike(game, ArenaOf(game), 8);
+            }
+            friends.Room.Step(15);
+        }
+        Assert.Equal(1, told.Count(happened => happened.action == BossAction.PhaseSwitched));
+        Assert.Equal(BossAction.Death, told[^1].action);
+        Assert.Null(arena.Boss);
+        friends.Room.Until(() => !he.IsAlive(), 10, "He is gone");
+    }
+
+    private static BossArena ArenaOf(TestGame game) =>
+        game.In(() => game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<BossArena>()).First(found => found is not null))!;
+
+    private static void StandAt(TestGame game, Vector3 place) => game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(place));
+
+    private static InteractOptionData? Offer(TestGame game) => game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController()
+        .GetElementListByInteractionType(InteractionType.SpawnBoss).Select(pair => pair.Key).FirstOrDefault());
+
+    private static void Strike(TestGame game, BossArena arena, float damage) => game.In(() => arena.Boss?.Hittable.Hit(new()
+    {
+        DamageAmount = damage, DamageDealer = Friends.AvatarOf(game)!.PlayerId.ToString(),
+    }));
+}
