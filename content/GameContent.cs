@@ -51,6 +51,8 @@ public static class GameContent
         layers.Name(9, "Terrain");
         // What is large and firm enough to stand on and to look round: rocks, wells, piers, fallen giants.
         layers.Name(10, "Scenery");
+        // Walls that nobody sees, around the lessons.
+        layers.Name(11, "Border");
         layers.Name(PreviewLayer, "Preview");
     }
 }

@@ -2,10 +2,11 @@ using System.Diagnostics;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.Consent;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Loading;
-using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Program;
@@ -40,6 +41,7 @@ internal sealed class Pace(GameEngine engine, Action step)
         Part("services", () => IsIn(PrivacyPolicyManager.NextSceneToLoadName));
         SkipFirstRun();
         Part("menu", () => IsIn("MenuScene"));
+        GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false && !Loading.IsOpen());
         if (walkingMinutes <= 0)

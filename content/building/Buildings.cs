@@ -63,6 +63,7 @@ public static class Buildings
             Description = piece.Tag + "_INFO",
             Code = piece.Tag[(piece.Tag.LastIndexOf('/') + 1)..],
             MapIcon = piece.Tag == BuildingType.BoundaryPost ? "wooden-sign" : null,
+            TrackWidgetIcon = piece.Tag == BuildingType.Bonfire ? "campfire:honey" : null,
             ComfortBonus = cost.Comfort,
             ComfortAreaRadius = cost.Radius,
             StackableComfort = cost.IsStackable,

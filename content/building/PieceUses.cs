@@ -25,9 +25,9 @@ internal static class PieceUses
             .Piece(VillageThings.TorchFlame)
             .With<FlameLight>(light => (light.Strength, light.Radius, light.Offset) = (0.45f, 9, Vector3.UnitY * 0.2f))
             .With<ParticleEmitter>(sparks => sparks.Kind = Fires.Sparks)),
-        [BuildingType.CampingBed] = bed => bed.Bed(needsHouse: false),
-        [BuildingType.StrawBed] = bed => bed.Bed(),
-        [BuildingType.WoodenBed] = bed => bed.Bed(isT2: true),
+        [BuildingType.CampingBed] = bed => bed.SleepingPlace(0.16f, needsHouse: false),
+        [BuildingType.StrawBed] = bed => bed.SleepingPlace(0.33f),
+        [BuildingType.WoodenBed] = bed => bed.SleepingPlace(0.53f, isT2: true),
     };
 
     public static ObjectBuilder Uses(this ObjectBuilder made, BuildingPiece piece)
@@ -55,9 +55,6 @@ internal static class PieceUses
             })
             .Child("Reach", reach => reach.Reach(new(3, 2, 3)).With<DoorTrigger>(door => (door.Door, door.Creak) = (body, creak)));
     }
-
-    private static ObjectBuilder Bed(this ObjectBuilder bed, bool needsHouse = true, bool isT2 = false) => bed
-        .Reach(new(3, 2, 3.4f)).With<BedController>(made => (made.NeedHouse, made.IsT2) = (needsHouse, isT2));
 
     /// <summary>Where one has to stand to use it.</summary>
     public static T Reach<T>(this T place, Vector3 size) where T : ObjectBuilder

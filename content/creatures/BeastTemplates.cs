@@ -36,7 +36,7 @@ public static class BeastTemplates
             .With<CapsuleCollider>(solid => (solid.Radius, solid.Height, solid.Offset) =
                 (radius, Math.Max(height * 0.9f, 2 * radius), Vector3.UnitY * Math.Max(height * 0.45f, radius)))
             // Its breast keeps it at muzzle's length from whom it bites.
-            .With<SphereCollider>(breast => (breast.Radius, breast.Offset) = (radius * 0.8f, new(0, Math.Max(height * 0.5f, radius), isUpright ? 0 : front - radius)))
+            .With<SphereCollider>(breast => (breast.Radius, breast.Offset) = (radius * 0.8f, new(0, Math.Max(height * 0.5f, radius), isUpright ? 0.22f : front - radius)))
             // Weapons hit the whole length of it, and small ones without stooping.
             .With<BoxCollider>(all => (all.IsTrigger, all.Size, all.Offset) =
                 (true, new(2 * radius + 0.2f, target, front - back + 0.2f), new(0, target / 2, (front + back) / 2)))

@@ -24,7 +24,7 @@ public static class Beasts
         // A fox snaps and is easily shaken off.
         [MobType.Fox] = new("Fox", (7, 10)) { Sight = 0, Chases = 5, Start = 0.3f, Blows = [Blow(BeastAttacks.Bite, 0.6f, 1.2f, 4, 5), Blow(BeastAttacks.Pounce, 0.9f, 2.4f, 5, 6)] },
         // A boar sees badly and turns slowly, but what it runs down stays down.
-        [MobType.Boar] = new("Boar", (7, 10)) { Sight = 0.2f, Chases = 8, Agility = 2.5f, Blows = [Blow(BeastAttacks.Charge, 1.05f, 3.8f, 8, 10)] },
+        [MobType.Boar] = new("Boar", (7, 10)) { Sight = 0.2f, Chases = 8, Agility = 2.5f, Blows = [Blow(BeastAttacks.Charge, 1.2f, 3.8f, 8, 10, 1.2f)] },
         [MobType.Moose] = new("Moose", (7, 10)) { Sight = 0, Chases = 6, Agility = 3, Blows = [Blow(BeastAttacks.Hooves, 0.95f, 1.7f, 12, 14, 1.6f), Blow(BeastAttacks.Antlers, 0.8f, 2.4f, 10, 12, 1.4f)] },
         // A wolf does not give up.
         [MobType.Wolf] = new("Wolf", (7, 10)) { Sight = -0.3f, Chases = 16, Start = 0.3f, Blows = [Blow(BeastAttacks.Bite, 0.6f, 1.6f, 7, 8), Blow(BeastAttacks.Pounce, 0.9f, 2.8f, 8, 10)] },

@@ -74,7 +74,7 @@ public static class Consumables
         Of(ConsumableType.VegetableRagout, "bowl-of-rice:leaf", LootShape.Bowl, 8, 11),
         Of(ConsumableType.BerryCompote, "berries-bowl:red", LootShape.Bowl, 10, 9),
         Of(ConsumableType.DuckSoup, "camp-cooking-pot:honey", LootShape.Bowl, 8, 13, ItemRarity.Rare),
-        Of(ConsumableType.MeatPlatter, "meat:red", LootShape.Meat, 5, 30, ItemRarity.Epic),
+        Of(ConsumableType.MeatPlatter, "cornucopia:meat", LootShape.Meat, 5, 30, ItemRarity.Epic),
         Of(ConsumableType.WildWolf, "hot-meal:iron", LootShape.Bowl, 8, 16, ItemRarity.Rare),
         Of(ConsumableType.HoneyMeat, "meat:honey", LootShape.Meat, 8, 15, ItemRarity.Rare),
         Of(ConsumableType.FreshSoup, "cooking-pot:leaf", LootShape.Bowl, 8, 12),

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
@@ -8,6 +9,9 @@ namespace Drelan.Kesh.Content.Items;
 /// <summary>Weapons, tools and shields as objects: in a hand, where they touch what they hit, and dropped on the ground.</summary>
 public static class HeldThings
 {
+    /// <summary>What a blow with any of them leaves in the air.</summary>
+    public const string Trail = "Hands/SwingTrail";
+
     /// <summary>Metres by which a weapon reaches wider than it looks, so that a fair blow hits.</summary>
     private const float Reach = 0.25f;
 
@@ -23,6 +27,9 @@ public static class HeldThings
     public static string OnGround(string weapon) => $"Loot/{ShortName(weapon)}OnGround";
 
     private static string ShortName(string tag) => tag[(tag.LastIndexOf('/') + 1)..];
+
+    [Template(Trail)]
+    private static SceneObject LeaveTrail(TemplateBuilder t) => t.With<SwingTrail>();
 
     private static SceneObject Hold(TemplateBuilder t, Mesh? mesh)
     {

@@ -20,7 +20,7 @@ public static class Resources
         Of(ResourceType.WolfSkin, "animal-hide:iron", LootShape.Hide, 10, 12, ItemRarity.Rare),
         Of(ResourceType.VolkolakHide, "animal-hide:night", LootShape.Hide, 10, 40, ItemRarity.Epic),
         Of(ResourceType.BoarTusks, "boar-tusks:bone", LootShape.Tusk, 10, 7),
-        Of(ResourceType.BoarSkin, "animal-hide:clay", LootShape.Hide, 10, 9),
+        Of(ResourceType.BoarSkin, "animal-hide:stone", LootShape.Hide, 10, 9),
         Of(ResourceType.HareSkin, "animal-hide:cream", LootShape.Hide, 20, 4),
         Of(ResourceType.SquirrelSkin, "animal-hide:honey", LootShape.Hide, 20, 3),
         Of(ResourceType.Feathers, "two-feathers:cream", LootShape.Feather, 50, 0.5f),

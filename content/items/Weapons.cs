@@ -19,8 +19,9 @@ public static class Weapons
         Spear(WeaponType.FlintSpear, "stone-spear:iron", 14, 19, 22, ItemRarity.Rare),
         Spear(WeaponType.BoneSpear, "barbed-spear:bone", 18, 25, 48, ItemRarity.Epic),
 
-        Spear(WeaponType.StickBow, "bow-string:wood", 4, 7, 6),
-        Spear(WeaponType.QualityBow, "bow-string:honey", 7, 11, 50, ItemRarity.Rare),
+        // The other hand draws the string, and holds the arrows.
+        Arm(WeaponType.StickBow, "bow-string:wood", 4, 7, 6),
+        Arm(WeaponType.QualityBow, "bow-string:honey", 7, 11, 50, ItemRarity.Rare),
         Arrows(WeaponType.WoodenArrows, "broadhead-arrow:wood", 0.5f),
         Arrows(WeaponType.FlintArrows, "broadhead-arrow:iron", 1),
 
@@ -77,11 +78,18 @@ public static class Weapons
             },
         }, icon, cost, rarity);
 
-    private static T Held<T>(T weapon, string icon, float cost, ItemRarity rarity) where T : WeaponInfo =>
-        weapon.Named(icon, cost, rarity) with
+    private static T Held<T>(T weapon, string icon, float cost, ItemRarity rarity) where T : WeaponInfo
     {
-        Animations = HandItems.ClipsOf(weapon.WeaponType),
-        Prefab = HeldThings.InHand(weapon.WeaponType),
-        LootPrefab = HeldThings.OnGround(weapon.WeaponType),
-    };
+        var clips = HandItems.ClipsOf(weapon.WeaponType);
+        var trail = clips is null || clips == WeaponClips.Bow ? "" : HeldThings.Trail;
+        return weapon.Named(icon, cost, rarity) with
+        {
+            Animations = clips,
+            Prefab = HeldThings.InHand(weapon.WeaponType),
+            LootPrefab = HeldThings.OnGround(weapon.WeaponType),
+            FirstAttackPS = trail,
+            SecondAttackPS = trail,
+            ThirdAttackPS = trail,
+        };
+    }
 }

@@ -41,8 +41,17 @@ public sealed class FallingTree : Component
     protected override void OnCreated()
     {
         stand = Transform.Rotation;
-        // Away from the point of the compass that its own turn gives: the same for everybody.
-        axis = Vector3.Transform(Vector3.UnitX, stand);
+        axis = Vector3.Cross(Vector3.UnitY, FindWay());
+    }
+
+    /// <summary>Away from whoever stands at its foot. Alone, it falls where its own turn points: the same way for everybody.</summary>
+    private Vector3 FindWay()
+    {
+        var near = new List<Collider>();
+        Engine.Physics.OverlapSphere(Transform.Position, 3, near);
+        var feller = near.Find(collider => collider.SceneObject.Tag == "Player");
+        var way = feller is null ? default : Maths.Normal(Maths.Flat(Transform.Position - feller.Transform.Position));
+        return way == default ? Transform.Forward : way;
     }
 
     protected override void OnUpdate()

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Map;
 using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Trash;
@@ -8,7 +9,7 @@ namespace Drelan.Kesh.Content.Land;
 /// <summary>What a game scene with a land needs besides the land itself.</summary>
 public static class LandServices
 {
-    /// <summary>The services that let players gather from the land, and let its grass grow.</summary>
+    /// <summary>The services that let players gather from the land, let its grass grow, and draw its map.</summary>
     public static ObjectBuilder Gathering(this ObjectBuilder scene) => scene
         .With<TerrainTreesManager>()
         .With<RefreshableSourcesManager>()
@@ -16,5 +17,6 @@ public static class LandServices
         .With<TrashManager>()
         .With<TrashObjectManager>()
         .With<GPUDrawer>()
-        .With<GrassManager>();
+        .With<GrassManager>()
+        .Child("Map", map => map.With<MapLand>());
 }

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
@@ -18,8 +19,11 @@ public static class PlayerSettings
     ];
 
     /// <summary>Near enough to see his shirt, far enough to see who comes. Left alone, the camera drifts behind him.</summary>
-    public static ThirdPersonCameraConfig View => new("Default") { Distance = 3.8f, RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f };
+    public static ThirdPersonCameraConfig View => new("Default")
+    {
+        Distance = 4.2f, RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f, Lowest = LandShape.WaterLevel + 0.25f,
+    };
 
-    /// <summary>Feet hold on all slopes that can be climbed.</summary>
-    public static PlayerMovementConstants Movement => new() { BigSlopeDetectionAngle = 45 };
+    /// <summary>Feet hold on all slopes that can be climbed, and a jump is over in 0.8 seconds.</summary>
+    public static PlayerMovementConstants Movement => new() { BigSlopeDetectionAngle = 45, Heaviness = 1.5f, JumpDelay = 0.75f };
 }

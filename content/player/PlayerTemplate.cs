@@ -18,6 +18,7 @@ public static class PlayerTemplate
         .With<FeetOnGround>(feet => (feet.TellsAir, feet.Mask) = (false, t.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
         .With<FigureSounds>()
         .With<WorkChips>()
+        .With<FightLook>(look => look.Flash = FigureLook.Red)
         .With<PlayerHealth>()
         .With<PlayerStamina>()
         .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.InterpolationType) = (true, InterpolationType.Timeline))
@@ -27,7 +28,7 @@ public static class PlayerTemplate
         .With<AvatarGathering>()
         .With<AvatarCombat>()
         .With<NetworkPlayer>(player => (player.SleepClipsT1, player.SleepClipsT2) = (HumanClips.SleepOnBack, HumanClips.SleepOnSide))
-        .Child("Nickname", label => label.At(0, 2.15f, 0).With<WorldText>(text => text.Height = 0.34f));
+        .Child("Nickname", label => label.At(0, 2.05f, 0).With<WorldText>().With<NameTag>());
 
     /// <summary>A body that can be dressed, with hands that hold things. For avatars, previews and sleepers alike.</summary>
     public static ObjectBuilder Figure(this ObjectBuilder builder, out (SceneObject Right, SceneObject Left) hands)

@@ -11,7 +11,7 @@ public static class People
     /// <summary>Dressed by his <see cref="PlayerWardrobe"/>.</summary>
     public static readonly Human Player = new("Player")
     {
-        Pieces = [.. PlayerWardrobe.All.DefaultClothes.Select(piece => piece.Submesh), "BowlHair", "ShortBeard"],
+        Pieces = [.. PlayerWardrobe.All.DefaultClothes.Select(piece => piece.Submesh), "BowlHair"],
         Tints = Tints("#f2a67a", "#8a5a30", "#f3ecdc", "#5f6f8a", "#6b4427", "#b5281f", "#4a7a9a"),
     };
 

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Tutorial;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
@@ -7,7 +8,6 @@ using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Land;
-using Drelan.Kesh.Content.Map;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
@@ -18,10 +18,12 @@ using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.VFX;
 using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -47,8 +49,8 @@ public static class GameScene
         .Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
         .Service<InputManager>()
         .Service<PoolManager>()
+        .Service<TutorialManager>(lessons => lessons.Scenarios = [Lessons.FirstGame])
         .Service<SaveWarning>()
-        .Service<TutorialManager>()
         .Service<VFXManager>(effects => effects.Effects = [])
         .With(GameScreens.AddTo)
 
@@ -62,9 +64,11 @@ public static class GameScene
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
         .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
-        .With(MapLand.AddTo)
+        .Service<MapManager>()
 
-        .Service<WeatherManager>()
+        // The first evening comes soon, and with it the finest light.
+        .Service<WeatherManager>(weather => weather.FirstHour = 17)
+        .Object("News", o => o.With<FriendNews>())
         .Object("Sky", o => o.With<SkyLight>())
 
         // What grows and lies there.
@@ -72,21 +76,25 @@ public static class GameScene
 
         // Who lives there.
         .Service<NPCManager>(characters => characters.MinSearchRadius = 60)
-        .Service<NPCSkillManager>(specialists => (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks))
+        .Service<NPCSkillManager>(specialists =>
+        {
+            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks);
+            specialists.WallsCheckMask = specialists.Engine.Layers.Mask("Building");
+        })
 
         // What everybody owns.
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
-
-        // What people build.
-        .Object("Buildings", o => o.Builders())
 
         // What there is to do.
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
         .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
-            (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryStates.VizuvsChair))
+            (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryPlaces.VizuvChair))
+
+        // What people build.
+        .Object("Buildings", o => o.Builders())
 
         // The player.
         .Service<PlayersIdManager>()
@@ -135,7 +143,7 @@ public static class GameScene
         var templates = o.Built.Engine.Templates;
         marks.VerticalArrowTemplate = templates["Marks/WorldArrow"].Model.Get<WorldTargetMark>()!;
         marks.HorizontalArrowTemplate = templates["Marks/WorldPointer"];
-        marks.HorizontalArrowOffset = new(0, 0.68f, 2);
+        marks.HorizontalArrowOffset = new(0, 0.24f, 2);
     }));
 
     /// <summary>The looks and sounds of the world of the living and of that of the spirits.</summary>

@@ -75,6 +75,7 @@ public static class GlobalContextScene
         .Service<CanvasManager>()
         .Service<BackButtonManager>()
         .Service<QualityManager>(quality => (quality.Configs, quality.UserGpuDrawerSettings) = (GraphicsPresets.All, GraphicsPresets.Grass))
+        .Service<FullscreenManager>()
 
         .Object("Context", o => o.With<GlobalContext>(context => context.SceneToLoad = "MenuScene"));
 }

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Tutorial;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Building;
@@ -39,24 +40,23 @@ public static class GameScreens
             .ConstructionViews()
             .Element("Map", MapScreen.Build)
             .Element("Options", OptionsScreen.Build)
+            .Element("Lessons", LessonScreen.Build)
             .Element("Question", QuestionScreen.Build)
             .Element("Effect tip", TipScreens.Effect)
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
-            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers())
-            .Child("Maps", maps => maps.With<MiniMapController>().With<MapController>(map =>
-                (map.PlayerListElementPrefab, map.UnknownBiomName) = (root.Built.ModelOf<PlayerListElement>("Screens/MapPlayer"), "UNKNOWN LAND")))
+            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
+        LessonAgents.AddTo(root.Built, hud);
         return view;
     });
 
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
-        .With<TutorialView>()
         .With<InAppStoreUIController>().With<CheatController>();
 
     private static void Announce(AnnouncementsManager announcements)

@@ -17,7 +17,7 @@ public static class StoryScenes
 
     /// <summary>No longer than he takes to stand up.</summary>
     [Template(Vizuv)]
-    public static SceneObject VizuvComes(TemplateBuilder t) => Scene(t, CutSceneType.Boss, new(VizuvPond.Centre.X, 0, VizuvPond.Centre.Y), VizuvPond.Yaw,
+    public static SceneObject VizuvComes(TemplateBuilder t) => Scene(t, CutSceneType.Boss, StoryPlaces.Arena, VizuvPond.Yaw,
         new CutSceneShot(4.2f, "STORY VIZUV CALLED", (new(-5.5f, 1.7f, -1), new(0, 0.8f, 12.5f)), (new(-3, 1.9f, 3.5f), new(0, 2.9f, 12.5f))));
 
     private static SceneObject Scene(TemplateBuilder t, CutSceneType type, Vector3 place, float yaw, params CutSceneShot[] shots) => t

@@ -36,12 +36,9 @@ public static class StoryStates
             new("waves:frost", 0.76f, 0.02f, 0.24f), new("willow-tree:leaf", 0.92f, 0.16f, 0.74f)),
     ];
 
-    public static Vector3 Temple { get; } = new(-243, 0, 158);
+    public static Vector3 Temple { get; } = new(StoryPlaces.ImpTemple.X, 0, StoryPlaces.ImpTemple.Y);
 
-    public static Vector3 Veles { get; } = new Vector3(14, 0, 121) + VelesHill.AtTable.Place;
-
-    public static Vector3 VizuvsChair { get; } =
-        new Vector3(VizuvPond.Centre.X, 0, VizuvPond.Centre.Y) + Vector3.Transform(VizuvArena.ChairPlace, Maths.Yaw(VizuvPond.Yaw));
+    public static Vector3 Veles { get; } = new Vector3(StoryPlaces.VelesHill.X, 0, StoryPlaces.VelesHill.Y) + VelesHill.AtTable.Place;
 
     private static MainQuestStateInfo Told(this MainQuestStateInfo state, string next, Color sky, params Print[] prints) => state with
     {

@@ -71,7 +71,11 @@ internal sealed class WindowInput(Screen screen)
             if (Raylib.IsMouseButtonUp(raw))
                 shortClicks |= screen.Clicks & bit;
             if (Raylib.IsMouseButtonPressed(raw) || (shortClicks & bit) != 0)
+            {
+                // The next click may come before the end of a short one.
+                devices.MouseButtons.Set(button, false);
                 devices.MouseButtons.Set(button, true);
+            }
             else if (Raylib.IsMouseButtonReleased(raw) || (ending & bit) != 0)
                 devices.MouseButtons.Set(button, false);
         }

@@ -96,16 +96,23 @@ public sealed class UdpServer : IDisposable
 
     private sealed class Peer(LiteNetPeer peer) : IPeer
     {
-        public string Address { get; } = IPAddress.IsLoopback(peer.Address) ? "" : peer.Address.ToString();
+        private readonly int largestSingle = peer.GetMaxSinglePacketSize(DeliveryMethod.Unreliable);
+
+        public string Address { get; } = IPAddress.IsLoopback(peer.Address) ? "" : Convert.ToHexString(HouseOf(peer.Address));
 
         public int Waiting => peer.GetPacketsCountInReliableQueue(ordered: true);
-
-        private readonly int largestSingle = peer.GetMaxSinglePacketSize(DeliveryMethod.Unreliable);
 
         public void Send(ReadOnlySpan<byte> message, bool reliable) =>
             peer.Send(message, reliable || message.Length > largestSingle ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
 
         public void Close(string reason) => peer.NetManager.DisconnectPeer(peer, Encoding.UTF8.GetBytes(reason));
+
+        /// <summary>Of the longer addresses, everybody has as many as he likes: their first half tells one from another.</summary>
+        private static ReadOnlySpan<byte> HouseOf(IPAddress address)
+        {
+            var bytes = (address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address).GetAddressBytes();
+            return bytes.AsSpan(0, Math.Min(bytes.Length, 8));
+        }
     }
 
     private sealed class Listener(UdpServer server) : ILiteNetEventListener

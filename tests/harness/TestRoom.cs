@@ -103,7 +103,8 @@ public sealed class TestRoom : IDisposable
             game.Dispose();
     }
 
-    private void Enter(TestGame game)
+    /// <summary>Brings a game into the room; the first one makes it.</summary>
+    public void Enter(TestGame game)
     {
         game.In(() => game.Engine.Rooms.Connect());
         lines[game] = Network.Links[^1];

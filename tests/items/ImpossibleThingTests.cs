@@ -37,7 +37,7 @@ public sealed class ImpossibleThingTests
         Assert.Empty(host.In(() => host.Bean<IWorldInventoryManager>().GetNearLoots()));
 
         void Ask(string collection, Array expected, Array requested) => guest.Engine.Rooms.RaiseTo(
-            NetworkEventCodes.RoomPropertiesSync, new object[] { collection, true, "id", expected, requested, Array.Empty<string>() },
+            NetworkEventCodes.RoomPropertiesSync, new object[] { collection, true, "id", expected, requested, Array.Empty<string>(), true },
             guest.Engine.Rooms.Master!.ActorNumber);
     }
 }

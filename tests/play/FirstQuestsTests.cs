@@ -13,7 +13,7 @@ public sealed class FirstQuestsTests
     [Fact]
     public void A_newcomer_does_the_first_four_quests()
     {
-        using var player = new Settler();
+        using var player = new Settler { IsHurried = true };
         player.PlayAlone();
         Assert.Equal(QuestName.HelpQuest1, Followed(player));
         Assert.Contains("A spark against the dark", player.Words());
@@ -22,11 +22,12 @@ public sealed class FirstQuestsTests
         player.Gather(ResourceType.Grass, 20, TerrainTreeType.HighGrass);
         player.Gather(ConsumableType.Champignon, 4, TerrainTreeType.Champignons);
 
-        Build(player, "Camp", "Campfire", 4);
+        player.Shorten(default);
+        Build(player, "Camp", "Campfire");
         Claim(player, QuestName.HelpQuest1);
         Assert.True(player.Game.In(() => player.Game.Bean<ICraftManager>().IsSchemeUnlocked(CraftType.WoodenSpear)));
         Assert.Equal(QuestName.HelpQuest2, Followed(player));
-        Build(player, "Camp", "Camp bed", -4);
+        Build(player, "Camp", "Camp bed");
         Claim(player, QuestName.HelpQuest2);
 
         player.Tap(Key.C);
@@ -43,12 +44,17 @@ public sealed class FirstQuestsTests
 
     private static string? Followed(Settler player) => player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()?.questInfoId);
 
-    private static void Build(Settler player, string kind, string plan, float aside)
+    /// <summary>Where there is room for it: no two forests are alike.</summary>
+    private static void Build(Settler player, string kind, string plan)
     {
-        var here = player.Position;
+        var (here, sticks) = (player.Position, player.Count(ResourceType.Stick));
         player.Choose(kind, plan);
-        player.LookAt(here + new Vector3(aside, 0, 3));
-        player.PutUp();
+        for (var turn = 30; player.Count(ResourceType.Stick) == sticks; turn += 40)
+        {
+            Assert.True(turn < 400, $"There is no place for a {plan}.");
+            player.LookAt(here + Vector3.Transform(new(0, 0, 5), Maths.Yaw(turn)));
+            player.PutUp();
+        }
         player.Tap(Key.Escape);
     }
 

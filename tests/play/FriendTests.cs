@@ -162,6 +162,18 @@ public sealed class FriendTests
         });
     }
 
+    [Fact]
+    public void The_first_visit_begins_beside_the_host_wherever_he_is()
+    {
+        using var friends = new Friends(1);
+        var host = friends[0];
+        host.In(() => host.Bean<IPlayerManager>().TeleportPlayer(Friends.AvatarOf(host)!.Transform.Position + new Vector3(40, 0, 25)));
+        friends.Room.Step(100);
+        var guest = friends.Join();
+        friends.Room.Until(() => Vector3.Distance(Friends.AvatarOf(guest)!.Transform.Position, Friends.AvatarOf(host)!.Transform.Position) < 3, 20,
+            "The guest beside his host");
+    }
+
     private static void Kill(TestGame game) => game.In(() => Friends.AvatarOf(game)!.ApplyDamage(new() { DamageAmount = 1000 }));
 
     private static bool IsVisible(NetworkPlayer avatar) => avatar.SceneObject.Get<PuppetRenderer>()!.Enabled;

@@ -1,18 +1,20 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Trash;
 using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Tests.Rooms;
 
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>Somebody who gathers, crafts and builds.</summary>
 internal sealed class Settler(EngineOptions? options = null) : Stranger(options)
 {
-    /// <summary>Metres. What is further away lies behind woods and ponds, and he runs straight on.</summary>
-    private const float LongWay = 30;
+    /// <summary>Is at once where he wants to be: woods and ponds lie in the way of who runs straight on.</summary>
+    public bool IsHurried { get; set; }
 
     /// <summary>Runs to one of these things after the other, until so much of the item is in the bag.</summary>
     public void Gather(string item, int count, params string[] kinds)
@@ -20,9 +22,10 @@ internal sealed class Settler(EngineOptions? options = null) : Stranger(options)
         while (Count(item) < count)
         {
             var (had, thing) = (Count(item), Nearest(kinds));
-            if (Vector3.Distance(thing.WorldPosition, Position) > LongWay)
-                Shorten(thing.WorldPosition);
-            RunTo(thing.WorldPosition);
+            if (IsHurried)
+                Shorten(thing.WorldPosition - new Vector3(0, 0, 0.8f));
+            else
+                RunTo(thing.WorldPosition);
             // Something else may lie there too and be offered first.
             for (var tries = 0; Count(item) == had; tries++)
             {
@@ -46,6 +49,7 @@ internal sealed class Settler(EngineOptions? options = null) : Stranger(options)
     /// <param name="kind">The tab of the build menu.</param>
     public void Choose(string kind, string plan)
     {
+        Until(() => !Game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
         Tap(Key.B);
         Click(kind, plan, "Choose this");
     }
@@ -70,9 +74,10 @@ internal sealed class Settler(EngineOptions? options = null) : Stranger(options)
         Step(10);
     }
 
-    private void Shorten(Vector3 place)
+    /// <summary>A long way in no time.</summary>
+    public void Shorten(Vector3 place)
     {
-        Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(place + new Vector3(0, 0, -4)));
+        Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(place));
         Until(() => !Avatar!.GetRigidbody().IsKinematic, "Ground there");
     }
 

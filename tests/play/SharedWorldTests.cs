@@ -35,6 +35,7 @@ public sealed class SharedWorldTests : IDisposable
         OnePicksUpWhatAnotherDropped(host, first, second);
         OneTakesWhatAnotherCooked(first, second);
 
+        host.Game.In(() => host.Bag.DropTomb());
         var (place, logs) = (first.Position, first.Count(ResourceType.Log));
         var world = WorldOf(first);
         first.Leave();
@@ -85,6 +86,8 @@ public sealed class SharedWorldTests : IDisposable
     private bool Stands(TreeInstanceInfo tree, Companion one)
     {
         room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
+        // The trees of a tile are looked through on another thread, after the tile itself is there.
+        room.Until(() => Trees(one).Exists(other => other.Hash == tree.Hash), 30, "The tree");
         room.Settle();
         return Trees(one).Single(other => other.Hash == tree.Hash).IsFull;
     }

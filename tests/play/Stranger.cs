@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -9,9 +10,16 @@ namespace Drelan.Kesh.Tests.Play;
 internal class Stranger : ScreenPlayer, IDisposable
 {
     /// <summary>What brings one on, screen after screen, into one's own world.</summary>
-    private static readonly string[] onwards = ["Accept and play", "Skip", "Enter the world", "Play alone"];
+    private readonly string[] onwards;
 
-    public Stranger(EngineOptions? options = null) : base(new TestGame(options, GameContent.AddTo)) => Game.Open(GameContent.FirstScene);
+    public Stranger(EngineOptions? options = null) : base(new TestGame(options, GameContent.AddTo))
+    {
+        onwards = ["Accept and play", SkipIntro, "Enter the world", "Play alone"];
+        Game.Open(GameContent.FirstScene);
+    }
+
+    /// <summary>Most have played before, and know what the lessons teach.</summary>
+    protected virtual string SkipIntro => "Skip all lessons";
 
     /// <summary>Goes on through all screens of a first or later start until the player stands in the world.</summary>
     public void PlayAlone()
@@ -24,6 +32,7 @@ internal class Stranger : ScreenPlayer, IDisposable
             else
                 Step(5);
         }
+        Until(() => !GlobalContext.Instance.GetBean<ILoadingUIController>().IsOpen(), "The end of the loading screen");
         Game.AssertNoBeanWaits();
     }
 
@@ -48,7 +57,13 @@ internal class Stranger : ScreenPlayer, IDisposable
             if (way.Length() < within)
                 return true;
             var forward = Maths.Flat(SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraForward());
-            Hand.MoveBy(new(Math.Clamp(Maths.SignedAngle(forward, way, Vector3.UnitY), -20, 20), 0));
+            var angle = Maths.SignedAngle(forward, way, Vector3.UnitY);
+            Hand.MoveBy(new(Math.Clamp(angle, -20, 20), 0));
+            // Who only steers can run round a place for ever.
+            if (MathF.Abs(angle) > 50)
+                Hand.Release(Key.W);
+            else
+                Hand.Press(Key.W);
             return false;
         }, $"Running to {place}", seconds: 60);
         Hand.Release(Key.W);

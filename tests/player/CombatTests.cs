@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
@@ -32,6 +33,20 @@ public sealed class CombatTests
         game.Press(InputType.VerticalMove, -1);
         game.Game.Step(50);
         Assert.True(Vector3.Distance(rested, game.Position) > 1);
+    }
+
+    [Fact]
+    public void After_a_greeting_the_spear_is_held_as_before()
+    {
+        using var game = new PlayerGame().Land();
+        game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
+            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
+        game.Game.Step(2);
+        Assert.Same(WeaponClips.Spear, game.Player.Animator.Clips);
+        game.Game.In(() => game.Player.Emote(EmoteClips.Hi));
+        game.Game.Step(10);
+        Assert.Same(EmoteClips.Hi, game.Player.Animator.Clips);
+        game.Game.Until(() => game.Player.Animator.Clips == WeaponClips.Spear, 8, "The spear's own stance");
     }
 
     [Fact]

@@ -1,11 +1,12 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.CryptographyManager;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.JSON;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Global.Network;
-using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Tests.Rooms;
@@ -34,8 +35,12 @@ internal static class SharedWorld
 
     public static T Global<T>(this TestGame game) where T : class => game.In(() => GlobalContext.Instance.GetBean<T>());
 
-    public static void Start(this TestGame game, GameStartType type, string room = "") =>
-        game.In(() => game.Global<IGameStartManager>().StartGame(type, room));
+    /// <summary>Begins a game, for somebody who knows what the lessons teach.</summary>
+    public static void Start(this TestGame game, GameStartType type, string room = "") => game.In(() =>
+    {
+        game.Global<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
+        game.Global<IGameStartManager>().StartGame(type, room);
+    });
 
     /// <summary>The crates of the game scene; none elsewhere.</summary>
     public static Crates? CratesOf(TestGame game) =>

@@ -78,6 +78,27 @@ public sealed class HuntTests : IDisposable
         Assert.Equal(MobType.Hare, Assert.Single(deaths).mobInfo.MobType);
     }
 
+    [Fact]
+    public void A_duck_can_be_caught_while_it_preens_and_flies_from_everybody_else()
+    {
+        var place = player.Position + new Vector3(30, 0, 0);
+        Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out place));
+        for (var caught = 0; caught < 2; caught++)
+        {
+            StandAt(place - new Vector3(14, 0, 0), 20);
+            var id = Game.In(() => Mobs.SpawnMobManually(MobType.Duck, place, Maths.Yaw(90)));
+            var duck = Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
+            var isBusy = caught == 0;
+            Game.Until(() => duck.SceneObject.Get<Animator>()!.CurrentState().Name == "IdleAction" == isBusy && duck.SceneObject.Get<Animator>()!.IsFading() == isBusy, 20);
+            StandAt(place - new Vector3(3, 0, 0), 10);
+            Assert.Equal(isBusy, duck.Transform.Position.Y < place.Y + 0.3f);
+            if (!isBusy)
+                continue;
+            Strike(duck, blows: 3);
+            Assert.True(duck.IsDead());
+        }
+    }
+
     private MobSpawner HomeOf(string mob) => Game.In(() => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<MobSpawner>())
         .Where(spawner => spawner.MobType == mob).MinBy(spawner => spawner.Transform.Position.Length())!);
 

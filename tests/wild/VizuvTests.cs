@@ -19,6 +19,8 @@ public sealed class VizuvTests
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
+        // A guest is brought to his host in his first moments.
+        friends.Room.Step(80);
         var told = new List<OnBossEventParameters>();
         host.In(() => host.Bean<IBossManager>().AddListener<OnBossEvent>(told.Add, EventContextType.Scene));
         var (arena, place) = (ArenaOf(guest), ArenaOf(guest).CallPoint.Transform.Position);

@@ -7,8 +7,6 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.NPC;
-using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tour.Screens;
 using Drelan.SelectiveStrings;
@@ -26,16 +24,6 @@ internal static class FolkStops
         .. new[] { "CookCamp", "WoodmanCamp", "HunterCamp" }.Select(camp => GameScreensTour.Play($"folk-{camp}", engine => Camp(engine, camp))),
         GameScreensTour.Play("folk-village", Village),
         GameScreensTour.Play("folk-veles", engine => Look(engine, Veles(1.5f, -12), Veles(0, -2) + Vector3.UnitY)),
-        GameScreensTour.Play("folk-veles-spirits", engine =>
-        {
-            GameScreensTour.Bean<ISpiritManager>().SetActive(WorldType.Spirit);
-            Look(engine, Veles(1.5f, -12), Veles(0, -2) + 2 * Vector3.UnitY);
-        }),
-        GameScreensTour.Play("folk-vizuv", engine =>
-        {
-            GameScreensTour.Bean<IPlayerManager>().TeleportPlayer(StoryPlaces.InArena(new(0, 0, 10)));
-            Look(engine, StoryPlaces.InArena(new(3, 3, 12)), StoryPlaces.InArena(new(0, 3, 26)));
-        }, shown: 220),
     ];
 
     /// <summary>All of them as the talk shows them, half of them in the middle of a word.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.SelectiveStrings;
@@ -24,19 +23,4 @@ public static class HomeServices
                 new(BoxType.NPCBoxWoodman, BuildingType.BoxWoodman), new(BoxType.NPCBoxHunter, BuildingType.BoxHunter),
             ];
         });
-
-    [Template(BuildingType.Chest)]
-    public static SceneObject Chest(TemplateBuilder t)
-    {
-        var piece = BuildingPieces.All.First(piece => piece.Tag == BuildingType.Chest);
-        return t.With<ChestController>().Reach(new(2.6f, 2, 2.6f)).Piece(piece.Mesh).Stands(piece)
-            .Child("Lid", lid => lid.At(piece.Leaf!.Value.Hinge).Piece(piece.Leaf.Value.Mesh).With<BoxLid>());
-    }
-
-    [Template(BuildingType.Tomb)]
-    public static SceneObject Tomb(TemplateBuilder t)
-    {
-        var piece = BuildingPieces.All.First(piece => piece.Tag == BuildingType.Tomb);
-        return t.With<TombController>().Reach(new(3, 2, 3.6f)).Looks(piece).Stands(piece);
-    }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
@@ -6,6 +7,7 @@ using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
@@ -36,7 +38,7 @@ public sealed class PondWrath : Component
         if (arena.Boss is null && sky.Weight == 0)
             return;
         since = arena.Boss is null ? 0 : since + Engine.Clock.Delta;
-        var isNear = Engine.Module<Audio>().Listener is { } ears && Vector3.Distance(ears.Position, Transform.Position) < Far;
+        var isNear = Vector3.Distance(SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayerPosition(), Transform.Position) < Far;
         var before = sky.Weight;
         sky.Weight = Maths.MoveTowards(sky.Weight, since > Calm && isNear ? 1 : 0, Engine.Clock.Delta / (arena.Boss is null ? 1.6f : 2));
         music.Volume = 0.6f * sky.Weight;

@@ -9,11 +9,11 @@ internal static class HuntersClothes
 {
     private static readonly Paint linen = 0xe6dcc2;
 
-    /// <summary>What everybody starts with: a plain shirt without embroidery.</summary>
+    /// <summary>What everybody starts with: a plain shirt, embroidered by somebody who hopes to see him again.</summary>
     internal static void LinenShirt(FigureBuilder mesh, Rig rig, float girth)
     {
-        Shirts.Tunic(mesh, rig, girth * 0.96f, 0.20f, linen, false);
-        Shirts.Sleeves(mesh, rig, girth * 0.96f, linen, false);
+        Shirts.Tunic(mesh, rig, girth * 0.96f, 0.20f, linen);
+        Shirts.Sleeves(mesh, rig, girth * 0.96f, linen, true);
     }
 
     internal static void LinenTrousers(FigureBuilder mesh, Rig rig, float girth) => Trousers(mesh, rig, girth * 1.08f, 0xb7a684, 0x9c8b6a,

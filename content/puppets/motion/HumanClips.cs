@@ -35,6 +35,8 @@ public static class HumanClips
             .5   s hips 0 -.085 0  spine 10 6 0  handL .25 -.43 .57  handR .10 -.33 .64 0 24 0 0
             """) { Loops = true },
 
+        new KeyedClip("Hit", 0.4f, "0 s tilt -8 -8 0  spine -18 -22 8  head -20 24 0") { Loops = true },
+
         new KeyedClip("Dash", 0.45f, """
             0    s spine 5 0 0
             .16  o hips 0 -.20 .06  tilt 16 0 0  spine 24 8 0   head -30 0 0  handL .20 -.50 .62  handR .22 -.78 -.40  footL .03 .10 .34 -6 5  footR .04 0 -.50 62 6

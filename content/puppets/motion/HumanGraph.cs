@@ -78,7 +78,11 @@ public static class HumanGraph
         .Blow(0).Blow(1).Blow(2)
 
         .Layer("Shield", 0, (Pose.HandL, Pose.HandR - Pose.HandL))
-        .State("Block");
+        .State("Block")
+
+        // Trunk and head recoil from a blow; arms and legs go on with what they do.
+        .Layer("Hit", 0, (Pose.HipTurn, Pose.HandL - Pose.HipTurn))
+        .State("Hit");
 
     /// <summary>From standing to walking, in whichever direction.</summary>
     internal static IEnumerable<string> GoesOff(string state) =>

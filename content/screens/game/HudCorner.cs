@@ -9,12 +9,13 @@ internal static class HudCorner
 {
     public static void Build(ObjectBuilder place, CommonGameView view, HudParts parts) => place
         .Element("Map", map => map.Pin(Anchor.TopRight, 30, 110, 260, 260).Kept(built => parts.MapContainer = built)
+            .Element("Hoop", hoop => HudMap.Build(hoop, parts))
             .With<Button>(button => (button.Clicked, button.Sinks) = (view.OpenMapButtonClick, 0))
-            .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.M, () => map.Built.Get<Button>()))
-            .Element("Hoop", hoop => HudMap.Build(hoop, parts)))
+            .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Map, () => map.Built.Get<Button>())))
         .Element("Menu", button => button.Pin(Anchor.TopRight, 30, 30, 64, 64).Picture(Looks.OakButton, isHit: true)
             .With<Button>(button => button.Clicked = view.OpenMenu)
-            .Element("Icon", icon => icon.Stretch(14).Icon("cog", Dyes.Cream)))
+            .Element("Icon", icon => icon.Stretch(14).Icon("cog", Dyes.Cream))
+            .Means(parts, "MENU", Anchor.Bottom, 0, -42, 110))
         .Element("Purse", purse => purse.Pin(Anchor.TopRight, 106, 36, 150, 52).Picture(Looks.RoundShade, isHit: true)
             .With<Button>(button => button.Clicked = view.OpenShopPanel).Kept(built => parts.Purse = built)
             .Element("Gem", icon => icon.Pin(Anchor.Left, 14, 0, 32, 32).Icon("cut-diamond:gem"))

@@ -13,7 +13,9 @@ internal static class HudHands
         hands.Moves(out var look)
             .Element("Attack", button => button.Disc(36, 130, "crossed-swords")
                 .With<InputShootButton>(attack => attack.TouchPad = look).With<MouseButtonInput>())
-            .Element("Weapon", button => button.Disc(420, 100, "open-palm").Holds(InputType.SwitchWeapon, Key.Q));
+            .Element("Weapon", button => button.Disc(420, 100, "open-palm").Holds(InputType.SwitchWeapon, GameKeys.NextWeapon));
+        // What lies here makes room for the thumb.
+        hands.Kept<DesktopControls>(controls => controls.Shown = () => view.SceneObject.Find("Finds")!.Rect().Pin(Anchor.BottomRight, 36, 190, 340, 400));
         hands.With<KeyButtonInput>(back => (back.Key, back.Target) = (Key.Enter, () => (parts.ResurrectButton.Active ? parts.ResurrectButton : parts.WakeUpButton).Get<Button>()));
         foreach (var (index, (key, _)) in HudTemplates.DeedKeys.Index())
             hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => parts.InteractMenu.GetButton(index)));

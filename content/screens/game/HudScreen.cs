@@ -11,18 +11,20 @@ internal static class HudScreen
 {
     public static void Build(ObjectBuilder screen, HudParts parts)
     {
-        screen.With<CommonGameUIController>().With<CommonGameView>(out var view).Inactive();
-        view.Parts = parts;
+        screen.With<CommonGameUIController>().With<CommonGameView>(out var view)
+            .With<Meanings>(out var meanings, made => made.Key = GameKeys.Meanings).Inactive();
+        (view.Parts, parts.Meanings) = (parts, meanings);
         screen
             .Element("Marks", place => place.Kept(built => parts.MarksPlace = built)
                 .Element("Mark", mark => Mark(mark, parts)))
             .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10)
                 .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Dyes.Cream, 3))))
                 .Kept(built => parts.CrossHair = built))
-            .Element("Vitals", Vitals)
+            .Element("Vitals", state => Vitals(state, parts))
             .Element("Work", Work)
             .Element("Story", part => StoryScreen.Build(part, view, parts))
             .Element("Deeds", part => Deeds(part, parts))
+            .Element("Keys on things", part => KeysOnThings(part, parts))
             .Element("Finds", Finds)
             .Element("Controls", part => Controls(part, view, parts))
             .Element("Return", part => part.Pin(Anchor.Top, 0, 150, 900, 60).Title("", 44, Dyes.Cream, Anchor.Centre).OverWorld()
@@ -39,23 +41,25 @@ internal static class HudScreen
         .Element("Distance", text => text.Pin(Anchor.Bottom, 0, 6, 200, 30).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
             .Kept<Label>(label => (mark.DistanceText, parts.Mark) = (label, mark)));
 
-    private static void Vitals(ObjectBuilder state)
+    private static void Vitals(ObjectBuilder state, HudParts parts)
     {
-        state.Pin(Anchor.BottomLeft, 48, 48, 420, 190).With<PlayerIndicators>(out var indicators);
+        state.Pin(Anchor.BottomLeft, 36, 36, 420, 190).With<PlayerIndicators>(out var indicators);
         indicators.EffectSlot = state.Built.Engine.Templates[HudTemplates.Effect];
         (indicators.HealthHeightSprite, indicators.HealthMediumSprite, indicators.HealthLowSprite) =
             (new LiquidSprite(Color.Hex("D9503F"), Dyes.Red), new LiquidSprite(Color.Hex("E08A3C"), Color.Hex("B45F1E")), new LiquidSprite(Color.Hex("F0503C"), Color.Hex("7E1C16")));
         state
             .Element("Effects", row => row.Pin(Anchor.BottomLeft, 12, 92, 900, 84).Row(gap: 14)
-                .Kept(built => indicators.EffectsHolder = built))
+                .Kept(built => parts.Meanings.Changing = indicators.EffectsHolder = built))
             .Element("Health", row => row.Pin(Anchor.BottomLeft, 0, 44, 374, 32)
                 .Element("Bar", part => part.Stretch(new Padding(44, 0, 0, 0)).Bar(out var bar, Color.Hex("D9503F"), Dyes.Red)
                     .Kept<ValueBar>(_ => indicators.Health = bar))
-                .Element("Icon", part => part.Pin(Anchor.Left, 0, 0, 38, 38).Icon("hearts:red")))
+                .Element("Icon", part => part.Pin(Anchor.Left, 0, 0, 38, 38).Icon("hearts:red"))
+                .Means(parts, "HEALTH", Anchor.Right, -170, 0))
             .Element("Stamina", row => row.Pin(Anchor.BottomLeft, 0, 0, 374, 32).Inactive().Kept(built => indicators.StaminaRow = built)
                 .Element("Bar", part => part.Stretch(new Padding(44, 4, 0, 4)).Bar(out var bar, Color.Hex("EDBE57"), Color.Hex("C98828"))
                     .Kept<ValueBar>(_ => indicators.Stamina = bar))
-                .Element("Icon", part => part.Pin(Anchor.Left, 0, 0, 36, 36).Icon("run:honey")));
+                .Element("Icon", part => part.Pin(Anchor.Left, 0, 0, 36, 36).Icon("run:honey"))
+                .Means(parts, "Stamina/MaxStamina", Anchor.Right, -170, 0));
     }
 
     /// <summary>How far the work at hand has got.</summary>
@@ -68,13 +72,21 @@ internal static class HudScreen
 
     private static void Deeds(ObjectBuilder list, HudParts parts)
     {
-        list.Pin(Anchor.Right, 240, -38, 340, 400).Column(gap: 10, align: Anchor.Top).With<InteractMenuController>(out var menu);
+        list.Pin(Anchor.Right, 240, -205, 340, 400).Column(gap: 10, align: Anchor.Top).With<InteractMenuController>(out var menu);
         (menu.OptionsHolder, menu.InteractElement, parts.InteractMenu) = (list, list.Built.ModelOf<InteractElementView>(HudTemplates.Deed), menu);
+    }
+
+    private static void KeysOnThings(ObjectBuilder place, HudParts parts)
+    {
+        var caps = new List<SceneObject>();
+        foreach (var (_, name) in HudTemplates.DeedKeys)
+            place.Element(name, cap => cap.Key(name, 30).Inactive().Kept(caps.Add));
+        place.With<OfferCaps>(made => (made.Menu, made.Caps) = (parts.InteractMenu, caps));
     }
 
     private static void Finds(ObjectBuilder list)
     {
-        list.Pin(Anchor.BottomRight, 36, 190, 340, 400).Column(gap: 8, align: Anchor.Bottom).With<LootMenuController>()
+        list.Pin(Anchor.BottomRight, 36, 36, 340, 400).Column(gap: 8, align: Anchor.Bottom).With<LootMenuController>()
             .With<LootMenuView>(out var view).Inactive();
         (view.OptionsHolder, view.InteractElement) = (list, list.Built.ModelOf<InteractElementView>(HudTemplates.Find));
     }

@@ -45,7 +45,9 @@ public static class HudTemplates
                 .With<Button>(button => button.Clicked = made.ShowTip)
                 .Element("Icon", inner => inner.Stretch(11).Picture(out var icon, null).Kept<Image>(_ => made.Icon = icon)))
             .Element("Time", part => part.Pin(Anchor.Bottom, 0, 0, 80, 24)
-                .Text(out var label, "", 20, Dyes.Cream, Fonts.Bold, Anchor.Centre).OverWorld().Kept<Label>(_ => made.LengthLabel = label));
+                .Text(out var label, "", 22, Dyes.Cream, Fonts.Bold, Anchor.Centre).OverWorld().Kept<Label>(_ => made.LengthLabel = label))
+            .Element("Meaning", word => word.Word(Anchor.TopLeft, 12, 0, 230, "")
+                .Kept(built => made.Name = built.Find("Text")!.Get<Label>()!));
         return slot;
     }
 
@@ -77,10 +79,10 @@ public static class HudTemplates
     public static SceneObject MakeMessage(TemplateBuilder t) => Floating(t, 32, seconds: 2.4f, speed: 46);
 
     [Template(Damage)]
-    public static SceneObject MakeDamage(TemplateBuilder t) => Floating(t, 34, seconds: 0.9f, speed: 120);
+    public static SceneObject MakeDamage(TemplateBuilder t) => Floating(t, 44, seconds: 0.9f, speed: 120);
 
     [Template(CriticalDamage)]
-    public static SceneObject MakeCriticalDamage(TemplateBuilder t) => Floating(t, 50, seconds: 1.1f, speed: 120);
+    public static SceneObject MakeCriticalDamage(TemplateBuilder t) => Floating(t, 66, seconds: 1.1f, speed: 120);
 
     [Template(PickedUp)]
     public static SceneObject MakePickedUp(TemplateBuilder t) => Elements(t).Size(64, 64)

@@ -1,6 +1,7 @@
 using Drelan.Kesh.Common.Input.Desktop;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
@@ -8,7 +9,7 @@ namespace Drelan.Kesh.Content.Screens;
 /// <summary>The weapon in hand, and the screens for all that the player makes and carries.</summary>
 internal static class HudToolBar
 {
-    private const float Cell = 92;
+    private const float Cell = 84;
     private const int Emotes = 4;
 
     private static readonly Sprite nothing = new Stacked();
@@ -16,10 +17,10 @@ internal static class HudToolBar
     /// <summary>On the canvas, where it hears the keys whatever screen is open.</summary>
     public static void AddKeys(ObjectBuilder canvas, CommonGameView view) => canvas.With<ScreenKeys>(keys => keys.Keys =
     [
-        (Key.I, view.Parts.InventoryButton, view.OpenCloseInventory),
-        (Key.C, view.Parts.CraftButton, view.OpenCloseCraft),
-        (Key.B, view.Parts.BuildButton, view.OpenCloseBuilding),
-        (Key.J, view.Parts.QuestButton, view.ToggleQuestButtonPressed),
+        (GameKeys.Bag, view.Parts.InventoryButton, view.OpenCloseInventory),
+        (GameKeys.Crafting, view.Parts.CraftButton, view.OpenCloseCraft),
+        (GameKeys.Building, view.Parts.BuildButton, view.OpenCloseBuilding),
+        (GameKeys.Journal, view.Parts.QuestButton, view.ToggleQuestButtonPressed),
     ]);
 
     public static void Build(ObjectBuilder place, CommonGameView view, HudParts parts)
@@ -27,21 +28,25 @@ internal static class HudToolBar
         var lit = new List<ToolBarSpriteContainer>();
         place.Element("Bar", bar =>
         {
-            bar.Built.Rect().Pin(Anchor.Bottom, 0, 22, 0, 120);
-            bar.Fits(Fit.Width).Plate().Row(gap: 8, padding: 14)
-                .Element("Weapon", slot => Tool(slot, null, "Q", Key.None, "open-palm:cream", null, lit, image => parts.WeaponIcon = image))
-                .Element("Inventory", slot => Tool(slot, view.OpenCloseInventory, "I", Key.None, "knapsack:hide", ToolBarButtonsType.Inventory, lit).Kept(built => parts.InventoryButton = built))
-                .Element("Craft", slot => Tool(slot, view.OpenCloseCraft, "C", Key.None, "crafting:wood", ToolBarButtonsType.Craft, lit)
+            bar.Built.Rect().Pin(Anchor.Bottom, 0, 22, 0, 112);
+            bar.Fits(Fit.Width).Plate().Row(gap: 8, padding: 14);
+            Weapons(bar, parts);
+            bar
+                .Element("Seam", seam => seam.Size(14, Cell).Stitched(Embroidery.Dashes, 3.5f, Color.Hex("C9533F")))
+                .Element("Inventory", slot => Door(slot.Means(parts, "BAG", Anchor.Top, 0, -50, 90), view.OpenCloseInventory, GameKeys.Bag, "knapsack:hide", ToolBarButtonsType.Inventory, lit)
+                    .Kept(built => parts.InventoryButton = built))
+                .Element("Craft", slot => Door(slot.Means(parts, "CRAFTING", Anchor.Top, 0, -50, 90), view.OpenCloseCraft, GameKeys.Crafting, "crafting:wood", ToolBarButtonsType.Craft, lit)
                     .Kept(built => parts.CraftButton = built).Tracked(TrackUIElement.HandCraftButtonTrack))
-                .Element("Build", slot => Tool(slot, view.OpenCloseBuilding, "B", Key.None, "hammer-nails:wood", ToolBarButtonsType.Build, lit).Kept(built => parts.BuildButton = built)
-                    .Tracked(TrackUIElement.BuildButtonTrack))
-                .Element("Journal", slot => Tool(slot, view.ToggleQuestButtonPressed, "J", Key.None, "open-book:cream", null, lit)
+                .Element("Build", slot => Door(slot.Means(parts, "BUILDING", Anchor.Top, 0, -50, 90), view.OpenCloseBuilding, GameKeys.Building, "hammer-nails:wood", ToolBarButtonsType.Build, lit)
+                    .Kept(built => parts.BuildButton = built).Tracked(TrackUIElement.BuildButtonTrack))
+                .Element("Journal", slot => Door(slot.Means(parts, "JOURNAL", Anchor.Top, 0, -50, 90), view.ToggleQuestButtonPressed, GameKeys.Journal, "open-book:cream", null, lit)
                     .Kept(built => parts.QuestButton = built)
                     .Element("Glow", glow => glow.Picture(Looks.Chosen).Inactive().Kept(built => parts.QuestGlow = built))
                     .Tracked(TrackUIElement.QuestsButtonTrack, "present"))
-                .Element("Emotes", slot => Tool(slot, view.OpenHideEmotionsPanel, "G", Key.G, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit).Kept(built => parts.EmoteButton = built));
+                .Element("Emotes", slot => Door(slot.Means(parts, "GESTURES", Anchor.Top, 0, -50, 90), view.OpenHideEmotionsPanel, GameKeys.Emotes, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit)
+                    .Kept(built => parts.EmoteButton = built)
+                    .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Emotes, () => slot.Built.Get<Button>())));
         });
-        parts.DefaultWeaponIcon = Icons.Get("open-palm:cream");
         parts.ToolBar = new(lit);
         place.Element("Emote bar", bar => EmoteBar(bar, view, parts))
             .Element("Reward", part => part.Pin(Anchor.Bottom, 0, 156, 360, 64)
@@ -49,22 +54,33 @@ internal static class HudToolBar
                 .Kept(built => parts.RewardButton = built));
     }
 
-    private static ObjectBuilder Tool(
-        ObjectBuilder slot, Action? clicked, string keyName, Key key, string icon, ToolBarButtonsType? type, List<ToolBarSpriteContainer> lit, Action<Image>? keep = null)
+    private static void Weapons(ObjectBuilder bar, HudParts parts)
     {
-        slot.Size(Cell, Cell).Picture(Looks.Slot, isHit: true)
-            .With<Button>(out var button, button => (button.Clicked, button.Sinks) = (clicked, 0));
-        slot.Element("Icon", part => part.Stretch(16).Picture(out var image, Icons.Get(icon)).Kept<Image>(_ => keep?.Invoke(image)))
-            .Element("Lit", part => part.Picture(out var mark, nothing).Kept<Image>(_ =>
-            {
-                if (type is { } shown)
-                    lit.Add(new(shown, mark, Looks.Chosen, nothing));
-            }))
-            .Element("Key", text => text.Stretch(new Padding(10, 0, 0, 6)).Bold(keyName, 20, Dyes.QuietCream, Anchor.TopLeft).OverWorld());
-        if (key != Key.None)
-            slot.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => button));
-        return slot;
+        bar.With<WeaponBar>(out var weapons, made => made.EmptyHand = Icons.Get("open-palm:cream"));
+        var cells = new List<(ItemSlot, SceneObject)>();
+        for (var i = 0; i < WeaponTabs.Count; i++)
+        {
+            var tab = i;
+            bar.Element($"Weapon {tab + 1}", cell => cell.Size(Cell, Cell).Slot(out var face, "crossed-axes")
+                .Kept<SlotWidget>(widget => widget.Clicked = () => weapons.Take(tab))
+                .Element("Key", cap => Cap(cap, GameKeys.NextWeapon).Kept(built => cells.Add((face, built)))));
+        }
+        (weapons.Cells, parts.Weapons) = (cells, weapons);
     }
+
+    /// <summary>A button that leads to one of the big screens.</summary>
+    private static ObjectBuilder Door(ObjectBuilder slot, Action clicked, Key key, string icon, ToolBarButtonsType? type, List<ToolBarSpriteContainer> lit) => slot
+        .Size(Cell, Cell).Picture(Looks.Slot, isHit: true).With<Button>(button => (button.Clicked, button.Sinks) = (clicked, 0))
+        .Element("Icon", part => part.Stretch(16).Icon(icon))
+        .Element("Lit", part => part.Picture(out var mark, nothing).Kept<Image>(_ =>
+        {
+            if (type is { } shown)
+                lit.Add(new(shown, mark, Looks.Chosen, nothing));
+        }))
+        .Element("Key", cap => Cap(cap, key));
+
+    /// <summary>Sits on the cell's edge, so that it covers no picture.</summary>
+    private static ObjectBuilder Cap(ObjectBuilder cap, Key key) => cap.Key(GameKeys.Name(key), 26).Pin(Anchor.TopLeft, -6, -10, 26, 26);
 
     private static void EmoteBar(ObjectBuilder bar, CommonGameView view, HudParts parts)
     {

@@ -16,11 +16,14 @@ internal static class NightScreens
     /// <param name="hud">Who walks has no free pointer: a key of the game's screen wakes him up.</param>
     public static void Sleep(ObjectBuilder screen, HudParts hud)
     {
-        screen.With<SleepUIController>().With<SleepView>(out var view).Inactive()
+        screen.With<SleepUIController>().With<SleepView>(out var view).With<SleepingSky>(out var sky, made => view.Sky = made).Inactive()
             .Element("Night", night => night.Picture(new GradientSprite(Color.Hex("070A14").WithAlpha(0.92f), Color.Hex("1B2136")
-                .WithAlpha(0.8f)), isHit: true).Kept(built => view.Background = built))
+                .WithAlpha(0.8f)), isHit: true).Kept(built => view.Background = built)
+                .Element("Dawn", dawn => dawn.Picture(out var light, new GradientSprite(Color.Hex("5E7FA8"), Color.Hex("E8A266"))).Kept(_ => sky.Dawn = light)))
             .Element("Sleeping", panel => panel.Pin(Anchor.Centre, 0, 0, 760, 420).Kept(built => view.SleepingPanel = built)
-                .Element("Moon", icon => icon.Pin(Anchor.Top, 0, 0, 110, 110).Icon("night-sleep:frost"))
+                .Element("Sky", place => place.Pin(Anchor.Top, 0, 60, 10, 10)
+                    .Element("Moon", icon => icon.Pin(Anchor.Centre, 0, 0, 110, 110).Icon("night-sleep:frost").Seen(image => sky.Moon = image))
+                    .Element("Sun", icon => icon.Pin(Anchor.Centre, 0, 0, 120, 120).Icon("sun:honey").Seen(image => sky.Sun = image)))
                 .Element("Title", text => text.Pin(Anchor.Top, 0, 126, 700, 70).Title("SLEEPING", 56, Dyes.Cream, Anchor.Centre)
                     .Translated())
                 .Element("Bar", bar => bar.Pin(Anchor.Top, 0, 214, 520, 18).ThinBar(out var made, Dyes.Frost, Dyes.Soot.WithAlpha(0.8f))

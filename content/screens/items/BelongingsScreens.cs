@@ -9,8 +9,7 @@ public static class BelongingsScreens
 {
     /// <summary>Adds the deciding halves to any object of the scene.</summary>
     public static ObjectBuilder BelongingsControllers(this ObjectBuilder beans) => beans
-        .With<InventoryUIController>().With<LootUIController>().With<CraftUIController>().With<BoxUIController>()
-        .ConstructionControllers();
+        .With<InventoryUIController>().With<LootUIController>().With<CraftUIController>().With<BoxUIController>();
 
     /// <summary>Adds the screens to a canvas, the later ones above the earlier.</summary>
     public static ObjectBuilder BelongingsViews(this ObjectBuilder canvas) => canvas
@@ -18,7 +17,6 @@ public static class BelongingsScreens
         .Element("Crafting", CraftScreens.BuildByHand)
         .Element("Workbench", CraftScreens.BuildAtWorkbench)
         .Element("Box", BoxScreen.Build)
-        .ConstructionViews()
         .Element("Tabs", ItemPopups.BuildTabs)
         .Element("Loot", LootScreen.Build)
         .Element("How many", ItemPopups.BuildAmount)

@@ -41,8 +41,8 @@ internal static class BoxScreen
             .Translated().Kept(_ => view.DivideButton = divide))
         .Element("Drop", button => button.Pin(Anchor.BottomLeft, 204, 0, 190, 60).Button(out var trash, ButtonKind.Oak, "DROP", size: 25)
             .Translated().Kept(_ => view.TrashButton = trash))
-        .Element("Advice", text => text.Pin(Anchor.BottomRight, 10, 0, 260, 60)
-            .Paragraph("CHEST ADVICE", 22, 27, Dyes.QuietCream, Anchor.Right).Translated());
+        .Element("Advice", text => text.Pin(Anchor.BottomRight, 10, 0, 262, 60)
+            .Paragraph("", 22, 27, Dyes.QuietCream, Anchor.Right).Wraps(27).Label(label => view.Advice = label));
 
     /// <summary>A button whose arrow says which way things go.</summary>
     private static Button Move(ObjectBuilder move, ArrowSprite arrow, string text, Key key, Sprite look)

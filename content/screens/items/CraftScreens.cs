@@ -18,6 +18,8 @@ internal static class CraftScreens
                 .Element("Card", paper => paper.Recipe(out var card).Kept(_ => view.Card = card)
                     .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 36, 470, 60).Bold("", 27, Dyes.Red, Anchor.Centre)
                         .Label(label => view.Hindrance = label))
+                    .Element("Made", text => text.Pin(Anchor.Bottom, 0, 116, 470, 40).Bold("", 27, Dyes.Moss, Anchor.Centre)
+                        .Label(label => view.Made = label))
                     .Element("Progress", bar => bar.Pin(Anchor.Bottom, 0, 108, 470, 14)
                         .ThinBar(out var progress, Dyes.Honey, Dyes.Ink.WithAlpha(0.2f)).Kept(_ => view.Progress = progress))
                     .Element("Craft", button => button.Pin(Anchor.Bottom, 0, 26, 470, 72)

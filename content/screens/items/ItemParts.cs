@@ -68,6 +68,8 @@ internal static class ItemParts
                 .Kept(_ => made.InfoButton = button))
             .Element("Story", text => text.Pin(Anchor.TopLeft, 194, 118, 310, 64).Paragraph("", 24, 28, Dyes.QuietInk)
                 .Label(label => made.Description = label))
+            .Element("Whole story", text => text.Pin(Anchor.TopLeft, 194, 112, 310, 80).Paragraph("", 23, 26, Dyes.QuietInk)
+                .Label(label => made.Story = label))
             .Element("Line", line => line.Pin(Anchor.Top, 0, 194, 470, 2).Line())
             .Element("Parts", list => made.PartsPlace = list.Pin(Anchor.Top, 0, 208, 470, 330).Column(gap: 6));
     }

@@ -41,6 +41,9 @@ public static class IntroScene
                     .Kept<Label>(label => director.Text = label))
                 .Element("Skip", button => button.Pin(Anchor.TopRight, 40, 28, 220, 54)
                     .Button(ButtonKind.Oak, "SKIP", "next-button", 24, director.Way.SkipCinematic).Translated()
-                    .Kept(built => director.Way.SkipButton = built)));
+                    .Kept(built => director.Way.SkipButton = built))
+                .Element("Skip all", button => button.Pin(Anchor.TopRight, 280, 28, 330, 54)
+                    .Button(ButtonKind.Oak, "TUTORIAL SKIP ALL", "next-button", 24, director.Way.SkipAll).Translated()
+                    .Kept(built => director.Way.SkipAllButton = built)));
     }
 }

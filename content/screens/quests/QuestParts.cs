@@ -30,9 +30,11 @@ internal static class QuestParts
             .Element("Name", text => text.Stretch(new Padding(height + 8, 0, bar > 0 ? bar + 110 : 74, 0)).Text("", size).Shrinks()
                 .Kept<Label>(label => made.ItemNameText = label))
             .Element("Count", text => text.Pin(Anchor.Right, 0, 0, 90, height).Bold("", size, align: Anchor.Right)
-                .Kept<Label>(label => made.ItemCountText = label));
+                .Kept<Label>(label => made.ItemCountText = label))
+            .Element("Done", sign => sign.Pin(Anchor.Right, 0, 0, height - 12, height - 12).Icon("check-mark", Color.Hex("466020"))
+                .Kept(built => made.Done = built));
         if (bar > 0)
-            element.Element("Bar", part => part.Pin(Anchor.Right, 96, 0, bar, 12).ThinBar(out var filled, Dyes.Red, Dyes.Ink.WithAlpha(0.16f))
+            element.Element("Bar", part => part.Pin(Anchor.Right, 96, 0, bar, 12).ThinBar(out var filled, Color.White, Dyes.Ink.WithAlpha(0.16f))
                 .Kept<ValueBar>(_ => made.Bar = filled));
         return element;
     }

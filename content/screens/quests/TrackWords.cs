@@ -27,9 +27,16 @@ internal static class TrackWords
     {
         element.With(out tracked);
         var made = tracked;
-        element.Element("Lit", part => part.Stretch(-3).Picture(Looks.Chosen).With<Group>().With<Beat>().Inactive().Kept(built => made.Track = built));
+        element.Element("Lit", part => part.Stretch(-3).Picture(Looks.Chosen).With<Group>().With<Beat>().Inactive().Aside().Kept(built => made.Track = built));
         return icon is null ? element : element
-            .Element("New", part => part.Pin(Anchor.TopRight, -8, -8, 34, 34).Picture(disc).Inactive().Kept(built => made.New = built)
+            .Element("New", part => part.Pin(Anchor.TopRight, -8, -8, 34, 34).Picture(disc).Inactive().Aside().Kept(built => made.New = built)
                 .Element("Icon", sign => sign.Stretch(7).Icon(icon, Dyes.Cream)));
+    }
+
+    /// <summary>Takes no part in the layout of what it marks.</summary>
+    private static ObjectBuilder Aside(this ObjectBuilder mark)
+    {
+        mark.Built.Rect().IgnoresLayout = true;
+        return mark;
     }
 }

@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Menu.OptionsUI;
 
 namespace Drelan.Kesh.Content.Screens;
@@ -13,7 +14,7 @@ internal static class OptionsScreen
         screen.Element("Cloth", cloth =>
         {
             cloth.Pin(Anchor.Centre, 0, 0, 1060, 800).Linen()
-                .Element("Title", text => text.Pin(Anchor.Top, 0, 30, 700, 70).Title("OPTIONS", 60, Dyes.Red, Anchor.Centre).Translated())
+                .Element("Title", text => text.Pin(Anchor.Top, 0, 30, 430, 70).Title("OPTIONS", 60, Dyes.Red, Anchor.Centre).Shrinks().Translated())
                 .Element("Thread", band => band.Pin(Anchor.Top, 0, 110, 900, 18).Stitched(Embroidery.Zigzag, 4))
                 .Element("World", icon => icon.Pin(Anchor.TopLeft, 44, 40, 38, 38).Icon("world", Dyes.QuietInk))
                 .Element("Language", choice => choice.Pin(Anchor.TopLeft, 92, 32, 210, 54).Choice(out var language)
@@ -24,19 +25,30 @@ internal static class OptionsScreen
                 .Element("Picture", page => Picture(page, parts))
                 .Element("Sound", page => Sound(page, parts))
                 .Element("Camera", page => Camera(page, parts))
+                .Element("Keys", page => KeysPage.Build(page.Pin(Anchor.Top, 0, 226, 880, 440)))
                 .Element("Done", button => button.Pin(Anchor.Bottom, 0, 36, 280, 68)
-                    .Button(ButtonKind.Red, "DONE", clicked: view.CloseButtonClick).Translated());
-            parts.Tabs = [.. parts.Tabs.Select(tab => tab with { Panel = cloth.Built.Find(tab.TabType switch { TabType.Settings => "Picture", TabType.Volume => "Sound", _ => "Camera" })! })];
+                    .Button(ButtonKind.Red, "DONE", clicked: view.CloseButtonClick).Translated())
+                .Element("Trial", part => Trial(part, parts));
+            parts.Tabs = [.. parts.Tabs.Select(tab => tab with { Panel = cloth.Built.Find(PageOf(tab.TabType))! })];
         });
     }
+
+    private static string PageOf(TabType tab) => tab switch
+    {
+        TabType.Settings => "Picture",
+        TabType.Volume => "Sound",
+        TabType.Camera => "Camera",
+        _ => "Keys",
+    };
 
     private static void Tabs(ObjectBuilder tabs, OptionsView view, OptionsParts parts)
     {
         var made = new List<TabContainer>();
-        tabs.Pin(Anchor.Top, 0, 146, 760, 60).Row(gap: 20, stretches: true)
+        tabs.Pin(Anchor.Top, 0, 146, 880, 60).Row(gap: 20, stretches: true)
             .Element("1", tab => Tab(tab, TabType.Settings, "PICTURE", "window"))
             .Element("2", tab => Tab(tab, TabType.Volume, "SOUND", "sound-on"))
-            .Element("3", tab => Tab(tab, TabType.Camera, "CAMERA", "eyeball"));
+            .Element("3", tab => Tab(tab, TabType.Camera, "CAMERA", "eyeball"))
+            .Element("4", tab => Tab(tab, TabType.Keys, "KEYS", "open-palm"));
         parts.Tabs = made;
 
         void Tab(ObjectBuilder tab, TabType type, string key, string icon)
@@ -54,11 +66,12 @@ internal static class OptionsScreen
         }
     }
 
-    private static ObjectBuilder Page(ObjectBuilder page) => page.Pin(Anchor.Top, 0, 226, 880, 440).Column(gap: 14);
+    private static ObjectBuilder Page(ObjectBuilder page) => page.Pin(Anchor.Top, 0, 226, 880, 440).Column(gap: 12);
 
     private static void Picture(ObjectBuilder page, OptionsParts parts)
     {
         var presets = new List<Button>();
+        var marks = new List<SceneObject>();
         Page(page)
             .Element("Head", head => head.Size(0, 44).Name("", 32, Dyes.Ink, Anchor.Centre).Kept<Label>(label => parts.Header = label))
             .Element("Presets", row =>
@@ -66,14 +79,28 @@ internal static class OptionsScreen
                 row.Size(0, 60).Row(gap: 12, stretches: true);
                 foreach (var key in (string[])["LOW", "MEDIUM", "HIGH", "CUSTOM"])
                     row.Element(key, button => button.Size(0, 0).Grows().Button(out var made, ButtonKind.Outlined, key, size: 25)
-                        .Kept(_ => presets.Add(made)).Translated());
+                        .Kept(_ => presets.Add(made)).Translated()
+                        .Element("Chosen", mark => mark.Picture(Looks.Chosen).Kept(marks.Add)));
             })
             .Line("VIEW DISTANCE", 80, 600, slider => parts.RenderDistance = slider)
             .Line("DETAILS", 0.1f, 2, slider => parts.LodBias = slider)
             .Line("GRASS", 0, 3, slider => parts.GrassRate = slider, whole: true)
             .Line("SMOOTHNESS", 1, 2, slider => parts.FrameRate = slider, whole: true)
-            .Line("SHARPNESS", 0.25f, 1, slider => parts.ScaleResolution = slider);
-        parts.GraphicButtons = presets;
+            .Line("SHARPNESS", 0.25f, 1, slider => parts.ScaleResolution = slider)
+            .Element("Full screen", line => line.Size(0, 40).Switch(out var fullscreen, "FULL SCREEN", color: Dyes.Ink)
+                .Kept(built => (parts.Fullscreen = fullscreen).SceneObject.Find("Text")!.Add<LocalizedText>()));
+        (parts.GraphicButtons, parts.ChosenMarks) = (presets, marks);
+    }
+
+    /// <summary>Covers the way out until it is answered.</summary>
+    private static void Trial(ObjectBuilder part, OptionsParts parts)
+    {
+        part.Pin(Anchor.Bottom, 0, 22, 900, 96).Parchment().With<PresetTrial>(out var trial).Inactive()
+            .Element("Question", text => text.Stretch(new Padding(30, 0, 470, 0)).Bold("", 26, Dyes.Ink).Shrinks()
+                .Kept<Label>(label => trial.Question = label))
+            .Element("Keep", button => button.Pin(Anchor.Right, 240, 0, 210, 60).Button(ButtonKind.Red, "KEEP", clicked: trial.Keep).Translated())
+            .Element("Back", button => button.Pin(Anchor.Right, 20, 0, 210, 60).Button(ButtonKind.Outlined, "BACK", clicked: trial.TakeBack).Translated());
+        parts.Trial = trial;
     }
 
     private static void Sound(ObjectBuilder page, OptionsParts parts) => Page(page)
@@ -87,7 +114,7 @@ internal static class OptionsScreen
         .Line("AIMING", 0.2f, 3, slider => parts.BowCameraAiming = slider);
 
     private static ObjectBuilder Line(this ObjectBuilder page, string key, float min, float max, Action<Slider> keep, bool whole = false) => page
-        .Element(key, line => line.Size(0, 52)
+        .Element(key, line => line.Size(0, 44)
             .Element("Name", text => text.Stretch(new Padding(0, 0, 560, 0)).Bold(key, 25, Dyes.Ink).Translated())
             .Element("Slide", slide => slide.Stretch(new Padding(330, 0, 0, 0)).Slide(out var slider, min, max).Kept(_ =>
             {

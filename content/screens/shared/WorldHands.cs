@@ -25,10 +25,10 @@ internal static class WorldHands
         InputTouchPad pad = null!;
         hands.With<DesktopControls>()
             .Element("Look", area => area.Stretch(new Padding(620, 150, 620, 0)).Picture(null, Color.Clear, isHit: true)
-                .With(out pad, made => made.Sensitivity = LookSensitivity).With<MouseLookInput>())
+                .With(out pad, made => made.Sensitivity = LookSensitivity).With<MouseLookInput>(mouse => mouse.FreeKey = GameKeys.FreeMouse))
             .Element("Walk", Walk)
-            .Element("Jump", button => button.Disc(184, 100, "jump-across").Holds(InputType.Jump, Key.Space))
-            .Element("Sprint", button => button.Disc(302, 100, "run").Holds(InputType.Sprint, Key.LeftShift));
+            .Element("Jump", button => button.Disc(184, 100, "jump-across").Holds(InputType.Jump, GameKeys.Jump))
+            .Element("Sprint", button => button.Disc(302, 100, "run").Holds(InputType.Sprint, GameKeys.Run));
         look = pad;
         return hands;
     }

@@ -52,9 +52,12 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         if (Mouse.Delta != default || seenVersion != ui.Version || devices.MouseButtons.WentDown(MouseButton.Left))
             PointAt(Mouse, ui.ElementAt(Mouse.Position, Mouse.IsDragging ? Mouse.DragTarget : null));
         seenVersion = ui.Version;
+        // Both in one frame: the end of one click and the next, or all of one.
+        if (devices.MouseButtons.WentUp(MouseButton.Left) && Mouse.IsDown)
+            Release(Mouse);
         if (devices.MouseButtons.WentDown(MouseButton.Left))
             Press(Mouse);
-        if (devices.MouseButtons.WentUp(MouseButton.Left) && Mouse.IsDown)
+        if (!devices.MouseButtons.IsDown(MouseButton.Left) && Mouse.IsDown)
             Release(Mouse);
         if (devices.Wheel != 0)
             Turn(devices.Wheel);

@@ -50,6 +50,9 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     /// <summary>Lies there while its owner walks among the spirits.</summary>
     public SleepingDouble? Double { get; set; }
 
+    /// <summary>Heard when somebody lies down.</summary>
+    public AudioSource? Voice { get; set; }
+
     /// <summary>Shows the others who sleeps here.</summary>
     public WorldText? NicknameLabel { get; set; }
 
@@ -177,6 +180,8 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
 
     private void SetOccupant(int actor, bool goToNav)
     {
+        if (actor != 0 && actor != occupant)
+            Voice?.Play();
         occupant = actor;
         isStale = true;
         if (NicknameLabel is not null)

@@ -12,7 +12,7 @@ namespace Drelan.Kesh.Mission.Box;
 
 /// <summary>A chest, a neighbour's box or a tomb, as all players of the room see it. It is changed on copies.</summary>
 [NetworkType(254)]
-public sealed class BoxInstance : ISubBean, IHaveId<string>, ISyncEntity
+public sealed class BoxInstance : IHaveId<string>, ISyncEntity
 {
     public string id;
 
@@ -51,11 +51,6 @@ public sealed class BoxInstance : ISubBean, IHaveId<string>, ISyncEntity
     /// <summary>What shows it here.</summary>
     [NonSerialized] public SceneObject? gameObject;
 
-    [Inject] private readonly IBoxManager boxManager = null!;
-    [Inject] private readonly IDatabaseManager databaseManager = null!;
-    [Inject] private readonly ICurrenciesManager currenciesManager = null!;
-    [Inject] private readonly ITimeManager timeManager = null!;
-
     public BoxInstance() : this(Guid.NewGuid().ToString())
     {
     }
@@ -72,6 +67,9 @@ public sealed class BoxInstance : ISubBean, IHaveId<string>, ISyncEntity
         (savedWeapons, currentWeaponIndex) = (other.savedWeapons, other.currentWeaponIndex);
     }
 
+    /// <summary>Asked for anew each time: what is saved outlives the scene, and must not keep it.</summary>
+    private static IBoxManager Boxes => Bean<IBoxManager>();
+
     public string GetId() => id;
 
     public void SetId(string id) => this.id = id;
@@ -82,45 +80,45 @@ public sealed class BoxInstance : ISubBean, IHaveId<string>, ISyncEntity
 
     public bool IsVisible() => visible && !deleted;
 
-    public bool IsOpening() => boxManager.GetOpeningBoxId() == id;
+    public bool IsOpening() => Boxes.GetOpeningBoxId() == id;
 
     /// <summary>Milliseconds until a tomb is hidden; 0 for everything else.</summary>
-    public long TimeLeft() => type == BoxType.Tomb && timeManager.GetServerTime(out var now)
-        ? Math.Max(0, boxManager.TombLiveTimeMilliSec() + createTime - now) : 0;
+    public long TimeLeft() => type == BoxType.Tomb && Bean<ITimeManager>().GetServerTime(out var now)
+        ? Math.Max(0, Boxes.TombLiveTimeMilliSec() + createTime - now) : 0;
 
-    public InventoryItem? GetItemBySlot(int slot) => boxManager.GetItemBySlot(id, slot);
+    public InventoryItem? GetItemBySlot(int slot) => Boxes.GetItemBySlot(id, slot);
 
-    public bool IsSlotFree(int slotID) => boxManager.IsSlotFree(id, slotID);
+    public bool IsSlotFree(int slotID) => Boxes.IsSlotFree(id, slotID);
 
     public int GetItemStackCount(int slot) => GetItemBySlot(slot)?.stackSize ?? 0;
 
     public IItemInfo? GetSlotItemInfo(int slot) =>
-        GetItemBySlot(slot) is { } item ? databaseManager.GetInfo<IItemInfo>(item.itemId) : null;
+        GetItemBySlot(slot) is { } item ? Bean<IDatabaseManager>().GetInfo<IItemInfo>(item.itemId) : null;
 
     /// <summary>There is a larger kind of chest.</summary>
-    public bool UpgradeAvailable() => type == BoxType.Chest && level < boxManager.GetMaxBoxLevel();
+    public bool UpgradeAvailable() => type == BoxType.Chest && level < Boxes.GetMaxBoxLevel();
 
     /// <summary>The player has the gems for it, too.</summary>
     public bool CanBeUpgraded() => UpgradeAvailable()
-        && currenciesManager.GetCurrencyAmount(CurrencyType.Gems) >= boxManager.GetBoxLevelInfo(level + 1).UpgradeCostHard;
+        && Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems) >= Boxes.GetBoxLevelInfo(level + 1).UpgradeCostHard;
 
     /// <summary>Makes a chest larger, for gems.</summary>
     public bool Upgrade()
     {
-        var next = boxManager.GetBoxLevelInfo(level + 1);
-        if (!CanBeUpgraded() || !currenciesManager.WithdrawCurrency(CurrencyType.Gems, next.UpgradeCostHard))
+        var next = Boxes.GetBoxLevelInfo(level + 1);
+        if (!CanBeUpgraded() || !Bean<ICurrenciesManager>().WithdrawCurrency(CurrencyType.Gems, next.UpgradeCostHard))
             return false;
-        boxManager.UpdateBox(new(this) { level = level + 1, size = next.SlotsCount });
+        Boxes.UpdateBox(new(this) { level = level + 1, size = next.SlotsCount });
         return true;
     }
 
     /// <summary>Puts a stack into the lowest free slot. A full box asks for nothing, and never answers.</summary>
     public void AddItem(InventoryItem item, Action<bool>? responseHandler)
     {
-        var taken = boxManager.GetBoxItems(id).Select(held => held.slot).ToHashSet();
+        var taken = Boxes.GetBoxItems(id).Select(held => held.slot).ToHashSet();
         var slot = Enumerable.Range(0, size).FirstOrDefault(slot => !taken.Contains(slot), -1);
         if (slot >= 0)
-            boxManager.ConcurrentChange(
+            Boxes.ConcurrentChange(
                 [new("") { stackSize = 0, boxId = id, slot = slot }],
                 [new() { itemId = item.itemId, stackSize = item.stackSize, boxId = id, slot = slot }], responseHandler);
     }
@@ -147,8 +145,10 @@ public sealed class BoxInstance : ISubBean, IHaveId<string>, ISyncEntity
             return;
         var left = amount == 0 ? 0 : item.stackSize - amount;
         if (left > 0)
-            boxManager.UpdateItem(new(item) { stackSize = left });
+            Boxes.UpdateItem(new(item) { stackSize = left });
         else
-            boxManager.RemoveItem(item.id);
+            Boxes.RemoveItem(item.id);
     }
+
+    private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
 }

@@ -9,15 +9,26 @@ public sealed class BoxLid : Component
 
     private BoxController? box;
     private float angle;
+    private bool wasOpen;
 
     /// <summary>How far it opens, in degrees.</summary>
     public float Widest { get; set; } = 75;
+
+    public AudioSource? Voice { get; set; }
+
+    public Sound? Opens { get; set; }
+
+    public Sound? Closes { get; set; }
 
     protected override void OnCreated() => box = SceneObject.GetAbove<BoxController>();
 
     protected override void OnUpdate()
     {
-        var target = box?.IsOpen == true ? -Widest : 0;
+        var isOpen = box?.IsOpen == true;
+        if (isOpen != wasOpen && (isOpen ? Opens : Closes) is { } sound)
+            Voice?.PlayOnce(sound);
+        wasOpen = isOpen;
+        var target = isOpen ? -Widest : 0;
         if (angle == target)
             return;
         angle = Maths.MoveTowards(angle, target, DegreesPerSecond * Engine.Clock.UnscaledDelta);

@@ -10,6 +10,7 @@ using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.SelectiveStrings;
@@ -18,7 +19,8 @@ namespace Drelan.Kesh.Mission.Box;
 
 [Singleton]
 [PostResolveDependency(
-    typeof(ILoadSceneManager), typeof(IRoomPropertiesManager), typeof(IPlayersIdManager), typeof(IDatabaseManager))]
+    typeof(ILoadSceneManager), typeof(IRoomPropertiesManager), typeof(IPlayersIdManager), typeof(IDatabaseManager),
+    typeof(IMapManager))]
 public sealed class BoxManager
     : Component, IBoxManager, IPostResolved, IRoomPropertiesSynchronizer<BoxInstance>, IRoomPropertiesSynchronizer<InventoryItem>
 {
@@ -236,7 +238,7 @@ public sealed class BoxManager
     public void ExecuteConcurrentRequest(InventoryItem[] ts) => itemsSync!.DefaultExecuteRequest(ts);
 
     internal void UpdateBoxes(IEnumerable<BoxInstance> boxes) =>
-        boxSync!.UpdateAll([.. boxes.Select(box => context.InjectDependenciesTo(box))], false);
+        boxSync!.UpdateAll([.. boxes], false);
 
     /// <summary>Takes the record out of the world.</summary>
     internal void Forget(BoxInstance box) => boxSync!.Remove(box.id, false);
@@ -250,7 +252,7 @@ public sealed class BoxManager
         Engine.Rooms.RemoveTarget(boxSync);
         Engine.Rooms.RemoveTarget(itemsSync);
         // What is saved outlives the scene.
-        foreach (var box in All)
+        foreach (var box in boxSync.GetCache().Values.Concat(boxSync.GetLocalCache().Values))
             box.gameObject = null;
     }
 
@@ -275,6 +277,7 @@ public sealed class BoxManager
         if (action == BoxAction.Created && box is { buildingName: { } building } && boxSync!.GetLocalCache().ContainsKey(box.id)
             && databaseManager.ContainsInfo(building) && databaseManager.GetInfo<IBuildingInfo>(building) is { } info)
             analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
+        tombs.Mark(old, box);
         eventController!.RaiseEvent<OnBoxEvent>(new((box ?? old)!.id, box, action));
     }
 

@@ -75,6 +75,9 @@ public sealed record BuildingInfo([property: SelectiveString("BuildingTypes")] s
 
     public string? MapIcon { get; init; }
 
+    /// <summary>Where its own icon would be too small to tell what it is.</summary>
+    public string? TrackWidgetIcon { get; init; }
+
     public int ComfortBonus { get; init; }
 
     public float ComfortAreaRadius { get; init; }
@@ -93,7 +96,7 @@ public sealed record BuildingInfo([property: SelectiveString("BuildingTypes")] s
 
     public string? GetMapIcon() => MapIcon;
 
-    public string? GetTrackWidgetIcon() => null;
+    public string? GetTrackWidgetIcon() => TrackWidgetIcon;
 
     public string? GetInteractIcon() => null;
 

@@ -69,6 +69,8 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     public void SpawnBoss()
     {
         interactObject!.ClearOptions();
+        // Not offered again before the player has been away.
+        interactObject.SetEntered(true);
         if (!CanCall())
             return;
         Engine.Rooms.Raise(NetworkEventCodes.SpawnBoss, null, Receivers.All);

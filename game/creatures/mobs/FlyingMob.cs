@@ -3,9 +3,14 @@ using Drelan.Kesh.Mission.PlayerFight;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>A bird. Whoever comes near makes it fly, also spirits: birds see them.</summary>
+/// <summary>
+/// A bird. Whoever comes near makes it fly away from him, also spirits: birds see them. While it preens or dabbles it sees nobody,
+/// and that is when one can get hold of it.
+/// </summary>
 public sealed class FlyingMob : MobBase
 {
+    private static readonly int idleAction = AnimatorGraph.Id("IdleAction");
+
     protected override void OnUpdate()
     {
         if (!Inited)
@@ -13,8 +18,12 @@ public sealed class FlyingMob : MobBase
         base.OnUpdate();
         if (!IsMine)
             return;
-        if (CurrentBehaviour == IdleBehaviour && IsDisturbed())
+        if (CurrentBehaviour == IdleBehaviour && !Animator.CurrentState().Is(idleAction) && FindDisturber() is { } near)
+        {
+            if (Maths.Flat(Transform.Position - near.Position) is var away && away != Vector3.Zero)
+                Transform.Rotation = Maths.Look(away);
             ChangeBehaviour(ActiveBehaviour);
+        }
         CurrentBehaviour.PerformUpdate();
     }
 
@@ -24,12 +33,12 @@ public sealed class FlyingMob : MobBase
         ChangeBehaviour(ActiveBehaviour);
     }
 
-    private bool IsDisturbed()
+    private Transform? FindDisturber()
     {
         var players = PlayersIdManager.GetAllPlayerInstances();
         for (var i = 0; i < players.Count; i++)
             if (Vector3.Distance(players[i].Transform.Position, Transform.Position) < Info.ActivateDistance)
-                return true;
-        return false;
+                return players[i].Transform;
+        return null;
     }
 }

@@ -78,6 +78,8 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
 
     public string? GetWorkbenchGuid() => workbenchGuid;
 
+    public IReadOnlyList<CraftUISlot> GetCraftSlots() => craftView.Recipes.Cells;
+
     public string GetCurrentElementName() => currScheme;
 
     public Vector2 GetCraftedUIPos()
@@ -93,8 +95,9 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         questTrackManager.UpdateUI();
     }
 
-    /// <summary>Crafts one by hand.</summary>
-    public void CraftSelected() => craftManager.CraftItem(currScheme, 1, default, withdrawComponents: true);
+    /// <summary>Crafts one by hand, as long as the recipe has been learned and everything for it is there.</summary>
+    public bool Craft(string schemeName) =>
+        craftManager.IsSchemeUnlocked(schemeName) && craftManager.CraftItem(schemeName, 1, default, withdrawComponents: true);
 
     /// <summary>Without the cook, a fire takes one dish at a time.</summary>
     public int MostAtOnce(ICraftScheme scheme) =>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Kit;
@@ -22,6 +23,7 @@ public sealed class CraftView : BaseView, IBackButtonListener
     [Inject] private readonly IPanelSwitcherToolBar toolBar = null!;
 
     private float timeLeft;
+    private string making = "";
 
     public RecipeList Recipes { get; set; } = null!;
 
@@ -34,6 +36,9 @@ public sealed class CraftView : BaseView, IBackButtonListener
 
     /// <summary>Says why it can't be made.</summary>
     public Label Hindrance { get; set; } = null!;
+
+    /// <summary>Tells what has just been made, and how many there are now.</summary>
+    public Label Made { get; set; } = null!;
 
     /// <summary>Keeps the pointer away while something is made.</summary>
     public SceneObject LockPanel { get; set; } = null!;
@@ -73,6 +78,8 @@ public sealed class CraftView : BaseView, IBackButtonListener
 
     public void OnSchemeSelected(string schemeName)
     {
+        if (schemeName != making)
+            Made.Text = "";
         Recipes.Select(schemeName);
         var scheme = craftManager.GetCraftSchemeByName(schemeName);
         Card.SceneObject.SetActive(scheme is not null);
@@ -96,13 +103,20 @@ public sealed class CraftView : BaseView, IBackButtonListener
         if (IsCrafting)
             return;
         toolBar.ShowToolBar(ToolBarCategory.Craft);
-        controller.CraftSelected();
+        if (controller.Craft(making) && controller.GetCurrentElementName() == making)
+            TellMade(craftManager.GetCraftSchemeByName(making)!.GetCraftResult());
     }
+
+    private void TellMade(CraftResultInfo result) => Made.Text = string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("MADE"),
+        result.OutAmount, inventoryManager.GetItemInventoryCount(result.Item));
 
     private void StartCrafting()
     {
         if (IsCrafting)
             return;
+        // The arrow keys may choose another one meanwhile.
+        making = controller.GetCurrentElementName();
+        Made.Text = "";
         ShowCrafting(CraftTime);
         toolBar.ShowToolBar(ToolBarCategory.LockButtons);
     }

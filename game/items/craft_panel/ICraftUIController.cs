@@ -23,6 +23,9 @@ public interface ICraftUIController : IBean
     /// <summary>The workbench whose screen was opened last; none for crafting by hand.</summary>
     string? GetWorkbenchGuid();
 
+    /// <summary>The recipes that can be chosen by hand.</summary>
+    IReadOnlyList<CraftUISlot> GetCraftSlots();
+
     /// <summary>Tag of the selected recipe.</summary>
     string GetCurrentElementName();
 

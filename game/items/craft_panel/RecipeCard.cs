@@ -25,6 +25,9 @@ public sealed class RecipeCard : Component, ISubBean
 
     public Label Description { get; set; } = null!;
 
+    /// <summary>Takes the description's place where that had to be cut, and there is room for all of it.</summary>
+    public Label Story { get; set; } = null!;
+
     public Button InfoButton { get; set; } = null!;
 
     public SceneObject PartsPlace { get; set; } = null!;
@@ -37,7 +40,12 @@ public sealed class RecipeCard : Component, ISubBean
         var result = scheme.GetCraftResult().Item;
         Icon.Sprite = Icons.Get(result.GetIcon());
         Title.Text = localizationManager.Translate(result.GetTitle());
-        Description.Text = Short(localizationManager.TryTranslate(result.GetDescription(), ""));
+        var description = localizationManager.TryTranslate(result.GetDescription(), "");
+        Description.Text = Short(description);
+        Story.Text = description;
+        var isCut = description.Length > MaxItemDescSymbols;
+        Story.SceneObject.SetActive(isCut);
+        Description.SceneObject.SetActive(!isCut);
         InfoButton.Clicked = () => itemInfoView.OpenItemInfo(result);
         var needed = scheme.GetNeededParts();
         while (parts.Count < needed.Count)

@@ -10,6 +10,9 @@ public interface IInventoryUIController : IUIController, IItemUIController
 
     void UnequipItem(EquipmentUISlot equipmentSlot);
 
+    /// <summary>Tells about what is worn there.</summary>
+    void SelectEquipment(EquipmentUISlot equipmentSlot);
+
     /// <summary>Opens the screen instead of all others, or goes back to the game.</summary>
     void OpenCloseInventory();
 

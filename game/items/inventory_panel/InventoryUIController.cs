@@ -35,6 +35,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
 
     private ItemStats stats = null!;
     private EquipmentUISlot? draggingEquipment;
+    private EquipmentUISlot? wornSelection;
     private PlayerMannequin? figure;
     private RenderTexture? texture;
 
@@ -102,7 +103,24 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
 
     public void UnequipItem(EquipmentUISlot equipmentSlot) => InventoryManager.UnequipToInventory(equipmentSlot.GetSlotType());
 
+    public void SelectEquipment(EquipmentUISlot equipmentSlot)
+    {
+        DeselectAll();
+        ShowWorn(equipmentSlot);
+    }
+
+    /// <summary>Takes off what is selected on the figure, or uses what is selected in the bag.</summary>
+    public override void UseSelectedItem()
+    {
+        if (wornSelection is { } slot)
+            UnequipItem(slot);
+        else
+            base.UseSelectedItem();
+    }
+
     public void SwitchWeapon() => InventoryManager.SwitchWeaponTab();
+
+    public void SwitchWeapon(int tab) => InventoryManager.TakeWeapon(tab);
 
     public void SetDraggingEquipment(EquipmentUISlot slot, Transform itemTransform) => draggingEquipment = slot;
 
@@ -152,7 +170,11 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
         ShowStats();
     }
 
-    protected override void OnSelectionChanged() => view.ShowSelection(GetSelectedItem(), GetSelectedItemInfo(), IsCanDrop());
+    protected override void OnSelectionChanged()
+    {
+        ShowWorn(null);
+        view.ShowSelection(GetSelectedItem(), GetSelectedItemInfo(), IsCanDrop());
+    }
 
     protected override void Refuse(string key) => Say(localizationManager.Translate(key), Dyes.LightRed);
 
@@ -160,6 +182,15 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     {
         if (stats.UseTextOf(item) is { Length: > 0 } text)
             Say(text, Dyes.Moss);
+    }
+
+    private void ShowWorn(EquipmentUISlot? selected)
+    {
+        wornSelection = selected;
+        foreach (var slot in view.EquipmentSlots)
+            slot.Face.IsChosen = slot == selected;
+        if (selected?.Item is { } item)
+            view.ShowWorn(item);
     }
 
     private void Say(string text, Color color)

@@ -67,8 +67,8 @@ public sealed class InventoryView : BaseView, IBackButtonListener
         ApplyButton.Clicked = controller.UseSelectedItem;
         DivideButton.Clicked = () => stackSplitPopup.Open(controller);
         TrashButton.Clicked = () => yesNoView.OpenWithStandardConfig(DropMessageKey, controller.DropSelectedItem, null);
-        foreach (var tab in WeaponTabs)
-            tab.Button.Clicked = controller.SwitchWeapon;
+        foreach (var (number, tab) in WeaponTabs.Index())
+            tab.Button.Clicked = () => controller.SwitchWeapon(number);
     }
 
     public override IUIController GetCurrentController() => controller;
@@ -107,6 +107,17 @@ public sealed class InventoryView : BaseView, IBackButtonListener
             ConsumableItemInfo => "USE",
             _ => "EQUIP",
         });
+    }
+
+    /// <summary>The card of something that the player has on.</summary>
+    public void ShowWorn(IItemInfo item)
+    {
+        Card.SceneObject.SetActive(true);
+        StatsPage.SetActive(false);
+        Card.Show(item);
+        ApplyButton.SceneObject.SetActive(true);
+        (DivideButton.Interactable, TrashButton.Interactable) = (false, false);
+        ApplyButton.Caption()!.Text = localizationManager.Translate("TAKE OFF");
     }
 
     private void ShowGems() => Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);

@@ -27,11 +27,13 @@ public sealed class EquipmentUISlot : Component, IPointerClick
         Handle.Enabled = item is not null;
     }
 
-    /// <summary>A second click in a row takes it off.</summary>
+    /// <summary>A click tells about it, a second one in a row takes it off.</summary>
     public void OnPointerClick(Pointer pointer)
     {
         if (pointer.Clicks == 2)
             Controller?.UnequipItem(this);
+        else if (Item is not null)
+            Controller?.SelectEquipment(this);
     }
 }
 

@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Craft;
@@ -10,6 +11,7 @@ public class WorkbenchController : Component, ISubBean
 {
     [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
     [Inject] private readonly ICraftUIController craftUIController = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
 
     private InteractObject? interactObject;
 
@@ -20,7 +22,9 @@ public class WorkbenchController : Component, ISubBean
 
     protected virtual string OptionIcon => "crafting";
 
-    private bool CanInteract => WorkbenchInstance is not null && !craftUIController.IsActive();
+    /// <summary>Spirits have no hands for it.</summary>
+    private bool CanInteract =>
+        WorkbenchInstance is not null && !craftUIController.IsActive() && playerManager.GetLocalPlayer()?.IsSpirit() != true;
 
     public void SetInstance(WorkbenchInstance instance) => WorkbenchInstance = instance;
 

@@ -10,6 +10,7 @@ internal static class AvatarAnimation
     public const string CollectTag = "Collect";
     public const string DashTag = "IsDash";
     public const string EmoteState = "Emote";
+    public const string SleepTag = "Sleep";
 
     public static readonly int Forward = AnimatorGraph.Id("Forward");
     public static readonly int Dash = AnimatorGraph.Id("Dash");

@@ -109,7 +109,9 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         var moved = position != prevTargetPosition;
         prevTargetPosition = position;
         var hasInput = MathF.Abs(input.X) > InputThreshold || MathF.Abs(input.Y) > InputThreshold;
-        var swings = config.EnableAutoRotation && moved && !hasInput && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
+        // Who has a mouse in his hand looks where he wants, also while he walks sideways.
+        var swings = config.EnableAutoRotation && moved && !hasInput && !Engine.Module<Screen>().CursorCaptured
+            && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
         var wanted = swings ? Maths.Angle(postureForReturn.rotation, DefaultRotation()) * config.RotationSpeed : 0;
         swingSpeed = hasInput ? 0 : Maths.MoveTowards(swingSpeed, wanted, SwingAcceleration * deltaTime);
         if (!hasInput && !moved && swingSpeed == 0 && !targetUpdated && obstacleOffset == 0 && interpolationer.IsInterpolationFinish())
@@ -177,10 +179,10 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         cameraDummy.PostureIsClear(targetTransform, follow, out var offset);
         // In at once, or the wall would be seen from inside; out again calmly.
         obstacleOffset = Math.Max(offset, obstacleOffset - ReleaseSpeed * deltaTime);
-        if (obstacleOffset <= 0)
-            return;
-        postureToCheck.position += Maths.Normal(follow - camera) * Math.Min(obstacleOffset, Vector3.Distance(follow, camera))
-            + cameraDummy.GetLastCollisionNormal() * halfWidth * Math.Min(offset, 1);
+        if (obstacleOffset > 0)
+            postureToCheck.position += Maths.Normal(follow - camera) * Math.Min(obstacleOffset, Vector3.Distance(follow, camera))
+                + cameraDummy.GetLastCollisionNormal() * halfWidth * Math.Min(offset, 1);
+        postureToCheck.position.Y = Math.Max(postureToCheck.position.Y, config.Lowest);
     }
 
     private (Vector3 Follow, Vector3 Camera) CalcCameraPoints(Vector3 target, Quaternion rotation)

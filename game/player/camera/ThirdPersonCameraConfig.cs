@@ -42,5 +42,8 @@ public sealed record ThirdPersonCameraConfig(string ConfigType = "")
 
     public Vector3 AdditionalOffset { get; init; }
 
+    /// <summary>Height of the world below which it never sinks, such as that of its water.</summary>
+    public float Lowest { get; init; } = float.MinValue;
+
     private static Curve EaseInOut(float end) => new(new CurveKey(0, 0), new CurveKey(end, 1));
 }

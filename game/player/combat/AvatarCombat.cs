@@ -1,7 +1,10 @@
+using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerStats;
@@ -14,14 +17,26 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     /// <summary>Seconds after which a stranger's swing leaves nothing in the air.</summary>
     private const float TrailTime = 1;
 
+    /// <summary>Metres above the feet at which the number of a wound begins to rise.</summary>
+    private const float NumberHeight = 2;
+
+    /// <summary>The share of all health from which on a wound's number is written large.</summary>
+    private const float HeavyWound = 0.2f;
+
+    private static readonly Color wound = Color.Hex("FF6B52");
+
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
 
     private readonly SceneObject?[] trails = new SceneObject?[3];
     private NetworkPlayer player = null!;
+    private IFightLook? look;
     private PlayerWeapon? currentWeaponObject;
     private PlayerWeapon? currentShieldObject;
+    private ClipSet? weaponClips;
     private AttackState state = AttackState.None;
     private bool isBlocking;
     private float blockStartTime;
@@ -94,8 +109,12 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             amount = Math.Max(amount - playerStatsManager.GetStatValue(PlayerStatType.BlockAmount), 0);
             (shieldLayerWeight, shieldLayerSpeed, isBlocking) = (1, 0, true);
             blockStartTime = Engine.Clock.UnscaledTime;
+            look?.Parry(damage.DamageDealerPosition);
         }
-        player.PlayerHealth.ChangeHealth(-amount * playerStatsManager.GetStatValue(PlayerStatType.Defense));
+        amount *= playerStatsManager.GetStatValue(PlayerStatType.Defense);
+        player.PlayerHealth.ChangeHealth(-amount);
+        if (wasAlive && amount > 0)
+            ShowWound(amount, damage);
         if (!player.IsMine)
             return;
         player.LastDamageTime = Engine.Clock.Time;
@@ -125,7 +144,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             }
             taken?.Init(onHitEnemy);
             currentWeaponObject = playerWeapon = taken;
-            player.Animator.Clips = info.Animations;
+            player.Animator.Clips = weaponClips = info.Animations;
             PlaceTrails(info);
         }
     }
@@ -141,12 +160,15 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             (renderer.Material, renderer.Enabled) = (material, isShown);
     }
 
-    protected override void OnCreated() => player = SceneObject.Get<NetworkPlayer>()!;
+    protected override void OnCreated() => (player, look) = (SceneObject.Get<NetworkPlayer>()!, SceneObject.Get<IFightLook>());
 
     protected override void OnUpdate()
     {
         if (player.IsMine)
+        {
+            HoldWeapon();
             return;
+        }
         var strikes = Engine.Clock.Time - otherAvatarLastAttackTime <= TrailTime;
         if (!strikes)
             HideTrails();
@@ -176,6 +198,24 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         animator.SetBool(AvatarAnimation.FightState, state.IsCombatIdle);
         animator.SetBool(AvatarAnimation.AttackWaiting, state.IsAttackWaiting);
         animator.SetBool(AvatarAnimation.Block, isBlocking);
+    }
+
+    /// <summary>Emotes, tools and beds bring clips of their own; afterwards the weapon is held as before.</summary>
+    private void HoldWeapon()
+    {
+        var animator = player.Animator;
+        if (animator.Clips != weaponClips && !animator.IsFading() && !animator.GetBool(AvatarAnimation.Collect) && !animator.GetBool(AvatarAnimation.Sleep)
+            && animator.CurrentState().Tag is not (AvatarAnimation.CollectTag or AvatarAnimation.EmoteState or AvatarAnimation.SleepTag))
+            animator.Clips = weaponClips;
+    }
+
+    private void ShowWound(float amount, in DamageContainer damage)
+    {
+        look?.Suffer(damage.DamageDealerPosition);
+        if (player.IsMine && MathF.Round(amount) is >= 1 and var points)
+            announcementsManager.ShowDamageAnnouncement(points.ToString(CultureInfo.InvariantCulture), wound,
+                cameraManager.WorldToScreenPoint(Transform.Position + Vector3.UnitY * NumberHeight),
+                isCritical: amount > player.PlayerHealth.GetMaxHealth() * HeavyWound);
     }
 
     private bool IsBlocked(Vector3 dealerPosition)

@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.CommonGameUI;
 
 namespace Drelan.Kesh.Mission.Effects;
@@ -9,6 +10,7 @@ namespace Drelan.Kesh.Mission.Effects;
 public sealed class PlayerEffectSlot : Component, ISubBean
 {
     [Inject] private readonly ITimeManager timeManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IEffectTipUIController effectTip = null!;
 
     private IEffectsManager? effects;
@@ -19,6 +21,8 @@ public sealed class PlayerEffectSlot : Component, ISubBean
     public Image Icon { get; set; } = null!;
 
     public Label LengthLabel { get; set; } = null!;
+
+    public Label Name { get; set; } = null!;
 
     /// <param name="forcedIcon">Of the item it comes from; none shows its own.</param>
     /// <returns>False when there is no such effect: the slot is gone then.</returns>
@@ -31,6 +35,7 @@ public sealed class PlayerEffectSlot : Component, ISubBean
             return false;
         }
         Icon.Sprite = Icons.Get(forcedIcon ?? info.GetIcon());
+        Name.Text = localizationManager.Translate(info.GetTranslateKey());
         isEndless = info.IsEndless();
         if (isEndless)
             LengthLabel.Text = "";

@@ -43,6 +43,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     private PlayerDresser dresser = null!;
     private ChosenLook look = null!;
     private PlayerJourney journey = null!;
+    private GuestStay? stay;
     private NetworkPlayer? localPlayer;
     private PlayerInputHandler? inputHandler;
     private PlayerAttackHandler? attackHandler;
@@ -85,6 +86,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         dresser = context.InjectDependenciesTo(new PlayerDresser(FistWeaponId, OnHitEnemy));
         dresser.WeaponChanged += weapon => attackHandler?.SetWeaponInfo(weapon);
         journey = context.InjectDependenciesTo(new PlayerJourney(SpawnPositions[0].Transform.Position));
+        stay = GuestStay.Begin(Engine.Rooms, new(preferenceManager));
         slowUpdate = new(UpdateSlowly, 1);
         Spawn(ground);
         playerPropertiesManager.AddListener<OnPlayerPropertiesUpdateEvent>(OnPlayerProperties, EventContextType.Scene);
@@ -127,6 +129,9 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         playersIdManager.RegisterPlayer(avatar);
         mapManager.RegisterPlayer(avatar);
         dresser.Dress(avatar);
+        // Where the host stands now is known a moment after he has come into sight.
+        if (stay is not null && avatar.NetworkObject.Controller == Engine.Rooms.Master)
+            After(1, () => JoinHost(avatar));
     }
 
     public void UnregisterNetworkPlayer(Component player)
@@ -267,7 +272,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         vitals.UpdateStamina();
         state.StaminaPercent = stamina.GetStamina() / stamina.GetMaxStamina();
         slowUpdate.ProceedOnFixedUpdate();
-        if (inputHandler.OnGround && !localPlayer.IsSleeping)
+        if (inputHandler.OnGround && !localPlayer.IsSleeping && stay is null)
             (state.Position, state.Rotation) = (localPlayer.Transform.Position, localPlayer.Transform.Rotation);
         SavePlayerState();
     }
@@ -287,7 +292,12 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
 
     private void Spawn(int ground)
     {
-        var (position, rotation) = state.IsFreshState ? (placement.SpawnPoint(), Quaternion.Identity) : (state.Position, state.Rotation);
+        var (position, rotation) = stay switch
+        {
+            { Last: { } last } => (last.Position, last.Rotation),
+            null when !state.IsFreshState => (state.Position, state.Rotation),
+            _ => (placement.SpawnPoint(), Quaternion.Identity),
+        };
         var avatar = Engine.Rooms.Spawn(PlayerObjectResourceName, position, rotation, playersIdManager.GetLocalPlayerId().ToString());
         localPlayer = placement.Player = avatar.Get<NetworkPlayer>()!;
         vitals.Begin(localPlayer, state);
@@ -305,11 +315,18 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         playerCollision = context.InjectDependenciesTo(avatar.Get<PlayerCollision>()!);
     }
 
+    private void JoinHost(NetworkPlayer host)
+    {
+        if (host.IsAlive() && localPlayer.IsAlive() && stay!.WayTo(host, localPlayer.Transform.Position) is { } place)
+            TeleportPlayer(place);
+    }
+
     private void SavePlayerState() => preferenceManager.SaveValue(PlayerStatePreferenceKey, state);
 
     private void UpdateSlowly()
     {
         journey.Note(localPlayer!.Transform.Position);
+        stay?.Note(localPlayer.Transform, Engine.Clock.UtcNow);
         if (!inputHandler!.OnGround && !localPlayer.IsSleeping && inputHandler.IsTerrainLoaded(localPlayer.Transform.Position))
             placement.CheckFall(FallingThroughGroundThreshold);
     }

@@ -270,7 +270,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
             additionalAirControlVelocityAmount = Maths.SmoothDamp(
                 additionalAirControlVelocityAmount, constants.PlayerAirControlSpeed * playerForwardAmount,
                 ref additionalAirControlSpeed, constants.PlayerAirControlAdditionalSmoothTime, clock.Delta);
-        var push = physics.Gravity + facing * (constants.PlayerAirControlSpeed * playerForwardAmount);
+        var push = physics.Gravity * (isInJumping ? constants.Heaviness : 1) + facing * (constants.PlayerAirControlSpeed * playerForwardAmount);
         return Maths.Shorten(
             body.Velocity + push * clock.Delta + facing * additionalAirControlVelocityAmount, constants.PlayerMaxAirVelocity);
     }

@@ -28,6 +28,9 @@ public sealed record PlayerMovementConstants
     /// <summary>Seconds in the air before it can be left by more than falling.</summary>
     public float PlayerAirControlAdditionalEnableTime { get; init; } = 5;
 
+    /// <summary>How much faster than other things a leaping player falls: above 1, jumps are short and firm.</summary>
+    public float Heaviness { get; init; } = 1;
+
     public float PlayerMaxAirVelocity { get; init; } = 50;
 
     /// <summary>Seconds after a fight in which the fists stay up.</summary>

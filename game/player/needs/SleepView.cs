@@ -26,6 +26,9 @@ public sealed class SleepView : BaseView, ISleepView
 
     public SceneObject Background { get; set; } = null!;
 
+    /// <summary>Lets the night pass.</summary>
+    public SleepingSky Sky { get; set; } = null!;
+
     public override IUIController GetCurrentController() => controller;
 
     public override ViewType GetViewType() => ViewType.PopUp;
@@ -64,6 +67,7 @@ public sealed class SleepView : BaseView, ISleepView
         if (sleepManager.IsNavWalking())
             return;
         SleepBar.Value = sleepManager.GetSleepProgress();
+        Sky.Show(sleepManager.GetSleepProgress());
         ShowComfort(sleepManager.GetCurrentComfort());
         if (sleepManager.GetSleepProgress() >= 1 || !sleepManager.IsLocalPlayerSleeping())
             Close();

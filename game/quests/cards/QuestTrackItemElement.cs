@@ -9,8 +9,6 @@ namespace Drelan.Kesh.Mission.Quest.Track;
 /// <summary>A task on a card, or on a page of the journal.</summary>
 public sealed class QuestTrackItemElement : Component, IPostInject
 {
-    private static readonly Color done = Color.Hex("466020");
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
@@ -22,6 +20,9 @@ public sealed class QuestTrackItemElement : Component, IPostInject
     public Label ItemNameText { get; set; } = null!;
 
     public Label ItemCountText { get; set; } = null!;
+
+    /// <summary>Seen instead of the count once it is done.</summary>
+    public SceneObject Done { get; set; } = null!;
 
     /// <summary>Fills with the count, where there is room for it.</summary>
     public ValueBar? Bar { get; set; }
@@ -35,10 +36,11 @@ public sealed class QuestTrackItemElement : Component, IPostInject
         SceneObject.SetActive(info is not null);
         if (info is null)
             return;
-        ItemImage.Sprite = things.IconOf(p.name!);
+        ItemImage.Sprite = things.SmallIconOf(p.name!);
         ItemNameText.Text = info.TaskNameFormat(p.need, p.have, context);
-        ItemCountText.Text = info.TaskCountFormat(p.need, p.have, localizationManager);
-        (ItemNameText.Color, ItemCountText.Color) = p.IsComplete ? (Dyes.QuietInk, done) : (Dyes.Ink, Dyes.Ink);
+        ItemNameText.Color = p.IsComplete ? Dyes.QuietInk : Dyes.Ink;
+        ItemCountText.Text = p.IsComplete ? "" : info.TaskCountFormat(p.need, p.have, localizationManager);
+        Done.SetActive(p.IsComplete);
         if (Bar is { } bar)
         {
             bar.SceneObject.SetActive(p.need > 1);

@@ -22,13 +22,11 @@ public sealed class QuestedThings : ISubBean
     {
         if (name == SelectiveStringTagsContainer.Gems)
             return Icons.Get(currenciesManager.GetCurrencySprite(CurrencyType.Gems));
-        return Find(name) switch
-        {
-            IBuildingInfo building => buildingManager.GetBuildingIcon(building.GetName()) ?? Icons.Get(building.GetIcon()),
-            { } thing => Icons.Get(thing.GetTrackWidgetIcon() ?? thing.GetIcon()),
-            null => null,
-        };
+        return Find(name) is { } thing ? Icons.Get(thing.GetIcon()) : null;
     }
+
+    /// <summary>The same where there is little room for it.</summary>
+    public Sprite? SmallIconOf(string name) => Find(name)?.GetTrackWidgetIcon() is { } icon ? Icons.Get(icon) : IconOf(name);
 
     /// <summary>A quest without an icon of its own takes that of its first task.</summary>
     public Sprite? IconOf(QuestInfo quest) =>

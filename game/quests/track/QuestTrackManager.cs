@@ -5,24 +5,27 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 
 namespace Drelan.Kesh.Mission.Quest.Track;
 
 /// <summary>Lets the player follow one quest at a time. Others may call it before it has started.</summary>
 [Singleton]
-[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager), typeof(IQuestManager), typeof(ITutorialManager))]
+[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager), typeof(IQuestManager), typeof(ITutorialManager), typeof(IMapManager))]
 public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostResolved
 {
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IQuestManager questManager = null!;
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
+    [Inject] private readonly IMapManager mapManager = null!;
     [Inject] private readonly INPCManager npcManager = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly ICraftManager craftManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
 
     private readonly TrackedElements elements = new();
+    private readonly List<MapMark> mapMarks = [];
     private TaskLights lights = null!;
     private NewSchemes newSchemes = null!;
     private string? questId;
@@ -58,6 +61,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
     {
         if (!isPostResolved || (questId == id && !string.IsNullOrEmpty(id)))
             return;
+        RemoveMarks();
         lights.Show(null);
         questId = id;
         if (id is null)
@@ -104,6 +108,8 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         updateAfterRegister = !isPostResolved || !elements.Knows(TrackUIElement.BuildButtonTrack) || !elements.Knows(TrackUIElement.HandCraftButtonTrack);
         if (updateAfterRegister)
             return;
+        if (GetTracked() is { completed: true })
+            RemoveMarks();
         lights.Show(GetTracked());
         newSchemes.Show();
         var waits = questManager.HaveUnclaimedRewards();
@@ -142,9 +148,24 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         UpdateTrackCountView();
         lights.ShowNeighbours(GetTracked());
         foreach (var task in GetTracked()?.GetInfo()?.Tasks ?? [])
-            if (lights.IsNeighbour(task) && task.Value == 1)
-                Search(task.Name);
+            if (lights.IsNeighbour(task))
+                Mark(task);
         UpdateUI();
+    }
+
+    private void Mark(TaskUnit task)
+    {
+        if (task.Value == 1)
+            Search(task.Name);
+        var mark = new MapMark(MarkType.NPC, task);
+        mapMarks.Add(mark);
+        mapManager.AddMark(mark);
+    }
+
+    private void RemoveMarks()
+    {
+        mapMarks.ForEach(mapManager.RemoveMark);
+        mapMarks.Clear();
     }
 
     /// <summary>Asks for the neighbour, unless somebody looks for him already or he is there: each call begins the search anew.</summary>

@@ -17,6 +17,9 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
 {
     private const string ServerShutDownTextKey = "ServerShutDown";
 
+    /// <summary>Who was alone has nobody to say goodbye to.</summary>
+    private const string AloneTextKey = "ONE MOMENT";
+
     /// <summary>Seconds the waiting panel stays, unless the scene ends before.</summary>
     private const float DisconnectTimer = 60;
 
@@ -97,7 +100,7 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
     private void ShowShutDown()
     {
         if (sceneCanvas.IsAlive())
-            sceneCanvas.ToggleWaitingPanel(true, localizationManager.Translate(ServerShutDownTextKey), DisconnectTimer);
+            sceneCanvas.ToggleWaitingPanel(true, localizationManager.Translate(Engine.Rooms.OfflineMode ? AloneTextKey : ServerShutDownTextKey), DisconnectTimer);
         else
             loadingUiController.OpenLoading();
     }

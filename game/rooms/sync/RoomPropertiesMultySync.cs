@@ -115,7 +115,7 @@ public sealed class RoomPropertiesMultySync<T>(
         var requestId = Guid.NewGuid().ToString();
         if (handOver is not null)
             handOverManager.Begin(requestId, handOver);
-        Ask(requestId, expectedState, requestedState, [], responseHandler);
+        Ask(requestId, expectedState, requestedState, [], responseHandler, handsOver: handOver is not null);
     }
 
     /// <summary>Applies requested elements on the host, all at once: removes the void ones, adds or updates the others.</summary>
@@ -136,8 +136,8 @@ public sealed class RoomPropertiesMultySync<T>(
         }
         if (raised.Code != SyncCode || raised.Content is not object?[] { Length: >= 4 } content || !propertyPrefix.Equals(content[0]))
             return;
-        if (content is [_, true, string asked, var expected, var requested, string[] removed])
-            AnswerRequest(raised.Sender, asked, expected as T[], requested as T[], removed);
+        if (content is [_, true, string asked, var expected, var requested, string[] removed, bool handsOver])
+            AnswerRequest(raised.Sender, asked, expected as T[], requested as T[], removed, handsOver);
         else if (content is [_, false, string answered, bool accepted] && raised.SentByHost
             && clientResponseHandlers.Remove(answered, out var handler))
         {
@@ -146,11 +146,11 @@ public sealed class RoomPropertiesMultySync<T>(
         }
     }
 
-    private void Ask(string requestId, T[] expected, T[] requested, string[] removed, Action<bool>? responseHandler)
+    private void Ask(string requestId, T[] expected, T[] requested, string[] removed, Action<bool>? responseHandler, bool handsOver)
     {
         clientResponseHandlers[requestId] = responseHandler;
         if (rooms.Master is { IsLocal: false } host)
-            rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, true, requestId, expected, requested, removed }, host.ActorNumber);
+            rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, true, requestId, expected, requested, removed, handsOver }, host.ActorNumber);
     }
 
     /// <summary>Asks the host to write over what others have written. The owning service has its say as for any request.</summary>
@@ -158,15 +158,16 @@ public sealed class RoomPropertiesMultySync<T>(
     {
         foreach (var some in values.Chunk(MostRequested))
             Ask(Guid.NewGuid().ToString(), [.. some.Select(pair => syncCache.GetValueOrDefault(pair.Key)).OfType<T>()],
-                [.. some.Select(pair => pair.Value).OfType<T>()], [.. some.Where(pair => pair.Value is null).Select(pair => pair.Key)], null);
+                [.. some.Select(pair => pair.Value).OfType<T>()], [.. some.Where(pair => pair.Value is null).Select(pair => pair.Key)], null, handsOver: false);
     }
 
-    private void AnswerRequest(int sender, string requestId, T[]? expected, T[]? requested, string[] removed)
+    private void AnswerRequest(int sender, string requestId, T[]? expected, T[]? requested, string[] removed, bool handsOver)
     {
         if (!isHosted || !rooms.Players.TryGetValue(sender, out var asker))
             return;
         var accepted = IsSensible(expected ?? [], requested ?? [], removed) && Decide(expected, requested, removed);
-        if (accepted)
+        // All else is nothing that the asker would ask about later.
+        if (accepted && handsOver)
             handOverManager.Accepted(asker.UserId, requestId);
         rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, false, requestId, accepted }, sender);
     }

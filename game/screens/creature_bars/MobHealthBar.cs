@@ -26,8 +26,8 @@ public sealed class MobHealthBar : Component
     /// <summary>Metres from the camera.</summary>
     public float MinVisibilityDistance { get; set; } = 22;
 
-    /// <summary>Metres above the creature's feet.</summary>
-    public float Height { get; set; } = 1.7f;
+    /// <summary>Metres above the creature's head.</summary>
+    public float Height { get; set; } = 0.3f;
 
     /// <summary>Seconds in which the bar follows a blow.</summary>
     public float ValueChangeTime { get; set; } = 0.35f;
@@ -54,7 +54,7 @@ public sealed class MobHealthBar : Component
             return;
         }
         FollowHealth(Share(parentMob));
-        var place = parentMob.Transform.Position + new Vector3(0, Height, 0);
+        var place = parentMob.Transform.Position + new Vector3(0, parentMob.HeadHeight + Height, 0);
         var isSeen = IsSeen(place);
         Seen.SetActive(isSeen);
         if (isSeen)

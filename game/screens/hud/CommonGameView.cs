@@ -91,6 +91,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         returnToBattleFieldString = localizationManager.Translate("ReturnToBattlefield");
         Parts.Debug.SetActive(false);
         HideWhatLeadsNowhere();
+        foreach (var group in SceneObject.AllBelow<TutorialUiElement>(inactiveToo: true))
+            SceneContext.Instance.InjectDependenciesTo(group);
     }
 
     public override void Open()
@@ -116,17 +118,17 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void HideControls() => Parts.Controls.SetActive(false);
 
-    public void OpenCloseInventory() => Press(Parts.InventoryButton, ToolBarButtonsType.Inventory, inventory.OpenCloseInventory);
+    public void OpenCloseInventory() => Press(Parts.InventoryButton, ToolBarButtonsType.Inventory, inventory.OpenCloseInventory, inventory.IsActive());
 
-    public void OpenCloseCraft() => Press(Parts.CraftButton, ToolBarButtonsType.Craft, () => craft.OpenCloseCraft(null));
+    public void OpenCloseCraft() => Press(Parts.CraftButton, ToolBarButtonsType.Craft, () => craft.OpenCloseCraft(null), craft.IsActive());
 
-    public void OpenCloseBuilding() => Press(Parts.BuildButton, ToolBarButtonsType.Build, buildings.OpenCloseCraft);
+    public void OpenCloseBuilding() => Press(Parts.BuildButton, ToolBarButtonsType.Build, buildings.OpenCloseCraft, buildings.IsOpen());
 
     public void ToggleQuestButtonPressed() => Press(Parts.QuestButton, null, () =>
     {
         controller.ToggleQuest();
         Parts.QuestGlow.SetActive(false);
-    });
+    }, questUIController.IsOpened());
 
     public void GetRewardBtnClick()
     {
@@ -199,7 +201,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         ShowControls();
     }
 
-    public void SetCurrentWeaponIcon(Sprite? icon) => Parts.WeaponIcon.Sprite = icon ?? Parts.DefaultWeaponIcon;
+    public void SetCurrentWeaponIcon(Sprite? icon) => Parts.Weapons.Show(icon);
 
     public void SetActiveCrossHair(bool value) => Parts.CrossHair.SetActive(value);
 
@@ -250,9 +252,10 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     /// <param name="button">The one that the tutorial may point at.</param>
     /// <param name="type">What lights up with it, if anything.</param>
-    private void Press(SceneObject button, ToolBarButtonsType? type, Action open)
+    /// <param name="isOpen">What is open can always be closed.</param>
+    private void Press(SceneObject button, ToolBarButtonsType? type, Action open, bool isOpen)
     {
-        if (tutorialManager.IsTutorialActive() && tutorialView.GetLastTargetTransform() != button)
+        if (tutorialManager.IsTutorialActive() && !isOpen && tutorialView.GetLastTargetTransform() != button)
             return;
         if (type is { } lit)
             Parts.ToolBar.SetIconsByType(lit);

@@ -29,10 +29,10 @@ public sealed class HudParts
 
     public EmoteBar Emotes { get; set; } = null!;
 
-    public Image WeaponIcon { get; set; } = null!;
+    /// <summary>What all signs mean; add words for new ones.</summary>
+    public Meanings Meanings { get; set; } = null!;
 
-    /// <summary>Seen while the hand is empty.</summary>
-    public Sprite? DefaultWeaponIcon { get; set; }
+    public WeaponBar Weapons { get; set; } = null!;
 
     /// <summary>Leads to the shop.</summary>
     public SceneObject Purse { get; set; } = null!;

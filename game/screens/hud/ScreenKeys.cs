@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Mission.MenuUI;
 
@@ -9,6 +10,7 @@ public sealed class ScreenKeys : Component, IBean
 {
     [Inject] private readonly IPanelManager panelManager = null!;
     [Inject] private readonly IGameplayMenuView menu = null!;
+    [Inject] private readonly ILoadingUIController loading = null!;
 
     /// <summary>The button that stands for the same screen says whether there is one.</summary>
     public (Key Key, SceneObject Button, Action OpenClose)[] Keys { get; set; } = [];
@@ -22,6 +24,6 @@ public sealed class ScreenKeys : Component, IBean
 
     /// <summary>No question, no menu and no writing in the way.</summary>
     private bool IsFree() =>
-        !Engine.Module<UserInterface>().IsTyping && !panelManager.IsUIHidden() && !menu.IsActive()
+        !Engine.Module<UserInterface>().IsTyping && !loading.IsOpen() && !panelManager.IsUIHidden() && !menu.IsActive()
         && panelManager.GetCurrentOpenedContentView() is { } content && panelManager.GetOpenedViewByImportance() == content;
 }

@@ -5,6 +5,7 @@ public enum TabType : byte
     Settings = 1,
     Volume = 2,
     Camera = 3,
+    Keys = 4,
 }
 
 /// <param name="Mark">Seen on the chosen tab.</param>
@@ -20,6 +21,13 @@ public sealed class OptionsParts
 
     /// <summary>One for each preset, and the last one for the player's own.</summary>
     public IReadOnlyList<Button> GraphicButtons { get; set; } = [];
+
+    /// <summary>Seen on the button of the preset in force.</summary>
+    public IReadOnlyList<SceneObject> ChosenMarks { get; set; } = [];
+
+    public PresetTrial Trial { get; set; } = null!;
+
+    public Toggle Fullscreen { get; set; } = null!;
 
     public Slider RenderDistance { get; set; } = null!;
 

@@ -2,6 +2,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.Performance;
 using Drelan.Kesh.Menu.GameStartUI;
 
 namespace Drelan.Kesh.Menu.OptionsUI;
@@ -10,6 +11,8 @@ namespace Drelan.Kesh.Menu.OptionsUI;
 public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
 {
     [Inject] private readonly IOptionsUiController controller = null!;
+    [Inject] private readonly IFullscreenManager fullscreenManager = null!;
+    [Inject] private readonly SceneContext context = null!;
 
     private IGameStartView? gameStartView;
 
@@ -22,6 +25,7 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
     public override void PostResolved()
     {
         base.PostResolved();
+        context.InjectDependenciesTo(Parts.Trial);
         Parts.MusicVolume.Changed = controller.SetMusicVolume;
         Parts.SoundVolume.Changed = controller.SetMainVolume;
         Parts.EffectVolume.Changed = controller.SetEffectVolume;
@@ -35,7 +39,7 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         Parts.GrassRate.Settled = controller.SetGrassLevel;
         Parts.LodBias.Settled = controller.SetLodBias;
         foreach (var (index, button) in Parts.GraphicButtons.Index())
-            button.Clicked = () => SetGraphicsPreset(index);
+            button.Clicked = () => TryGraphicsPreset(index);
     }
 
     public override void Open()
@@ -45,10 +49,20 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         foreach (var (index, button) in Parts.GraphicButtons.Index())
             button.Interactable = index >= controller.GetQualityConfigsCount() || index <= controller.GetMaximumQualityIndex();
         OpenTab(TabType.Settings);
+        Parts.Fullscreen.Changed = null;
+        Parts.Fullscreen.IsOn = fullscreenManager.IsFullscreen;
+        Parts.Fullscreen.Changed = value => fullscreenManager.IsFullscreen = value;
         Parts.Language.Changed = null;
         Parts.Language.Options = controller.GetLanguages();
         Parts.Language.Value = controller.GetLanguage();
         Parts.Language.Changed = controller.SetLanguage;
+    }
+
+    /// <summary>Who closes the options likes what he sees.</summary>
+    public override void Close()
+    {
+        base.Close();
+        Parts.Trial.Keep();
     }
 
     public void SetGraphicsPreset(int qualityIndex) => controller.SetGraphicsQuality(qualityIndex);
@@ -82,6 +96,8 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
 
     public void SetGraphicsQuality(string header, float distance, float lodBias, float grassRate, float frameRate, float scale)
     {
+        foreach (var (index, mark) in Parts.ChosenMarks.Index())
+            mark.SetActive(index == controller.GetGraphicsQualityIndex());
         SetHeaderQualityText(header);
         SetRenderDistanceSlider(distance);
         SetLodBiasSlider(lodBias);
@@ -113,5 +129,14 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         for (var i = 0; i < uiContainers.Length && i < Parts.GraphicButtons.Count; i++)
             if (Parts.GraphicButtons[i].Caption() is { } caption)
                 caption.Text = uiContainers[i].ConfigName;
+    }
+
+    private void TryGraphicsPreset(int qualityIndex)
+    {
+        var before = controller.GetGraphicsQualityIndex();
+        if (qualityIndex == before)
+            return;
+        SetGraphicsPreset(qualityIndex);
+        Parts.Trial.Begin(() => SetGraphicsPreset(before));
     }
 }

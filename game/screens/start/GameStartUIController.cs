@@ -98,10 +98,11 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
     {
         ReturnRooms();
         view.OpenPanel(GameStartPanel.StartClient);
+        var book = new VisitBook(preferenceManager);
         foreach (var id in gameIdManager.GetLastGameIdList())
         {
             var item = poolManager.GetFromPool(LastGamesItemTemplate);
-            item.Init(id, () => ConnectClientButtonPressed(id));
+            item.Init(book.TitleOf(id), () => ConnectClientButtonPressed(id));
             lastGamesItems.Add(item);
         }
         view.SetLastGamesList(lastGamesItems);

@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Menu.GameStartUI;
@@ -11,8 +12,15 @@ public sealed class LanguageChoice : Component, IPostResolved
 
     public void PostResolved()
     {
+        localizationManager.AddListener<LanguageChangedEvent>(_ => Show(), EventContextType.Scene);
+        Show();
+    }
+
+    private void Show()
+    {
         var languages = localizationManager.GetAvailableLanguages();
         var choice = SceneObject.Get<DropDown>()!;
+        choice.Changed = null;
         choice.Options = [.. languages.Select(localizationManager.GetLanguageName)];
         choice.Value = Array.IndexOf(languages, localizationManager.GetCurrentLanguageType());
         choice.Changed = index => localizationManager.ChangeLanguage(languages[index]);

@@ -1,19 +1,30 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Global.Clock;
 
 /// <summary>
 /// Gives all players of a room the same hour of the day: the room keeps the moment of the shared clock at which a day began,
-/// and the rest follows. A new room begins in the morning.
+/// and the rest follows. The host's world goes on at the hour at which he left it.
 /// </summary>
 [Singleton]
-[PostResolveDependency]
+[PostResolveDependency(typeof(IPreferenceManager))]
 public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, IInRoomTarget
 {
     private const string MidnightKey = "midnight";
 
     /// <summary>With his number behind it, a guest asks for another hour here: the hour itself is the host's to write.</summary>
     private const string WishKey = "midnight wanted by ";
+
+    private const string HourPreferenceKey = "WorldHour";
+
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+
+    private SlowUpdateProc? saving;
+
+    /// <summary>The hour at which a new world begins.</summary>
+    public float FirstHour { get; set; } = 9;
 
     private IRoomsClient Rooms => Engine.Rooms;
 
@@ -28,7 +39,10 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         Rooms.AddTarget(this);
         Day.SharedTime = () => Rooms.ServerNow;
         if (!FollowRoom() && Rooms.IsMaster)
-            SkipTimeTo(Day.StartHour);
+            SkipTimeTo(preferenceManager.LoadValue(HourPreferenceKey, FirstHour) is >= 0 and < 24 and var hour ? hour : FirstHour);
+        // Who is the host from the start is at home.
+        if (Rooms.IsMaster)
+            saving = new(SaveHour, 10);
     }
 
     public void SkipTimeTo(float hours)
@@ -47,13 +61,18 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
             Rooms.SetRoom([new(MidnightKey, wanted)]);
     }
 
+    protected override void OnUpdate() => saving?.ProceedOnFixedUpdate();
+
     protected override void OnDestroyed()
     {
+        saving?.CallTick();
         Rooms.RemoveTarget(this);
         var hour = Day.Hour;
         Day.SharedTime = null;
         Day.Hour = hour;
     }
+
+    private void SaveHour() => preferenceManager.SaveValue(HourPreferenceKey, Day.Hour);
 
     private bool FollowRoom()
     {

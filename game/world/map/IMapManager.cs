@@ -92,7 +92,10 @@ public interface IMapManager : IBean
     /// <summary>The map is gliding.</summary>
     bool IsCameraMove();
 
-    MapMarkUI? GetMarkUIPrefab();
+    MapMarkUI GetMarkUIPrefab();
+
+    /// <summary>Lets a view show what the map shows now.</summary>
+    void Draw(ChartView view);
 
     /// <summary>The whole map is open.</summary>
     bool IsMapOpen();

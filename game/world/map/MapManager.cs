@@ -48,6 +48,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     /// <summary>Marks of players who are not here yet.</summary>
     private readonly Dictionary<Guid, MapMark> playersMarkToConstruct = [];
 
+    private MapMarkUI? markUIPrefab;
     private MapEye eye = null!;
     private FogOfWar fog = null!;
     private PlayerColors colors = null!;
@@ -60,15 +61,6 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     /// <summary>The tutorial goes without a map.</summary>
     private bool? isShown;
 
-    /// <summary>What draws the whole map, and the small one.</summary>
-    public ChartView? MapCamera { get; set; }
-
-    /// <inheritdoc cref="MapCamera"/>
-    public ChartView? MiniMapCamera { get; set; }
-
-    /// <summary>Where the land of the map is drawn; asleep in the tutorial.</summary>
-    public SceneObject? MapGeneratorRoot { get; set; }
-
     public MapSight Sight { get; set; } = new();
 
     public int TilesFogsCount { get; set; } = 4;
@@ -77,9 +69,10 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     public float FogOfWarDispelRange { get; set; } = 100;
 
     /// <summary>With more marks than this, players can set none.</summary>
-    public int MaxMarkCount { get; set; } = 100;
+    public int MaxMarkCount { get; set; } = 120;
 
-    public MapMarkUI? MarkUIPrefab { get; set; }
+    /// <summary>Template of a mark's icon.</summary>
+    public string MarkUIPrefab { get; set; } = "Screens/MapMark";
 
     /// <summary>What the host marks for everybody.</summary>
     public IReadOnlyList<StaticMark> StaticMarks { get; set; } = [];
@@ -97,8 +90,6 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         eye = new(Sight, tileSize);
         fog = new(tileSize, TilesFogsCount, FogOfWarDispelRange);
         colors = new(ColorTombs);
-        foreach (var view in new[] { MapCamera, MiniMapCamera })
-            view?.Cover = fog.Cover;
         fog.Cells = new(fog, RoomPropPrefix.FogOfWar, FogOfWarPreferenceKey, IsMaster ? FogOfWarCloudKey : null);
         colors.Players = new(colors, RoomPropPrefix.PlayerColor, MapPlayerColorKey, null);
         marks = new(this, RoomPropPrefix.MapMark, MapMarkPreferenceKey, IsMaster ? MapMarkCloudKey : null);
@@ -244,7 +235,10 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     public bool IsCameraMove() => eye.IsGliding;
 
-    public MapMarkUI? GetMarkUIPrefab() => MarkUIPrefab;
+    public MapMarkUI GetMarkUIPrefab() => markUIPrefab ??= Engine.Templates[MarkUIPrefab].Model.Get<MapMarkUI>()!;
+
+    public void Draw(ChartView view) =>
+        (view.Cover, view.Transform.Position, view.Height) = (fog.Cover, eye.Position, 2 * eye.HalfHeight);
 
     public bool IsMapOpen() => isMapOpen;
 
@@ -299,8 +293,6 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         }
         else
             eye.Begin(playerManager.GetLocalPlayerPosition());
-        if ((isMapOpen ? MapCamera : MiniMapCamera) is { } view)
-            (view.Transform.Position, view.Height) = (eye.Position, 2 * eye.HalfHeight);
     }
 
     protected override void OnDestroyed()
@@ -330,7 +322,6 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     private void Show(bool value)
     {
         isShown = value;
-        MapGeneratorRoot?.SetActive(value);
         hud.SetMiniMapActive(value);
     }
 

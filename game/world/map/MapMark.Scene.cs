@@ -102,9 +102,9 @@ public sealed partial class MapMark
     /// <summary>Makes what shows it, unless it is there.</summary>
     public void CreateUI()
     {
-        if (mapMarkUI.IsAlive() || mapManager.GetMarkUIPrefab() is not { } icon)
+        if (mapMarkUI.IsAlive())
             return;
-        mapMarkUI = poolManager.GetFromPool(icon);
+        mapMarkUI = poolManager.GetFromPool(mapManager.GetMarkUIPrefab());
         context.InjectDependenciesTo(mapMarkUI);
         mapMarkUI.Init(this);
         if (!IsPlayer(markType) || mapController.GetPlayerListElementPrefab() is not { } row)

@@ -130,20 +130,25 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
 
     private InteractOptionData MakeOption(RefreshableSourceData source)
     {
-        var required = source.sourceInfo.RequiredToolType;
+        var isAvailable = !NeedsTool(source) || inventoryManager.GetEquippedTool()?.ToolType == source.sourceInfo.RequiredToolType;
+        var tool = ToolFor(source);
+        var icon = (tool ?? gatheredLoot.FirstItem(source.lootInfo))?.GetIcon();
         return new()
         {
             OptionName = NeedsTool(source) ? InteractOptionName.Harvest : InteractOptionName.Empty,
-            AdditionalMessage = NeedsTool(source) ? "" : $" {localizationManager.Translate(source.sourceInfo.Title)}",
-            IsAvailable = !NeedsTool(source) || inventoryManager.GetEquippedTool()?.ToolType == required,
-            CustomIcon = IconOf(source),
+            AdditionalMessage = !NeedsTool(source) ? $" {localizationManager.Translate(source.sourceInfo.Title)}"
+                : isAvailable ? "" : localizationManager.TellMissing(tool),
+            IsAvailable = isAvailable,
+            CustomIcon = icon is null ? null : Icons.Get(icon),
+            Place = source.treeInfo.WorldPosition,
             InteractionType = InteractionType.Harvest,
             Callback = _ => Gather(source),
             CallbackData = [source],
         };
     }
 
-    private Sprite? IconOf(RefreshableSourceData source)
+    /// <summary>The first tool of the kind that it takes.</summary>
+    private IItemInfo? ToolFor(RefreshableSourceData source)
     {
         var tool = source.sourceInfo.RequiredToolType switch
         {
@@ -152,8 +157,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
             ToolType.Knife => WeaponType.StoneKnife,
             _ => "",
         };
-        var shown = databaseManager.ContainsInfo(tool) ? databaseManager.GetInfo<IItemInfo>(tool) : gatheredLoot.FirstItem(source.lootInfo);
-        return shown is null ? null : Icons.Get(shown.GetIcon());
+        return databaseManager.ContainsInfo(tool) ? databaseManager.GetInfo<IItemInfo>(tool) : null;
     }
 
     private void Gather(RefreshableSourceData source)

@@ -14,8 +14,6 @@ namespace Drelan.Kesh.Mission.Sources;
 /// <summary>The stone that the player stands at, and the option to break it.</summary>
 internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> gather) : ISubBean
 {
-    private const string WrongTool = " (Incompatible tool!)";
-
     [Inject] private readonly ICommonGameView commonGameView = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -64,9 +62,10 @@ internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> ga
         return new()
         {
             OptionName = InteractOptionName.Pick,
-            AdditionalMessage = hasTool || isGathering ? "" : localizationManager.Translate(WrongTool),
+            AdditionalMessage = hasTool || isGathering ? "" : localizationManager.TellMissing(databaseManager.GetInfo<IItemInfo>(info.NeededToolType)),
             IsAvailable = hasTool && !isGathering && playerManager.GetLocalPlayer()?.IsCombatStance() != true,
             InteractionType = InteractionType.Pick,
+            Place = unit.WorldPosition,
             CustomIcon = databaseManager.GetInfo<IItemInfo>(pictured) is { } item ? Icons.Get(item.GetIcon()) : null,
             // Whichever stone is the nearest when it is pressed.
             Callback = _ =>

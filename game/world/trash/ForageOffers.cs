@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
@@ -10,7 +11,7 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Mission.Trash;
 
 /// <summary>Options to pick something up by hand, named after what it gives. Get it with <c>InjectDependenciesTo</c>.</summary>
-internal sealed class ForageOffers<T>(GatheredLoot gatheredLoot, Func<T, LootInfo?> lootOf, Action<T> pick) : ISubBean, IPostInject
+internal sealed class ForageOffers<T>(GatheredLoot gatheredLoot, Func<T, LootInfo?> lootOf, Func<T, Vector3> placeOf, Action<T> pick) : ISubBean, IPostInject
     where T : notnull
 {
     [Inject] private readonly ICommonGameView commonGameView = null!;
@@ -35,6 +36,7 @@ internal sealed class ForageOffers<T>(GatheredLoot gatheredLoot, Func<T, LootInf
             AdditionalMessage = localizationManager.Translate(item?.GetTitle() ?? ""),
             IsAvailable = true,
             InteractionType = InteractionType.Pick,
+            Place = placeOf(thing),
             CustomIcon = item is null ? null : Icons.Get(item.GetIcon()),
             Callback = _ => pick(thing),
             CallbackData = [thing],

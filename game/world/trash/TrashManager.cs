@@ -58,7 +58,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         terrainTreesManager.AddListener<TerrainTreeTileEvent>(OnTile, EventContextType.Scene);
         terrainManager.SetExposedVariable(TrashSeedExposedVariableName, FindSeed());
         gatheredLoot = context.InjectDependenciesTo(new GatheredLoot());
-        offers = context.InjectDependenciesTo(new ForageOffers<TrashData>(gatheredLoot, trash => trash.lootInfo, Pick));
+        offers = context.InjectDependenciesTo(new ForageOffers<TrashData>(gatheredLoot, trash => trash.lootInfo, trash => trash.info.WorldPosition, Pick));
         if (Engine.Rooms.IsMaster)
             picketUpSourcesMaster = new(LoadPicked(), (a, b) => a.SameAs(b));
         interactRefreshProc = new(OfferPicks, UpdateTime);

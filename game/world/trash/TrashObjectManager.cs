@@ -39,7 +39,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
         foreach (var info in databaseManager.GetAllInfoByType<TrashObjectInfo>())
             trashPrefabs.Add(info.Prefab, info);
         gatheredLoot = context.InjectDependenciesTo(new GatheredLoot());
-        offers = context.InjectDependenciesTo(new ForageOffers<TrashObjectData>(gatheredLoot, trash => trash.lootInfo, Pick));
+        offers = context.InjectDependenciesTo(new ForageOffers<TrashObjectData>(gatheredLoot, trash => trash.lootInfo, trash => trash.go!.Transform.Position, Pick));
         terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
         trashObjSync = new(this, RoomPropPrefix.TrashObject, TrashPreferenceKey, Engine.Rooms.IsMaster ? TrashCloudKey : null);
         context.InjectDependenciesTo(trashObjSync);

@@ -23,9 +23,29 @@ public sealed class WeatherManagerTests
         Assert.Equal(Hour(room[0]), Hour(room[1]), 0.01f);
     }
 
-    private static void OpenWorld(TestGame game) => game.Open(s => s
-        .Object("Weather", o => o.With<WeatherManager>())
-        .Object("Context", o => o.With<SceneContext>()));
+    [Fact]
+    public void A_world_goes_on_at_the_hour_at_which_it_was_left()
+    {
+        var kept = new Dictionary<string, object?>();
+        using (var evening = TestRoom.Start(players: 1))
+        {
+            OpenWorld(evening[0], kept);
+            evening[0].Bean<IWeatherManager>().SkipTimeTo(20.5f);
+            evening.Settle();
+        }
+        using var later = TestRoom.Start(players: 1);
+        OpenWorld(later[0], kept);
+        later.Settle();
+        Assert.Equal(20.5f, Hour(later[0]), 0.1f);
+    }
+
+    private static void OpenWorld(TestGame game, Dictionary<string, object?>? kept = null) => game.Open(scene =>
+    {
+        var beans = new SceneObject("Beans");
+        new ObjectBuilder(beans).With<MemoryPreferences>(preferences => preferences.Values = kept ?? []).With<WeatherManager>();
+        scene.Object(beans).Object("Context", o => o.With<SceneContext>(context =>
+            (context.IsTestContext, context.SingletonBeanPresetObjects) = (true, [beans])));
+    });
 
     private static float Hour(TestGame game) => game.Engine.Module<Renderer>().Day.Hour;
 }

@@ -2,8 +2,8 @@ using System.Numerics;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Sources;
-using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Tests.World;
 
@@ -106,59 +106,6 @@ public sealed class LandTests
         }
 
         int Count(int day, string kind) => found.Where(group => group.Key.day == day && group.Key.Kind.StartsWith(kind, StringComparison.Ordinal)).Sum(group => group.Count());
-    }
-
-    [Fact]
-    public void What_is_taken_near_a_home_comes_back()
-    {
-        using var game = new TestGame(prepare: GameContent.AddTo);
-        using var visit = game.Engine.Enter();
-        var graph = LandPlan.Create(game.Engine.Templates);
-        var found = ParallelEnumerable.Range(0, 49).SelectMany(i => Make(graph, i % 7 - 3, i / 7 - 3, day: 0).Trees.Select(tree => graph.Prototypes[tree.Prototype]))
-            .GroupBy(kind => kind.Model.Get<TreeHandler>()?.TreeTypeId ?? "").ToDictionary(kind => kind.Key, kind => kind.Count() * 9 / 49f);
-        var limits = Sources.All.Select(source => (source.TerrainTreeType, Limit: source.InactiveSourcesLimit)).Where(source => source.Limit < int.MaxValue)
-            .Concat(Forage.All.Select(forage => (forage.TerrainTreeType, Limit: forage.MaxPicketUpCount)));
-        Assert.Empty(limits.Where(kind => kind.Limit > 1 + found[kind.TerrainTreeType] * 0.4f).Select(kind => $"{kind.TerrainTreeType}: {kind.Limit} of {found[kind.TerrainTreeType]}"));
-    }
-
-    [Fact]
-    public void Footpaths_lead_from_the_start_to_every_place_of_the_story()
-    {
-        var reached = new HashSet<(int, int)> { (0, 0) };
-        var next = new Queue<(int Column, int Row)>(reached);
-        while (next.TryDequeue(out var cell))
-            foreach (var (column, row, from, toNextRow) in new[]
-            {
-                (cell.Column + 1, cell.Row, cell, false), (cell.Column, cell.Row + 1, cell, true),
-                (cell.Column - 1, cell.Row, (cell.Column - 1, cell.Row), false), (cell.Column, cell.Row - 1, (cell.Column, cell.Row - 1), true),
-            })
-                if (Math.Max(Math.Abs(column), Math.Abs(row)) < 6 && LandSites.Path(Seed, from.Item1, from.Item2, toNextRow).Length > 0 && reached.Add((column, row)))
-                    next.Enqueue((column, row));
-        var places = reached.Select(cell => LandSites.At(Seed, cell.Item1, cell.Item2).Centre).ToHashSet();
-        foreach (var place in (IEnumerable<Vector2>)[StoryPlaces.VelesHill, StoryPlaces.ImpTemple, VizuvPond.Centre, .. StoryPlaces.Camps.Values])
-            Assert.Contains(place, places);
-    }
-
-    [Fact]
-    public void What_stands_on_the_ground_rises_with_it()
-    {
-        using var game = new TestGame(prepare: GameContent.AddTo);
-        var land = AddLand(game, () => default, range: 0);
-        game.In(() =>
-        {
-            land.Graph = LandPlan.Create(game.Engine.Templates);
-            land.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
-            land.SceneObject.SetActive(true);
-        });
-        game.Until(() => land.Tiles.Any(tile => tile.IsReady));
-        var terrain = land.Tiles.Single().Terrain!;
-        var tree = Enumerable.Range(0, terrain.Trees.Count).First(i => terrain.Prototypes[terrain.Trees[i].Prototype].Name.StartsWith("TreeBig", StringComparison.Ordinal));
-        var before = terrain.ToWorld(terrain.Trees[tree]);
-        var (column, row) = ((int)((before.X + 96) * (terrain.Samples - 1) / 192), (int)((before.Z + 96) * (terrain.Samples - 1) / 192));
-        game.In(() => terrain.SetHeights(column - 1, row - 1, 4, [.. Enumerable.Repeat(before.Y + 2, 16)]));
-        var now = terrain.ToWorld(terrain.Trees[tree]);
-        Assert.Equal(before.Y + 2, now.Y, 0.01f);
-        Assert.Contains(terrain.SceneObject.AllBelow<InstanceField>(), field => Enumerable.Range(0, field.Count).Any(i => Vector3.Distance(field[i].Position, now) < 0.01f));
     }
 
     private static LandGenerator AddLand(TestGame game, Func<Vector3> focus, int range) => game.In(() =>

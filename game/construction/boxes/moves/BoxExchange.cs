@@ -10,7 +10,8 @@ namespace Drelan.Kesh.Mission.Box;
 /// Moves things between boxes and the local player's bag, one request at a time: a second one would be planned on what is no
 /// longer so. What leaves the bag leaves it at once, what comes into it comes with the host's yes.
 /// </summary>
-internal sealed class BoxExchange : ISubBean
+/// <param name="refused">Told when somebody else was faster.</param>
+internal sealed class BoxExchange(Action? refused = null) : ISubBean
 {
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -32,7 +33,12 @@ internal sealed class BoxExchange : ISubBean
         foreach (var change in given)
             inventoryManager.RemoveInventoryItem(change.Slot, -change.Amount);
         isAsking = true;
-        boxManager.ConcurrentChange(plan.Expected, plan.Requested, _ => isAsking = false, new()
+        boxManager.ConcurrentChange(plan.Expected, plan.Requested, accepted =>
+        {
+            isAsking = false;
+            if (!accepted)
+                refused?.Invoke();
+        }, new()
         {
             given = Sums(given),
             wanted = Sums(wanted),

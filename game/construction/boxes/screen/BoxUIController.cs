@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
@@ -31,7 +32,7 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
 
     public void PostResolved()
     {
-        exchange = context.InjectDependenciesTo(new BoxExchange());
+        exchange = context.InjectDependenciesTo(new BoxExchange(() => Say("CHEST BUSY", view.Title.Transform.Position)));
         Listen();
         boxManager.AddListener<OnBoxEvent>(OnBox, EventContextType.Scene);
         buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
@@ -115,8 +116,10 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
 
     protected override void OnSelectionChanged() => view.ShowSelection(GetSelectedItem(), IsCanDrop());
 
-    protected override void Refuse(string key) =>
-        announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Dyes.LightRed, Bag.Cells[SelectedSlot].Transform.Position, false);
+    protected override void Refuse(string key) => Say(key, Bag.Cells[SelectedSlot].Transform.Position);
+
+    private void Say(string key, Vector3 place) =>
+        announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Dyes.LightRed, place, false);
 
     private bool Move(BoxMove move) => box is not null && exchange.Move(box, move);
 

@@ -35,6 +35,9 @@ public sealed class BoxView : BaseView, IBackButtonListener
     /// <inheritdoc cref="BoxFullness"/>
     public Label BagFullness { get; set; } = null!;
 
+    /// <summary>A word about the box.</summary>
+    public Label Advice { get; set; } = null!;
+
     public Button TakeAllButton { get; set; } = null!;
 
     public Button AddSimilarButton { get; set; } = null!;
@@ -74,6 +77,7 @@ public sealed class BoxView : BaseView, IBackButtonListener
         Title.Text = localizationManager.Translate(new LocalizationManager.String(box.title ?? box.buildingName));
         BoxFullness.Text = $"{boxItems} / {box.size}";
         BagFullness.Text = $"{bagItems} / {Bag.Cells.Count}";
+        Advice.Text = localizationManager.Translate(AdviceFor(box, boxItems));
         foreach (var button in new[] { AddSimilarButton, AddUpEverythingButton })
             button.SceneObject.SetActive(box.type == BoxType.Chest);
         ShowUpgrade();
@@ -81,6 +85,15 @@ public sealed class BoxView : BaseView, IBackButtonListener
 
     public void ShowSelection(InventoryItem? stack, bool canDrop) =>
         (DivideButton.Interactable, TrashButton.Interactable) = (stack is { stackSize: > 1 }, stack is not null && canDrop);
+
+    private static string AdviceFor(BoxInstance box, int items) => box.type switch
+    {
+        BoxType.Tomb => "TOMB LAST WORDS",
+        BoxType.Chest when items == 0 => "CHEST EMPTY",
+        BoxType.Chest when items == box.size => "CHEST FULL",
+        BoxType.Chest => "CHEST ADVICE",
+        _ => items == 0 ? "CHEST WORKER EMPTY" : "CHEST WORKER",
+    };
 
     private void ShowUpgrade()
     {

@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 
@@ -17,6 +18,7 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ITimeManager timeManager = null!;
+    [Inject] private readonly IMapManager mapManager = null!;
 
     private IEnumerable<BoxInstance> Mine => boxes.All.Where(IsMine);
 
@@ -88,6 +90,27 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
                 .Where(box => box.type == BoxType.Tomb && box.IsVisible() && box.createTime + boxes.TombLiveTimeMilliSec() < now)
                 .Select(tomb => new BoxInstance(tomb) { visible = false }));
     }
+
+    /// <summary>Keeps a mark on the shared map for every tomb that can be seen.</summary>
+    public void Mark(BoxInstance? old, BoxInstance? tomb)
+    {
+        // All players see the same tombs; one of them is enough to mark them.
+        if ((tomb ?? old)!.type != BoxType.Tomb || !GameEngine.Current.Rooms.IsMaster)
+            return;
+        var (was, isSeen) = (old?.IsVisible() == true, tomb?.IsVisible() == true);
+        if (isSeen && !was)
+            mapManager.AddSyncMark(MarkOf(tomb!));
+        else if (isSeen && tomb!.position != old!.position)
+            mapManager.UpdateSyncMark(MarkOf(tomb));
+        else if (was && !isSeen)
+            mapManager.RemoveSyncMark(MarkOf(old!));
+    }
+
+    private static MapMark MarkOf(BoxInstance tomb) => new(tomb.position, MarkType.Tomb, tomb.ownerId)
+    {
+        id = tomb.markId.ToString(),
+        tombId = tomb.id,
+    };
 
     internal static Dictionary<string, int> Sums(IEnumerable<InventoryItem> items) =>
         items.GroupBy(item => item.itemId).ToDictionary(group => group.Key, group => group.Sum(item => item.stackSize));

@@ -8,6 +8,9 @@ public sealed class DesktopControls : Component
 {
     private bool isShown;
 
+    /// <summary>Told once they are seen, for those who stand in their way.</summary>
+    public Action? Shown { get; set; }
+
     /// <summary>Becomes true with the first finger on the screen.</summary>
     public bool IsShown
     {
@@ -16,6 +19,8 @@ public sealed class DesktopControls : Component
         {
             isShown = value;
             Show();
+            if (value)
+                Shown?.Invoke();
         }
     }
 

@@ -1,5 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input.AdditionalComponents;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.PanelManager.UI;
 
@@ -7,11 +8,12 @@ namespace Drelan.Kesh.Common.Input.Desktop;
 
 /// <summary>
 /// A source of keyboard or mouse. It stands beside its on-screen twin in the group of controls, so whoever resets, hides or
-/// locks that covers both. It rests while another screen lies above its own, and while the player types.
+/// locks that covers both. It rests while another screen lies above its own, also that of loading, and while the player types.
 /// </summary>
 public abstract class DesktopInput : InputCaller
 {
     [Inject] private readonly IPanelManager panelManager = null!;
+    [Inject] private readonly ILoadingUIController loading = null!;
 
     private IView? view;
 
@@ -20,7 +22,7 @@ public abstract class DesktopInput : InputCaller
     protected InputDevices Devices { get; private set; } = null!;
 
     /// <summary>Whether the player's hands act on the game now, not on a screen above it.</summary>
-    protected bool IsListening => !Engine.Module<UserInterface>().IsTyping && IsOnTop();
+    protected bool IsListening => !Engine.Module<UserInterface>().IsTyping && IsOnTop() && !loading.IsOpen();
 
     protected override void OnCreated()
     {

@@ -53,6 +53,9 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     /// <summary>The button in that place of the menu, for the keys that stand for the first ones.</summary>
     public Button? GetButton(int index) => SceneObject.Active && index < shown.Count ? shown[index].Value.GetButton() : null;
 
+    /// <summary>Where the thing is that the option in that place of the menu acts on.</summary>
+    public Vector3? GetPlace(int index) => SceneObject.Active && index < shown.Count ? shown[index].Key.Place : null;
+
     public InteractElementView? GetElementByInteractionType(InteractionType interactionType) =>
         shown.Find(pair => pair.Key.InteractionType == interactionType).Value;
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
 /// <summary>
@@ -19,6 +21,9 @@ public sealed class InteractOptionData
     public object[]? CallbackData { get; set; }
 
     public InteractionType InteractionType { get; set; }
+
+    /// <summary>Where in the world the thing is that it acts on, if it is one of many alike.</summary>
+    public Vector3? Place { get; set; }
 
     /// <summary>None takes the icon of the option's kind.</summary>
     public Sprite? CustomIcon { get; set; }

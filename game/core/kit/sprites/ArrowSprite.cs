@@ -7,6 +7,8 @@ public sealed class ArrowSprite : Sprite, IPixmapMaker
     public static readonly ArrowSprite Left = new("M94 37L50 37L50 12L6 50L50 88L50 63L94 63Z");
     public static readonly ArrowSprite Down = new("M37 6L37 50L12 50L50 94L88 50L63 50L63 6Z");
 
+    public static readonly ArrowSprite Up = new("M37 94L37 50L12 50L50 6L88 50L63 50L63 94Z");
+
     private readonly string path;
 
     private ArrowSprite(string path) => this.path = path;

@@ -25,7 +25,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
     public MapParts Parts { get; set; } = null!;
 
     /// <summary>What draws the land.</summary>
-    public ChartView? Land { get; set; }
+    public ChartView Land { get; set; } = null!;
 
     /// <summary>Share of all zoom that a press on a button is worth.</summary>
     public float ZoomBtnSensitivity { get; set; } = 0.1f;
@@ -123,7 +123,8 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
     protected override void OnLateUpdate()
     {
         isNew = false;
-        Land?.Show(Parts.Land, CanvasScaleFactor());
+        Land.Show(Parts.Land, CanvasScaleFactor());
+        mapManager.Draw(Land);
         var (marks, target) = (mapManager.GetShownMarks(), GetTargetPosition());
         var (nearest, distance) = ((MapMark?)null, ActivateDistance * CanvasScaleFactor());
         for (var i = 0; i < marks.Count; i++)
@@ -136,7 +137,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
         SelectMark(nearest);
     }
 
-    protected override void OnDisabled() => Land?.Show(null, 1);
+    protected override void OnDisabled() => Land.Show(null, 1);
 
     private void SelectMark(MapMark? mark, bool always = false)
     {

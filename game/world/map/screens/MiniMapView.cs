@@ -16,7 +16,7 @@ public sealed class MiniMapView : Component, IMiniMapView, IBean
     public RectTransform MarkArea { get; set; } = null!;
 
     /// <summary>What draws the picture.</summary>
-    public ChartView? Land { get; set; }
+    public ChartView Land { get; set; } = null!;
 
     public void SetMark(MapMark mark) => mark.mapMarkUI!.SetParent(MarkArea.SceneObject, isFull: false);
 
@@ -29,7 +29,8 @@ public sealed class MiniMapView : Component, IMiniMapView, IBean
     protected override void OnLateUpdate()
     {
         var isShown = !mapManager.IsMapOpen();
-        Land?.Show(isShown ? Picture : null, CanvasScaleFactor());
+        Land.Show(isShown ? Picture : null, CanvasScaleFactor());
+        mapManager.Draw(Land);
         if (!isShown)
             return;
         var marks = mapManager.GetShownMarks();
@@ -37,5 +38,5 @@ public sealed class MiniMapView : Component, IMiniMapView, IBean
             marks[i].mapMarkUI!.UpdateTransform(MarkArea, isFull: false);
     }
 
-    protected override void OnDisabled() => Land?.Show(null, 1);
+    protected override void OnDisabled() => Land.Show(null, 1);
 }

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerManager;
+
+namespace Drelan.Kesh.Content.Effects;
+
+/// <summary>
+/// What a blow leaves in the air: a ribbon behind the weapon that is gone before the next one. Only a fast weapon leaves one,
+/// so neither the start of a swing nor its end is seen.
+/// </summary>
+public sealed class SwingTrail : Component
+{
+    /// <summary>Seconds until a place is forgotten.</summary>
+    private const float Length = 0.13f;
+
+    private const int Fineness = 4;
+
+    private readonly List<(Vector3 Place, float Time)> places = [];
+    private LineRenderer line = null!;
+
+    /// <summary>What it follows, such as a paw. Without one, the weapon in the right hand of the figure above it.</summary>
+    public Transform? Point { get; set; }
+
+    /// <summary>Middle of the blade, as seen from the point, and half of its length.</summary>
+    public (Vector3 Middle, float Half) Blade { get; set; } = (default, 0.12f);
+
+    public Color Colour { get; set; } = new(1, 0.97f, 0.88f);
+
+    protected override void OnCreated() => line = SceneObject.Get<LineRenderer>() ?? SceneObject.Add<LineRenderer>();
+
+    protected override void OnEnabled()
+    {
+        places.Clear();
+        line.Points.Clear();
+        if (SceneObject.GetAbove<PlayerClothesHelper>()?.RightHand?.GetBelow<PlayerWeapon>() is { } weapon)
+            (Point, Blade) = (weapon.Transform, Measure(weapon.SceneObject.Get<MeshRenderer>()?.Mesh));
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (Point is null)
+            return;
+        var now = Engine.Clock.Time;
+        while (places.Count > 0 && now - places[^1].Time > Length)
+            places.RemoveAt(places.Count - 1);
+        places.Insert(0, (Point.ToWorld(Blade.Middle), now));
+        Draw();
+        var speed = places.Count > 1 ? Vector3.Distance(places[0].Place, places[^1].Place) / MathF.Max(now - places[^1].Time, 0.01f) : 0;
+        var strength = Maths.SmoothStep(3, 8, speed);
+        (line.StartColour, line.EndColour) = (Colour.WithAlpha(0.75f * strength), Colour.WithAlpha(0));
+        (line.StartWidth, line.EndWidth) = (Blade.Half * 2, Blade.Half * 0.5f);
+    }
+
+    /// <summary>Weapons lie along z, with the grip at their origin; the outer half cuts the air.</summary>
+    private static (Vector3 Middle, float Half) Measure(Mesh? mesh) =>
+        mesh is null ? (new(0, 0, 0.05f), 0.09f) : (new(0, 0, 0.72f * mesh.Data.High.Z), 0.28f * mesh.Data.High.Z);
+
+    /// <summary>A smooth curve through the places: at few frames a second, straight pieces would show corners.</summary>
+    private void Draw()
+    {
+        line.Points.Clear();
+        for (var i = 0; i + 1 < places.Count; i++)
+            for (var part = 0; part < Fineness; part++)
+                line.Points.Add(Between(At(i - 1), At(i), At(i + 1), At(i + 2), part / (float)Fineness));
+        if (places.Count > 1)
+            line.Points.Add(places[^1].Place);
+    }
+
+    private Vector3 At(int i) => places[Math.Clamp(i, 0, places.Count - 1)].Place;
+
+    private static Vector3 Between(Vector3 before, Vector3 from, Vector3 to, Vector3 after, float share) =>
+        from + 0.5f * share * (to - before + share * (2 * before - 5 * from + 4 * to - after + share * (3 * (from - to) + after - before)));
+}

@@ -1,0 +1,27 @@
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>The keys of the game, for those who act on them and for those who tell of them.</summary>
+internal static class GameKeys
+{
+    public const Key Jump = Key.Space;
+    public const Key Run = Key.LeftShift;
+    public const Key NextWeapon = Key.Q;
+    public const Key Bag = Key.I;
+    public const Key Crafting = Key.C;
+    public const Key Building = Key.B;
+    public const Key Journal = Key.J;
+    public const Key Map = Key.M;
+    public const Key Emotes = Key.G;
+
+    /// <summary>Held, it shows what the signs on the screen mean.</summary>
+    public const Key Meanings = Key.Tab;
+    public const Key FreeMouse = Key.LeftAlt;
+
+    /// <summary>As it stands on the key.</summary>
+    public static string Name(Key key) => key switch
+    {
+        Key.LeftShift => "Shift",
+        Key.LeftAlt => "Alt",
+        _ => key.ToString(),
+    };
+}

@@ -1,0 +1,47 @@
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Performance;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>What all keys do, on a page of the options.</summary>
+internal static class KeysPage
+{
+    private static readonly (string[] Caps, string Meaning)[] keys =
+    [
+        (["W", "A", "S", "D"], "WALK"),
+        ([KeyHints.Move], "LOOK ROUND"),
+        ([KeyHints.Click], "STRIKE"),
+        ([GameKeys.Name(GameKeys.Jump)], "JUMP"),
+        ([GameKeys.Name(GameKeys.Run)], "RUN AND DODGE"),
+        ([GameKeys.Name(GameKeys.NextWeapon)], "NEXT WEAPON"),
+        ([.. HudTemplates.DeedKeys.Select(key => key.Name)], "DO WHAT IS OFFERED"),
+        ([.. HudTemplates.FindKeys.Select(key => key.Name)], "PICK UP"),
+        ([GameKeys.Name(GameKeys.Emotes)], "GESTURES"),
+        ([GameKeys.Name(GameKeys.Bag)], "BAG"),
+        ([GameKeys.Name(GameKeys.Crafting)], "CRAFTING"),
+        ([GameKeys.Name(GameKeys.Building)], "BUILDING"),
+        ([GameKeys.Name(GameKeys.Journal)], "JOURNAL"),
+        ([GameKeys.Name(GameKeys.Map)], "MAP"),
+        ([GameKeys.Name(GameKeys.Meanings)], "MEANINGS"),
+        ([GameKeys.Name(GameKeys.FreeMouse)], "FREE MOUSE"),
+        (["Esc"], "MENU"),
+        ([GameKeys.Name(FullscreenManager.SwitchKey)], "FULL SCREEN"),
+    ];
+
+    public static void Build(ObjectBuilder page)
+    {
+        var rows = (keys.Length + 1) / 2;
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var (caps, meaning) = keys[i];
+            page.Element(meaning, row => row.Pin(Anchor.TopLeft, i / rows * 450, i % rows * 48, 430, 40)
+                .Element("Keys", part =>
+                {
+                    part.Pin(Anchor.Left, 0, 0, 164, 38).Row(gap: 6, align: Anchor.Right);
+                    foreach (var cap in caps)
+                        part.Element(cap, key => key.Cap(cap, 34));
+                })
+                .Element("Meaning", text => text.Stretch(new Padding(182, 0, 0, 0)).Bold(meaning, 24, Dyes.Ink).Shrinks().Translated()));
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Content.Tutorial;
+
+/// <summary>Puts onto the game's screens what lessons wait for, and what they hide.</summary>
+internal static class LessonAgents
+{
+    public static void AddTo(SceneObject canvas, HudParts hud)
+    {
+        Uses(hud.Controls, TutorialUIElementName.Movement, 1.2f, InputType.VerticalMove);
+        Uses(hud.Controls, TutorialUIElementName.CameraRotate, 0.8f, InputType.Horizontal);
+
+        Opens(hud.CraftButton, TutorialUIElementName.OpenCraft, () => Bean<ICraftUIController>().IsActive());
+        Opens(hud.InventoryButton, TutorialUIElementName.OpenInventory, () => Bean<IInventoryUIController>().IsActive());
+        Opens(hud.BuildButton, TutorialUIElementName.OpenBuilding, () => Bean<IBuildingUIController>().IsOpen());
+        Opens(hud.QuestButton, TutorialUIElementName.OpenTasks, () => Bean<IQuestUIController>().IsOpened());
+
+        var tabs = canvas.FindBelow("Tabs")!;
+        Opens(tabs.FindBelow("Crafting")!, TutorialUIElementName.CloseCraft, () => !Bean<ICraftUIController>().IsActive());
+        Opens(tabs.FindBelow("Bag")!, TutorialUIElementName.CloseInventory, () => !Bean<IInventoryUIController>().IsActive());
+        Shows(canvas.Find("Crafting")!.FindBelow("Craft")!, TutorialUIElementName.CraftItem);
+        Shows(canvas.Find("Inventory")!.FindBelow("Apply")!, TutorialUIElementName.ApplyItem);
+
+        Hides(hud.InventoryButton, TutorialUiType.Inventory);
+        Hides(hud.CraftButton, TutorialUiType.Craft);
+        Hides(hud.BuildButton, TutorialUiType.Build);
+        Hides(hud.EmoteButton, TutorialUiType.Emotions);
+    }
+
+    private static T Bean<T>() where T : class, IBean => SceneContext.Instance.GetBean<T>();
+
+    private static void Uses(SceneObject control, string key, float seconds, InputType channel) => control.Add<InputTutorialAgent>(agent =>
+        (agent.AgentKey, agent.TrackTime, agent.TrackedInputs) = (key, seconds, [channel]));
+
+    private static void Opens(SceneObject button, string key, Func<bool> isReached) => button.Add<ClickTutorialAgent>(agent =>
+        (agent.AgentKey, agent.IsReached) = (key, isReached));
+
+    private static void Shows(SceneObject control, string key) => control.Add<SimpleHintTutorialAgent>(agent => agent.AgentKey = key);
+
+    private static void Hides(SceneObject group, TutorialUiType type) => group.Add<TutorialUiElement>(element => element.UiType = type);
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Tutorial;
+
+namespace Drelan.Kesh.Content.Tutorial;
+
+/// <summary>Points at one thing at a time: all else grows dark, a frame beats around it, and a bubble names the key.</summary>
+internal static class LessonScreen
+{
+    private static readonly Sprite pulse = new Stacked(
+        new Inset(-4, new FrameSprite(Dyes.Honey, 16, 5)), new Inset(-16, new FrameSprite(Dyes.Honey.WithAlpha(0.5f), 26, 3)),
+        new Inset(-29, new FrameSprite(Dyes.Honey.WithAlpha(0.2f), 38, 2)));
+
+    /// <summary>How each pointer differs. Those that are not named here frame their target in the dark.</summary>
+    private static readonly TutorialPointer[] special =
+    [
+        Free(TutorialPointerType.Empty), Free(TutorialPointerType.ForMove), Free(TutorialPointerType.ForCameraMove),
+        Free(TutorialPointerType.ForFight), Free(TutorialPointerType.UseAttack), Free(TutorialPointerType.ForShootAndWalk),
+        Free(TutorialPointerType.BuildPanel) with { Place = new(0.5f, 0.86f) },
+        Free(TutorialPointerType.CloseTrackingPanel) with { Place = new(0.5f, 0.1f) },
+        new(TutorialPointerType.ForTakeTrash) { HasCover = false }, new(TutorialPointerType.PickUpDrop) { HasCover = false },
+        new(TutorialPointerType.Default) { HasCover = false },
+    ];
+
+    public static void Build(ObjectBuilder screen)
+    {
+        var parts = new LessonParts();
+        screen.With<TutorialView>(view => (view.Parts, view.Pointers) = (parts, [.. Enum.GetValues<TutorialPointerType>().Select(Look)]))
+            .Element("Lesson", lesson => lesson.Inactive().Kept(built => parts.Lesson = built)
+                .Element("Cover", cover => cover.With<Cover>(out var made, made => (made.Color, made.IsHit) = (Color.Hex("0B0705").WithAlpha(0.72f), true))
+                    .Kept(_ => parts.Cover = made))
+                .Element("Pulse", part => part.Size(0, 0).Picture(pulse).Kept(built => parts.Pulse = built.Rect()))
+                .Element("Arrows", part => part.With<HintArrows>(out var made).Kept(_ => parts.Arrows = made))
+                .Element("Bubble", bubble => Bubble(bubble, parts))
+                .Element("Arrow", part => part.Size(58, 58).Picture(out var image, ArrowSprite.Down, Dyes.Honey).Kept(_ => parts.Arrow = image)))
+            .Element("Skip", skip =>
+            {
+                skip.Built.Rect().Pin(Anchor.Top, 0, 26, 0, 56);
+                skip.With<LessonSkip>(out var asking).With<Button>(button => button.Clicked = asking.Ask).Inactive().Kept(built => parts.SkipButton = built)
+                    .Element("Hint", hint => hint.Hints(("Z", "TUTORIAL SKIP ALL")));
+            });
+    }
+
+    private static void Bubble(ObjectBuilder bubble, LessonParts parts) => bubble.Size(500, 0).Fits(Fit.Height).Parchment()
+        .Column(gap: 12, padding: new(28, 20)).With<LessonBubble>(out var made, made => made.KeysOf = LessonKeys.Of)
+        .Element("Tale", text => text.Fits(Fit.Height).Paragraph("", 25, 31, Dyes.QuietInk).Label(label => (label.Font, made.Tale) = (Fonts.Italic, label)))
+        .Element("Deeds", row => row.Size(0, 48).Row(gap: 14, align: Anchor.Left).Kept(built => made.Deeds = built))
+        .Kept(_ => parts.Bubble = made);
+
+    private static TutorialPointer Look(TutorialPointerType type) => special.FirstOrDefault(one => one.PointerType == type) ?? new(type);
+
+    /// <summary>Words alone: the player needs his eyes for the world.</summary>
+    private static TutorialPointer Free(TutorialPointerType type) => new(type) { HasFrame = false, HasCover = false };
+}

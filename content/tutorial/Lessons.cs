@@ -1,0 +1,191 @@
+using System.Numerics;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Global.Tutorial.Steps;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.SelectiveStrings;
+using static Drelan.SelectiveStrings.TutorialStepName;
+
+namespace Drelan.Kesh.Content.Tutorial;
+
+/// <summary>
+/// The first quarter of an hour: from waking in the grass to the first page of the journal. Only lessons that can begin in the open
+/// world, awake, are saved: who leaves during another one begins again at the last of these.
+/// </summary>
+public static class Lessons
+{
+    private const string TakeTrash = "Tutorial/TakeTrashResources";
+    private const string GoToTrash = "Tutorial/GoToTrashResources";
+
+    /// <summary>Metres around the start in which lessons put their things.</summary>
+    private static readonly Vector3 glade = new(34, 20, 34);
+
+    private static readonly TutorialUiType[] all = [TutorialUiType.Craft, TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
+
+    private static readonly TutorialUiType[] withoutCraft = [TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
+
+    private static readonly TutorialUiType[] withoutBag = [TutorialUiType.Build, TutorialUiType.Emotions];
+
+    public static TutorialScenario FirstGame => new("GameScene",
+    [
+        // Hands and eyes.
+        Free(Movement, TutorialPointerType.ForMove, TutorialUIElementName.Movement, all),
+        Free(CameraRotate, TutorialPointerType.ForCameraMove, TutorialUIElementName.CameraRotate, all),
+
+        // Something useful is lying there.
+        new(GoToTrash)
+        {
+            PointerType = TutorialPointerType.Empty,
+            DescriptionKey = GoToTrash,
+            DeactiveUiElements = all,
+            Step = new SecondTutorialStep
+            {
+                UseSkip = true,
+                HintKey = TakeTrash,
+                VolumeHalfSize = glade,
+                Gifts = [(ResourceType.Stick, 5), (ResourceType.Rope, 1)],
+                UnlockedCraftName = CraftType.WoodenSpear,
+            },
+        },
+        Press(OpenCraft, TutorialPointerType.OpenCraftPanel, TutorialUIElementName.OpenCraft, withoutCraft),
+        new(CraftItem)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.Empty,
+            Step = new CraftTutorialElementStep
+            {
+                ElementType = CraftType.WoodenSpear,
+                CraftedWeaponType = WeaponType.WoodenSpear,
+                PointerType = TutorialPointerType.ChangeCraftItem,
+                ChooseHintKey = ChangeCraftedItem,
+                ConfirmAgentKey = TutorialUIElementName.CraftItem,
+                ConfirmHintKey = CraftItem,
+            },
+        },
+        Press(CloseCraft, TutorialPointerType.CloseCraftPanel, TutorialUIElementName.CloseCraft, withoutCraft) with { DontSaveStep = true },
+        Press(OpenInventory, TutorialPointerType.ForOpenInventory, TutorialUIElementName.OpenInventory, withoutBag),
+        new(ApplyItem)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.Empty,
+            Step = new ChangeInventoryElementStep
+            {
+                ElementType = WeaponType.WoodenSpear,
+                PointerType = TutorialPointerType.ChangeInventoryItem,
+                ChooseHintKey = SelectItem,
+                ConfirmAgentKey = TutorialUIElementName.ApplyItem,
+                ConfirmHintKey = ApplyItem,
+            },
+        },
+        Press(CloseInventory, TutorialPointerType.CloseInventoryPanel, TutorialUIElementName.CloseInventory, withoutBag) with { DontSaveStep = true },
+
+        // Something red is moving in the grass.
+        new(SpawnEnemy)
+        {
+            PointerType = TutorialPointerType.ForFight,
+            DescriptionKey = SpawnEnemy,
+            DeactiveUiElements = withoutBag,
+            Step = new MobSpawnTutorialStep { MobType = MobType.Fox, Delay = 2.5f, FreezePlayerStats = true },
+        },
+        new(KillEnemy)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.ForFight,
+            DescriptionKey = KillEnemy,
+            DeactiveUiElements = withoutBag,
+            Step = new MobKillTutorialStep { MobType = MobType.Fox, UnfreezePlayerStats = true, UseSkip = true },
+        },
+        new(GetLoot)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.Empty,
+            DescriptionKey = GetLoot,
+            DeactiveUiElements = withoutBag,
+            Step = new GetLootTutorialStep
+            {
+                FindContainer = [new(ConsumableType.FoxMeat), new(ResourceType.FoxSkin)],
+                NeededDropItems = [ConsumableType.FoxMeat, ResourceType.FoxSkin],
+                HintKey = GetLoot,
+                UseSkip = true,
+            },
+        },
+
+        // A home.
+        .. Build(BuildingType.BoundaryPost, ChangeBoundaryPost, BuildBoundaryPost),
+        .. Build(BuildingType.CampingBed, ChangeCouch, BuildBed),
+
+        // The other world.
+        new(GoToBed)
+        {
+            PointerType = TutorialPointerType.Empty,
+            DescriptionKey = GoToBed,
+            Step = new GoToBedAndNavTutorialStep { SleepInBedHintKey = TeleportToNav, UseSkip = true },
+        },
+        new(GoToVeles)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.Empty,
+            DescriptionKey = GoToVeles,
+            Step = new GoToTargetStep { TargetName = NPCName.Veles, Distance = 7, HintKey = OpenDialog, UseSkip = true },
+        },
+        new(CloseDialog)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.Empty,
+            Step = new WaitTutorialViewStep { HintKey = CloseDialog },
+        },
+        new(TeleportToYav)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.Empty,
+            DescriptionKey = TeleportToYav,
+            Step = new WorldStateStep { NavWalking = false },
+        },
+
+        // Where to go from here.
+        Press(OpenTasks, TutorialPointerType.Default, TutorialUIElementName.OpenTasks, []),
+        new(ChangeBuildingTask)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.Empty,
+            Step = new FindQuestTutorialStep { HintKey = ChangeBuildingTask },
+        },
+        new(CloseTrackingTask)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.Empty,
+            Step = new CloseTrackingPanelStep { HintKey = CloseTrackingTask },
+        },
+    ])
+    {
+        IsGameTutorial = true,
+        ScenarioPrefabs = [new(LessonBorder.Template)],
+    };
+
+    /// <summary>Words over the open world, until the player has done it.</summary>
+    private static TutorialScenarioElement Free(string step, TutorialPointerType pointer, string agent, TutorialUiType[] hidden) =>
+        new(step) { PointerType = pointer, UIElementKey = agent, DescriptionKey = step, DeactiveUiElements = hidden };
+
+    private static TutorialScenarioElement Press(string step, TutorialPointerType pointer, string agent, TutorialUiType[] hidden) =>
+        new(step) { PointerType = pointer, UIElementKey = agent, DescriptionKey = step, DeactiveUiElements = hidden };
+
+    /// <summary>From the open world to a building that stands.</summary>
+    private static IEnumerable<TutorialScenarioElement> Build(string building, string chooseHint, string placeHint) =>
+    [
+        Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, [TutorialUiType.Emotions]),
+        Press(ChangeHicking, TutorialPointerType.ChangeHickingSection, TutorialUIElementName.ChangeHicking, []) with { DontSaveStep = true },
+        new(chooseHint)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.Empty,
+            Step = new FindTutorialElementStep { ElementType = building, ChooseHintKey = chooseHint, PointerType = TutorialPointerType.ChangeCraftItem },
+        },
+        Press(ClickToBuild, TutorialPointerType.CreateCraftItem, TutorialUIElementName.BuildItem, []) with { DontSaveStep = true },
+        new(placeHint)
+        {
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.BuildPanel,
+            DescriptionKey = placeHint,
+            Step = new FindBuildingTutorialStep { BuildingType = building, VolumeHalfSize = glade, UseSkip = true },
+        },
+    ];
+}

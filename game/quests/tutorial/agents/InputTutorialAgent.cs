@@ -1,0 +1,79 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Input;
+
+namespace Drelan.Kesh.Global.Tutorial;
+
+/// <summary>Waits until each of its channels has been used for long enough, at once or bit by bit.</summary>
+public sealed class InputTutorialAgent : BaseTutorialAgent
+{
+    private const float Least = 0.0001f;
+
+    [Inject] private readonly IInputManager inputManager = null!;
+
+    private readonly List<Tracker> trackers = [];
+
+    public IReadOnlyList<InputType> TrackedInputs { get; set; } = [];
+
+    /// <summary>Seconds, 0 to 10.</summary>
+    public float TrackTime { get; set; } = 1;
+
+    public override void ActivateAgent()
+    {
+        base.ActivateAgent();
+        foreach (var type in TrackedInputs)
+        {
+            var tracker = new Tracker();
+            tracker.Stop = Subscribe(type, tracker);
+            trackers.Add(tracker);
+        }
+    }
+
+    public override void DisableAgent()
+    {
+        base.DisableAgent();
+        foreach (var tracker in trackers)
+            tracker.Stop();
+        trackers.Clear();
+    }
+
+    /// <summary>A channel tells only of changes, and a held key changes once: so its time is counted here.</summary>
+    public override void UpdateProcess()
+    {
+        if (trackers.Count == 0)
+            return;
+        var isDone = true;
+        foreach (var tracker in trackers)
+        {
+            if (MathF.Abs(tracker.Value) > Least || tracker.WasMoved)
+                tracker.Held += Engine.Clock.Delta;
+            tracker.WasMoved = false;
+            isDone &= tracker.Held >= TrackTime;
+        }
+        if (isDone)
+            AgentProcessed();
+    }
+
+    private Action Subscribe(InputType type, Tracker tracker)
+    {
+        var listener = inputManager.SubscribeToInputEvent(type, tracker.Hear, callWithLastInput: true);
+        return () => inputManager.UnsubscribeFromInputEvent(type, listener);
+    }
+
+    private sealed class Tracker
+    {
+        public float Value { get; private set; }
+
+        /// <summary>Moved in this frame, even when it rests again.</summary>
+        public bool WasMoved { get; set; }
+
+        public float Held { get; set; }
+
+        public Action Stop { get; set; } = static () => { };
+
+        public void Hear(float value)
+        {
+            Value = value;
+            WasMoved |= MathF.Abs(value) > Least;
+        }
+    }
+}

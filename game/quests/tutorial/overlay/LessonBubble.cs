@@ -1,0 +1,56 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+
+namespace Drelan.Kesh.Global.Tutorial;
+
+/// <summary>What a lesson says: a short tale, and below it what to do, with the keys drawn as keys.</summary>
+public sealed class LessonBubble : Component, IBean
+{
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private string said = "";
+
+    public Label Tale { get; set; } = null!;
+
+    /// <summary>Holds keys and deeds, side by side.</summary>
+    public SceneObject Deeds { get; set; } = null!;
+
+    /// <summary>The player's keys that a text names, in its order.</summary>
+    public Func<string, IReadOnlyList<string>> KeysOf { get; set; } = static _ => [];
+
+    /// <param name="key">Of the text. Its second line reads "{0}: walk", or is one sentence.</param>
+    public void Say(string key)
+    {
+        if (said == key)
+            return;
+        said = key;
+        var lines = localizationManager.Translate(key).Split("\\n", 2);
+        if (lines.Length < 2)
+            lines = lines[0].Split('\n', 2);
+        Tale.Text = lines[0];
+        for (var i = Deeds.Children.Count - 1; i >= 0; i--)
+            Deeds.Children[i].DestroyNow();
+        Deeds.SetActive(lines.Length > 1);
+        if (lines.Length > 1)
+            Write(lines[1], KeysOf(key));
+    }
+
+    private void Write(string line, IReadOnlyList<string> keys)
+    {
+        var row = new ObjectBuilder(Deeds);
+        for (var i = 0; i < keys.Count; i++)
+        {
+            var start = line.IndexOf($"{{{i}}}", StringComparison.Ordinal);
+            if (start < 0)
+                continue;
+            var next = line.IndexOf($"{{{i + 1}}}", StringComparison.Ordinal);
+            var deed = line[(start + 3)..(next < 0 ? line.Length : next)].Trim(' ', ':', '：');
+            row.Element($"Key {i}", part => part.Cap(keys[i], 44)).Element($"Deed {i}", text => Deed(text, deed));
+        }
+        if (Deeds.Children.Count == 0)
+            row.Element("Deed", text => Deed(text, line));
+    }
+
+    private static void Deed(ObjectBuilder text, string deed) => text.Size(0, 40).Fits(Fit.Width).Bold(deed, 28);
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Kit;
+
+namespace Drelan.Kesh.Global.Tutorial;
+
+/// <summary>The pieces of a lesson on the screen, and where they stand.</summary>
+public sealed class LessonParts
+{
+    /// <summary>Canvas units from the frame to the middle of the arrow, to the words, and from the words to the screen's edge.</summary>
+    private const float ToArrow = 50, ToBubble = 92, Edge = 24;
+
+    /// <summary>A share of the target that its frame is larger by.</summary>
+    private const float Swell = 0.05f;
+
+    /// <summary>All of it but the offer to skip.</summary>
+    public SceneObject Lesson { get; set; } = null!;
+
+    public Cover Cover { get; set; } = null!;
+
+    public RectTransform Pulse { get; set; } = null!;
+
+    public LessonBubble Bubble { get; set; } = null!;
+
+    public Image Arrow { get; set; } = null!;
+
+    public HintArrows Arrows { get; set; } = null!;
+
+    public SceneObject SkipButton { get; set; } = null!;
+
+    /// <param name="pointer">None hides everything that points.</param>
+    public void Show(TutorialPointer? pointer, RectTransform? target)
+    {
+        var isFramed = pointer is { HasFrame: true } && target.IsAlive();
+        Cover.Target = isFramed ? target : null;
+        Cover.SceneObject.SetActive(isFramed && pointer!.HasCover);
+        Pulse.SceneObject.SetActive(isFramed);
+        Arrow.SceneObject.SetActive(isFramed);
+    }
+
+    /// <summary>Follows the target, wherever that moves.</summary>
+    public void Place(TutorialPointer? pointer, RectTransform? target)
+    {
+        var screen = Lesson.Rect();
+        var scale = screen.Scale.X;
+        var bubble = Bubble.SceneObject.Rect();
+        if (pointer is not { HasFrame: true } || target is null || !target.SceneObject.Active)
+        {
+            bubble.Position = new(screen.ScreenRect.At(pointer?.Place ?? new(0.5f)), 0);
+            return;
+        }
+        var hole = Cover.Hole;
+        var beat = 1 + Swell * MathF.Abs(MathF.Sin(Lesson.Engine.Clock.UnscaledTime * MathF.PI));
+        Pulse.SizeDelta = hole.Size / scale * beat;
+        Pulse.Position = new(hole.Centre, 0);
+        var side = SideOf(hole, screen.ScreenRect);
+        Arrow.Sprite = side switch
+        {
+            { Y: > 0 } => ArrowSprite.Down,
+            { Y: < 0 } => ArrowSprite.Up,
+            { X: > 0 } => ArrowSprite.Left,
+            _ => ArrowSprite.Right,
+        };
+        Arrow.RectTransform.Position = new(hole.Centre + (hole.Size / 2 + new Vector2(ToArrow * scale)) * side, 0);
+        var size = bubble.Size * scale;
+        var place = hole.Centre + ((hole.Size + size) / 2 + new Vector2(ToBubble * scale)) * side;
+        var free = screen.ScreenRect.Shrink(Edge * scale);
+        bubble.Position = new(Vector2.Clamp(place, free.Min + size / 2, Vector2.Max(free.Min + size / 2, free.Max - size / 2)), 0);
+    }
+
+    /// <summary>Above what stands low and below what stands high; else towards the screen's middle.</summary>
+    private static Vector2 SideOf(Rect hole, Rect screen) => ((hole.Centre.Y - screen.Centre.Y) / screen.Height) switch
+    {
+        < -0.22f => Vector2.UnitY,
+        > 0.3f => -Vector2.UnitY,
+        _ => hole.Centre.X > screen.Centre.X ? -Vector2.UnitX : Vector2.UnitX,
+    };
+}

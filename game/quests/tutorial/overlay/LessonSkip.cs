@@ -1,0 +1,25 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.YesNoView;
+
+namespace Drelan.Kesh.Global.Tutorial;
+
+/// <summary>The one way to skip the lessons. It asks first.</summary>
+public sealed class LessonSkip : Component, IBean
+{
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
+    [Inject] private readonly IYesNoView question = null!;
+
+    public Key Key { get; set; } = Key.Z;
+
+    public void Ask()
+    {
+        if (!question.IsActive())
+            question.OpenWithStandardConfig("TUTORIAL SKIP QUESTION", tutorialManager.SkipGameTutorial, null);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Engine.Module<InputDevices>().Keys.WentDown(Key) && !Engine.Module<UserInterface>().IsTyping)
+            Ask();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Drelan.Kesh.Global.Tutorial;
+
+/// <summary>What a lesson's pointer is for. The numbers belong to the content.</summary>
+public enum TutorialPointerType
+{
+    /// <summary>A frame around whatever is pointed at.</summary>
+    Default = 0,
+
+    /// <summary>Nothing is pointed at, and the world is free.</summary>
+    Empty = 10,
+
+    /// <summary>As wide as the text of an answer.</summary>
+    ForDialog = 20,
+    ForMove = 100,
+    ForCameraMove = 110,
+    ForTakeTrash = 120,
+    OpenCraftPanel = 130,
+    ChangeCraftItem = 131,
+    CreateCraftItem = 132,
+    CloseCraftPanel = 133,
+    ForOpenInventory = 140,
+    ChangeInventoryItem = 141,
+    ApplyInventoryItem = 142,
+    CloseInventoryPanel = 143,
+    UseAttack = 150,
+    PickUpDrop = 151,
+    OpenBuildingPanel = 160,
+    ChangeHickingSection = 161,
+    BuildPanel = 162,
+    TeleportToNavPanel = 170,
+    DialogPanel = 171,
+    TeleportToYavPanel = 172,
+    CloseTrackingPanel = 180,
+    ForFight = 300,
+    ForShoot = 400,
+    ForShootAndWalk = 401,
+    ForReload = 450,
+    ForDriving = 500,
+    ForOpenWeaponSelector = 600,
+    ForWeaponSelectorSlot = 700,
+    ForGetInCar = 800,
+    ForPauseShop = 900,
+    BlockAllScreen = 901,
+    BlockWholeScreen = 902,
+    ForMap = 1000,
+    ForHighlightedMap = 1001,
+    ForSelectRegion = 1002,
+    ForShowRegionInfo = 1003,
+    ForGetSurvivalReward = 1050,
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager.UI;
+
+namespace Drelan.Kesh.Global.Tutorial;
+
+[Singleton]
+public sealed class TutorialView : Component, ITutorialView
+{
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
+
+    private TutorialPointer? pointer;
+    private TutorialPointerType lastPointerType;
+    private RectTransform? target;
+    private bool isDescribed;
+    private bool closeByAnyTap;
+    private Action? closed;
+    private Vector2? tap;
+
+    public LessonParts Parts { get; set; } = null!;
+
+    public IReadOnlyList<TutorialPointer> Pointers { get; set; } = [];
+
+    public void ToggleDescription(bool status)
+    {
+        isDescribed = status;
+        Parts.Bubble.SceneObject.SetActive(status);
+        Place();
+    }
+
+    public void TogglePointer(bool status)
+    {
+        if (pointer is not null)
+            Parts.Show(status ? pointer : null, target);
+    }
+
+    public void SetPointerArea(RectTransform? target, TutorialPointerType pointerType)
+    {
+        (closeByAnyTap, closed) = (false, null);
+        HideHintArrows();
+        lastPointerType = pointerType;
+        pointer = Pointers.FirstOrDefault(one => one.PointerType == pointerType)
+            ?? throw new ArgumentException($"Not found tutorial pointer for type '{pointerType}'.");
+        if (pointer.HasFrame)
+            this.target = target;
+        Parts.Show(pointer, this.target);
+        Place();
+    }
+
+    public void SetPointerArea(TutorialPointerType pointerType) => SetPointerArea(target, pointerType);
+
+    public void SetAreaDescription(string description)
+    {
+        Parts.Bubble.Say(description);
+        Place();
+    }
+
+    public void ToggleGameTutorialSkipButton(bool status) => Parts.SkipButton.SetActive(status);
+
+    public TutorialPointer? GetCurrentPointer() => pointer;
+
+    public TutorialPointerType GetLastPointerType() => lastPointerType;
+
+    public bool GetToggleStatus() => isDescribed;
+
+    public void ShowHintArrows(Vector2 startPos)
+    {
+        if (closeByAnyTap)
+        {
+            Close();
+            tutorialManager.NextScenarioStep();
+        }
+        else if (pointer is { HasFrame: true, PointerType: not TutorialPointerType.Empty } && target.IsAlive() && !Parts.Cover.Hole.Contains(startPos))
+            Parts.Arrows.Fly(startPos, target!);
+    }
+
+    public void HideHintArrows() => Parts.Arrows.Stop();
+
+    public void SetFullscreenTapArea() => closeByAnyTap = true;
+
+    public SceneObject? GetLastTargetTransform() => target.IsAlive() ? target!.SceneObject : null;
+
+    public void SetCloseCallback(Action? callback) => closed = callback;
+
+    public void Open() => Parts.Lesson.SetActive(true);
+
+    public void Close()
+    {
+        if (!this.IsAlive() || !Parts.Lesson.ActiveSelf)
+            return;
+        HideHintArrows();
+        Parts.Lesson.SetActive(false);
+        ToggleDescription(false);
+        closed?.Invoke();
+    }
+
+    public void OnFocus() { }
+
+    public void OnFocusLost() { }
+
+    public IUIController? GetCurrentController() => null;
+
+    public SceneObject GetSceneObject() => SceneObject;
+
+    public ViewType GetViewType() => ViewType.PopUp;
+
+    public bool IsOverlapFocus() => true;
+
+    public new bool IsActive() => Parts.Lesson.ActiveSelf;
+
+    public void ResetInputCallers() { }
+
+    protected override void OnLateUpdate()
+    {
+        if (!Parts.Lesson.Active || pointer is null)
+            return;
+        Place();
+        HearTaps();
+    }
+
+    private void Place() => Parts.Place(pointer, target.IsAlive() ? target : null);
+
+    /// <summary>A finger, or the mouse while it points.</summary>
+    private void HearTaps()
+    {
+        var touches = Engine.Module<Screen>().CursorCaptured ? [] : Engine.Module<InputDevices>().Touches;
+        var ended = touches.Count == 0 ? tap : null;
+        tap = touches.Count > 0 ? touches[0].Position : null;
+        if (ended is { } place)
+            ShowHintArrows(place);
+    }
+}

@@ -1,0 +1,21 @@
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.Preferences;
+
+namespace Drelan.Kesh.Global.Tutorial;
+
+/// <summary>Tells how far players get, each value once in a player's life.</summary>
+internal sealed class SentLessons(IPreferenceManager preferenceManager, IAnalyticsManager analyticsManager)
+{
+    private const string Key = "analytics-tutorial-steps-completed";
+
+    private readonly HashSet<string> sent = [.. preferenceManager.LoadValue<HashSet<string>>(Key, [])];
+
+    public void Send(AnalyticsEventType type, string value)
+    {
+        if (type == AnalyticsEventType.Disabled || value.Length == 0 || !sent.Add(value))
+            return;
+        analyticsManager.SendEvent(type, value);
+        preferenceManager.SaveValue(Key, sent.ToHashSet());
+        preferenceManager.EmergencySave();
+    }
+}

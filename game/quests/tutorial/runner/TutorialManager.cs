@@ -1,0 +1,348 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Global.CanvasManager;
+using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial.Steps;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Global.Tutorial;
+
+/// <summary>Runs the lessons of its scene. How far the first game's have got is saved, so they go on after a break.</summary>
+[Singleton]
+[PostResolveDependency(typeof(ILoadSceneManager), typeof(IPreferenceManager), typeof(IPoolManager))]
+public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
+{
+    public const string PassedKey = "GameTutorialIsPassed";
+    public const string CurrentStepKey = "GameTutorialCurrentStep";
+
+    private const float MinIdleTimeInGameTutorial = 60;
+    private const float LoadingCheckPeriod = 0.1f;
+
+    [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
+    [Inject] private readonly ITutorialView tutorialView = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly ICanvasManager canvasManager = null!;
+    [Inject] private readonly ILoadingUIController loading = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ISleepManager sleepManager = null!;
+    [Inject] private readonly ISleepView sleepView = null!;
+    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
+    [Inject] private readonly IPoolManager poolManager = null!;
+
+    private readonly Dictionary<string, List<BaseTutorialAgent>> agents = [];
+    private readonly List<TutorialUiElement> uiElements = [];
+    private readonly List<BedController> beds = [];
+    private readonly List<SceneObject> scenarioPrefabs = [];
+
+    private EventController<TutorialScenarioEndEvent, TutorialScenarioEndEventParameters> eventController = null!;
+    private SentLessons sentLessons = null!;
+    private SlowUpdateProc? waitLoadingUpdate;
+    private Scenario? currentScenario;
+    private int currentIndexInScenario = -1;
+    private int resumeAt = -1;
+    private TutorialScenarioElement? currentElement;
+    private TutorialStep? currentStep;
+    private BaseTutorialAgent? expectedAgent;
+    private bool agentShow;
+    private bool isTutorialActive;
+    private double lastStepTime;
+    private string targetNpcName = "";
+
+    public IReadOnlyList<TutorialScenario> Scenarios { get; set; } = [];
+
+    public IReadOnlyList<CustomScenario> CustomScenarios { get; set; } = [];
+
+    public void PostResolved()
+    {
+        eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        sentLessons = new(preferenceManager, analyticsManager);
+        // Guests are in somebody else's world: their own first one begins with the lessons.
+        isTutorialActive = Engine.Rooms.IsMaster && !preferenceManager.LoadValue(PassedKey, false);
+        if (!isTutorialActive)
+            return;
+        resumeAt = preferenceManager.LoadValue(CurrentStepKey, -1);
+        loadSceneManager.AddListener<LoadSceneEvent>(ChooseScenario, EventContextType.Scene);
+    }
+
+    public void TutorialAgentResolved(BaseTutorialAgent agent)
+    {
+        if (!agents.TryGetValue(agent.AgentKey, out var list))
+            agents.Add(agent.AgentKey, list = []);
+        list.Add(agent);
+    }
+
+    public bool TutorialAgentRemove(BaseTutorialAgent agent)
+    {
+        if (!agents.TryGetValue(agent.AgentKey, out var list))
+            return false;
+        list.Remove(agent);
+        if (list.Count == 0)
+            agents.Remove(agent.AgentKey);
+        return true;
+    }
+
+    public void TutorialAgentProcessed(BaseTutorialAgent agent)
+    {
+        if (agent != expectedAgent)
+            return;
+        expectedAgent = null;
+        if (currentElement is { WaitReleaseFromQuestIdentificator: not ScenarioElementName.None })
+        {
+            tutorialView.ToggleDescription(false);
+            return;
+        }
+        tutorialView.Close();
+        NextScenarioStep();
+    }
+
+    public void ReleaseFromQuest(string scenarioElementIdentificator)
+    {
+        if (currentElement is null || scenarioElementIdentificator == ScenarioElementName.None)
+            return;
+        if (currentElement.WaitReleaseFromQuestIdentificator != scenarioElementIdentificator)
+        {
+            SkipGameTutorial();
+            return;
+        }
+        tutorialView.Close();
+        NextScenarioStep();
+    }
+
+    public void TutorialAgentFocus(BaseTutorialAgent agent)
+    {
+        if (isTutorialActive && agent == expectedAgent && !agentShow)
+            ShowOn(agent);
+    }
+
+    public void TutorialAgentFocusLost(BaseTutorialAgent agent)
+    {
+        if (!isTutorialActive || agent != expectedAgent || !agentShow)
+            return;
+        tutorialView.Close();
+        agentShow = false;
+    }
+
+    public void SkipGameTutorial()
+    {
+        if (currentScenario is not { IsGameTutorial: true })
+            return;
+        var agent = expectedAgent;
+        Finish(isPassed: true);
+        agent?.DisableAgent();
+    }
+
+    public void RunCustomScenario(ScenarioType scenarioType)
+    {
+        if (CustomScenarios.FirstOrDefault(scenario => scenario.CustomScenarioType == scenarioType) is not { } wanted)
+            return;
+        if (currentScenario is not null)
+            Finish(isPassed: currentScenario.IsGameTutorial);
+        Begin(wanted);
+        NextScenarioStep();
+    }
+
+    public bool IsAgentPresentInTutorial(string agentKey) => agents.ContainsKey(agentKey);
+
+    public BaseTutorialAgent? FindAgent(string agentKey) =>
+        agents.GetValueOrDefault(agentKey)?.Find(agent => agent.IsAlive() && agent.SceneObject.Active);
+
+    public bool IsTutorialActive() => isTutorialActive;
+
+    public void RegisterElement(TutorialUiElement tutorialUiElement) => uiElements.Add(tutorialUiElement);
+
+    public void RegisterBed(BedController bedController)
+    {
+        if (!beds.Contains(bedController))
+            beds.Add(bedController);
+    }
+
+    public void UnregisterBed(BedController bedController) => beds.Remove(bedController);
+
+    public List<BedController> GetBedsList() => beds;
+
+    public void SetTargetNpcName(string npcName) => targetNpcName = npcName;
+
+    public string GetTargetNpcName() => targetNpcName;
+
+    public bool CanBuild() => currentStep is not ICanBuildTutorialStep step || step.CanBuildInPoint();
+
+    public void SendAnalyticsEvent(AnalyticsEventType type, string eventValue) => sentLessons.Send(type, eventValue);
+
+    public void NextScenarioStep()
+    {
+        if (currentScenario is null)
+            return;
+        StopStep();
+        if (resumeAt >= 1)
+            (currentIndexInScenario, resumeAt) = (resumeAt, -1);
+        else
+            GoOn(currentScenario);
+        if (currentIndexInScenario >= currentScenario.ScenarioElements.Count)
+            Finish(isPassed: currentScenario.IsGameTutorial);
+        else
+            StartElement(currentScenario.ScenarioElements[currentIndexInScenario]);
+    }
+
+    public void AddListener<TA>(Action<TutorialScenarioEndEventParameters> action, EventContextType eventContextType)
+        where TA : TutorialScenarioEndEvent => eventController.AddListener<TA>(action, eventContextType);
+
+    public void RemoveListener<TR>(Action<TutorialScenarioEndEventParameters> action, EventContextType eventContextType)
+        where TR : TutorialScenarioEndEvent => eventController.RemoveListener<TR>(action, eventContextType);
+
+    protected override void OnUpdate()
+    {
+        if (!isTutorialActive)
+            return;
+        waitLoadingUpdate?.ProceedOnFixedUpdate();
+        if (currentScenario is null)
+            return;
+        if (currentScenario is { IsGameTutorial: true, CanSkippedAfterTime: true } && Engine.Clock.UnscaledTime - lastStepTime > MinIdleTimeInGameTutorial)
+            tutorialView.Open();
+        currentStep?.ProcessUpdate();
+        expectedAgent?.UpdateProcess();
+    }
+
+    protected override void OnDestroyed()
+    {
+        currentStep?.StopProcess();
+        currentStep = null;
+    }
+
+    private void ChooseScenario(SceneEventParametrs loaded)
+    {
+        if (Scenarios.FirstOrDefault(scenario => scenario.ScenarioScene == loaded.Info.SceneName) is not { } scenario)
+        {
+            isTutorialActive = false;
+            return;
+        }
+        Begin(scenario);
+        waitLoadingUpdate = new(StartWhenLoaded, LoadingCheckPeriod);
+    }
+
+    private void Begin(Scenario scenario)
+    {
+        (currentScenario, currentIndexInScenario, isTutorialActive, lastStepTime) = (scenario, -1, true, Engine.Clock.UnscaledTime);
+        tutorialView.ToggleGameTutorialSkipButton(scenario.IsGameTutorial);
+        foreach (var thing in scenario.ScenarioPrefabs)
+        {
+            var placed = thing.OnPlayerPos
+                ? poolManager.GetFromPool(thing.Prefab, playerManager.GetLocalPlayerPosition(), Quaternion.Identity)
+                : poolManager.GetFromPool(thing.Prefab, thing.Position, Maths.Euler(thing.Rotation));
+            scenarioPrefabs.Add(placed);
+        }
+    }
+
+    /// <summary>Nobody learns anything behind the loading screen, or without a body.</summary>
+    private void StartWhenLoaded()
+    {
+        if (loading.IsOpen() || playerManager.GetLocalPlayer() is null)
+            return;
+        waitLoadingUpdate = null;
+        NextScenarioStep();
+    }
+
+    private void StopStep()
+    {
+        var step = currentStep;
+        currentStep = null;
+        step?.StopProcess();
+        if (currentElement is not { } element)
+            return;
+        currentElement = null;
+        ShowUiElements(element, true);
+        sentLessons.Send(element.EndStepAnalyticsEvent, element.EndStepAnalyticsValue);
+    }
+
+    private void GoOn(Scenario scenario)
+    {
+        var elements = scenario.ScenarioElements;
+        do
+            currentIndexInScenario++;
+        while (currentIndexInScenario < elements.Count && elements[currentIndexInScenario].SkipStep);
+        if (currentIndexInScenario >= 1 && currentIndexInScenario < elements.Count && scenario.IsGameTutorial && !elements[currentIndexInScenario].DontSaveStep)
+            preferenceManager.SaveValue(CurrentStepKey, currentIndexInScenario);
+    }
+
+    private void StartElement(TutorialScenarioElement element)
+    {
+        (currentElement, currentStep) = (element, element.Step);
+        sentLessons.Send(element.StartStepAnalyticsEvent, element.StartStepAnalyticsValue);
+        ShowUiElements(element, false);
+        tutorialView.SetPointerArea(element.PointerType);
+        tutorialView.Open();
+        Describe(element);
+        if (element.Step is { } step)
+        {
+            SceneContext.Instance.InjectDependenciesTo(step);
+            step.StartProcess();
+            // A step that has nothing to wait for has gone on already.
+            if (currentElement != element)
+                return;
+        }
+        (agentShow, lastStepTime) = (false, Engine.Clock.UnscaledTime);
+        if (element.UIElementKey == TutorialScenarioElement.NoAgent
+            || agents.GetValueOrDefault(element.UIElementKey)?.Find(agent => agent.IsAlive()) is not { } expected)
+            return;
+        expected.ActivateAgent();
+        expectedAgent = expected;
+        if (expected.IsAgentActive())
+            ShowOn(expected);
+    }
+
+    private void ShowOn(BaseTutorialAgent agent)
+    {
+        canvasManager.ResetAllActiveInputCallers();
+        tutorialView.Open();
+        tutorialView.SetPointerArea(agent.RectTransform, currentElement!.PointerType);
+        Describe(currentElement);
+        agentShow = true;
+    }
+
+    private void Describe(TutorialScenarioElement element)
+    {
+        tutorialView.ToggleDescription(element.DescriptionKey.Length > 0);
+        if (element.DescriptionKey.Length > 0)
+            tutorialView.SetAreaDescription(element.DescriptionKey);
+    }
+
+    private void ShowUiElements(TutorialScenarioElement element, bool status)
+    {
+        foreach (var uiElement in uiElements)
+            if (element.DeactiveUiElements.Contains(uiElement.UiType))
+                uiElement.SetActive(status);
+    }
+
+    private void Finish(bool isPassed)
+    {
+        StopStep();
+        if (playerManager.GetLocalPlayer() is { } player)
+        {
+            player.SetFreezeHP(false);
+            player.SetFreezeStamina(false);
+        }
+        (isTutorialActive, agentShow, currentScenario, currentIndexInScenario, expectedAgent, targetNpcName, waitLoadingUpdate) =
+            (false, false, null, -1, null, "", null);
+        if (isPassed)
+        {
+            preferenceManager.SaveValue(PassedKey, true);
+            preferenceManager.EmergencySave();
+            if (sleepManager.IsNavWalking())
+                sleepView.SetPanels();
+        }
+        foreach (var placed in scenarioPrefabs)
+            poolManager.ReturnToPool(placed);
+        scenarioPrefabs.Clear();
+        tutorialView.ToggleGameTutorialSkipButton(false);
+        tutorialView.Close();
+        eventController.RaiseEvent<TutorialScenarioEndEvent>(default);
+    }
+}

@@ -1,0 +1,68 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.YesNoView;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <summary>What steps have in common: they look from time to time, point, speak, and offer to skip all lessons.</summary>
+public abstract class PolledStep : TutorialStep
+{
+    [Inject] protected readonly ITutorialManager Tutorial = null!;
+    [Inject] protected readonly ITutorialView Overlay = null!;
+    [Inject] protected readonly ILocalizationManager Localization = null!;
+    [Inject] protected readonly IYesNoView Question = null!;
+
+    private SlowUpdateProc? poll;
+
+    /// <summary>Whether players who seem lost are asked if they want to skip all lessons.</summary>
+    public bool UseSkip { get; init; }
+
+    /// <summary>Text key of that question.</summary>
+    public string SkipLocalization { get; init; } = "TUTORIAL SKIP QUESTION";
+
+    public override void PostInject() => StopPolling();
+
+    public override void ProcessUpdate() => poll?.ProceedOnFixedUpdate();
+
+    public override void StopProcess() => StopPolling();
+
+    /// <summary>Calls back with the next frame and then once a period, instead of what was called before.</summary>
+    protected void Poll(float period, Action look) => poll = new(() => look(), period);
+
+    protected void StopPolling() => poll = null;
+
+    protected void Complete()
+    {
+        StopPolling();
+        Tutorial.NextScenarioStep();
+    }
+
+    protected void OfferSkip(Action? accepted = null, Action? refused = null) => Question.OpenWithStandardConfig(SkipLocalization, () =>
+    {
+        accepted?.Invoke();
+        Tutorial.SkipGameTutorial();
+    }, refused);
+
+    /// <summary>Frames an element, once.</summary>
+    protected void PointAt(SceneObject element, TutorialPointerType type = TutorialPointerType.Default)
+    {
+        if (Overlay.GetLastPointerType() != type || Overlay.GetLastTargetTransform() != element)
+            Overlay.SetPointerArea(element.Rect(), type);
+    }
+
+    protected void PointAtNothing()
+    {
+        if (Overlay.GetLastPointerType() != TutorialPointerType.Empty)
+            Overlay.SetPointerArea(TutorialPointerType.Empty);
+    }
+
+    /// <summary>Says it, if there is anything to say.</summary>
+    protected void Hint(string key)
+    {
+        if (key.Length == 0)
+            return;
+        Overlay.ToggleDescription(true);
+        Overlay.SetAreaDescription(key);
+    }
+}

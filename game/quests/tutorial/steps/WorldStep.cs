@@ -1,0 +1,121 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.TargetMark;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <summary>
+/// Leads the player to something in the world: marks it, points at the button that is offered there, and turns his head back when
+/// he walks into the border of the lessons.
+/// </summary>
+public abstract class WorldStep : PolledStep
+{
+    /// <summary>Metres squared from which on a player may have lost his way.</summary>
+    protected const float SqrFar = 900;
+
+    private const float WallCollisionTimer = 3;
+
+    [Inject] protected readonly IPlayerManager Player = null!;
+    [Inject] private readonly ICommonGameView game = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly IWorldTargetMarkManager arrows = null!;
+    [Inject] private readonly ITargetMarkManager marks = null!;
+
+    private PlayerCollision? collisions;
+    private float turnedAt = float.NegativeInfinity;
+
+    /// <summary>Layer of the border walls.</summary>
+    public string LayerName { get; init; } = "Border";
+
+    /// <summary>Text key of what is said there.</summary>
+    public string FollowPointerKey { get; init; } = "FOLLOW_POINTER";
+
+    /// <summary>Where a player who has met the border is turned to; none leaves him.</summary>
+    protected abstract Vector3? WayBack { get; }
+
+    private static float Now => GameEngine.Current.Clock.UnscaledTime;
+
+    public override void StartProcess()
+    {
+        turnedAt = float.NegativeInfinity;
+        collisions = Player.GetPlayerCollisionComponent();
+        collisions?.AddListener<OnPlayerCollisionEvent>(MeetWall, EventContextType.Scene);
+    }
+
+    public override void StopProcess()
+    {
+        base.StopProcess();
+        if (collisions.IsAlive())
+            collisions.RemoveListener<OnPlayerCollisionEvent>(MeetWall, EventContextType.Scene);
+        collisions = null;
+    }
+
+    protected float SqrDistance(Vector3 place) => Vector3.DistanceSquared(Player.GetLocalPlayerPosition(), place);
+
+    /// <summary>Hangs an arrow over it, and a mark on the screen where arrows are not enough.</summary>
+    protected void Mark(SceneObject target, WorldTargetMarkGroup group, float offset, Vector3 place)
+    {
+        arrows.AddTarget(target, group, offset);
+        MarkOnScreen(target.Id, place);
+    }
+
+    /// <inheritdoc cref="Mark(SceneObject, WorldTargetMarkGroup, float, Vector3)"/>
+    protected void Mark(int id, Vector3 place, WorldTargetMarkGroup group, float offset)
+    {
+        arrows.AddTarget(place, group, offset);
+        MarkOnScreen(id, place);
+    }
+
+    protected void Unmark(WorldTargetMarkGroup group) => arrows.RemoveMarksByGroup(group);
+
+    /// <summary>Points at the button of what is offered, or at nothing.</summary>
+    /// <returns>Whether it is offered.</returns>
+    protected bool PointAtOption(InteractElementView? option, string hint)
+    {
+        if (option is null)
+        {
+            PointAtNothing();
+            return false;
+        }
+        PointAt(option.SceneObject);
+        Hint(hint);
+        return true;
+    }
+
+    protected InteractElementView? Offered(InteractionType type) => game.GetInteractMenuController().GetElementByInteractionType(type);
+
+    protected List<KeyValuePair<InteractOptionData, InteractElementView>> AllOffered(InteractionType type) =>
+        game.GetInteractMenuController().GetElementListByInteractionType(type);
+
+    protected void Warn(string key)
+    {
+        var size = GameEngine.Current.Module<Screen>().Size;
+        announcementsManager.ShowAnnouncement(Localization.Translate(key), Dyes.LightRed, new(size.X / 2, size.Y * 0.8f, 0), false);
+    }
+
+    private void MarkOnScreen(int id, Vector3 place)
+    {
+        if (!arrows.IsUIArrowsDisabled())
+            marks.SetTarget(TargetMarkType.QuestItemTarget, id, place);
+    }
+
+    private void MeetWall(OnPlayerCollisionEventParameters met)
+    {
+        var layer = GameEngine.Current.Layers.Find(LayerName);
+        if (!met.Entered || met.CollisionObject.Other is not { } wall || wall.SceneObject.Layer != layer || Now - turnedAt < WallCollisionTimer || WayBack is not { } place)
+            return;
+        turnedAt = Now;
+        cameraManager.SetTargetRotation(place, WallCollisionTimer, false);
+        if (FollowPointerKey.Length > 0)
+            Warn(FollowPointerKey);
+    }
+}

@@ -1,0 +1,52 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Mission.Inventory;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <summary>Has the player choose a thing in his bag and take it in his hand.</summary>
+public sealed class ChangeInventoryElementStep : PanelStep
+{
+    private const string TapToSpear = "EVENT18", ApplySpear = "EVENT19";
+
+    [Inject] private readonly IInventoryUIController inventory = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+
+    private ItemUISlot? held;
+
+    public override void StopProcess()
+    {
+        base.StopProcess();
+        Hold(null);
+    }
+
+    protected override bool IsDone()
+    {
+        if (!inventoryManager.IsItemEquipped(ElementType))
+            return false;
+        Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ApplySpear);
+        return true;
+    }
+
+    protected override bool IsChosen() => inventory.GetSlotItemName(out var selected) is not null && selected == ElementType;
+
+    protected override SceneObject? FindCell()
+    {
+        var cell = inventory.IsActive() ? inventory.GetSlots().FirstOrDefault(slot => slot.Item?.GetName() == ElementType) : null;
+        Hold(cell);
+        return cell?.SceneObject;
+    }
+
+    protected override void Chosen() => Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, TapToSpear);
+
+    /// <summary>What is pointed at can't be dragged away.</summary>
+    private void Hold(ItemUISlot? cell)
+    {
+        if (held == cell)
+            return;
+        if (held.IsAlive())
+            held.SetDraggable(true);
+        held = cell;
+        cell?.SetDraggable(false);
+    }
+}

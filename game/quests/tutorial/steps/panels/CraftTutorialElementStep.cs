@@ -1,0 +1,33 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <summary>Has the player choose a recipe and make it.</summary>
+public sealed class CraftTutorialElementStep : PanelStep
+{
+    private const string ChangeSpear = "EVENT14", CreateScheme = "EVENT15";
+
+    [Inject] private readonly ICraftUIController craft = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+
+    /// <summary>Tag of what comes of it.</summary>
+    public required string CraftedWeaponType { get; init; }
+
+    protected override bool IsDone()
+    {
+        if (inventoryManager.GetItemInventoryCount(CraftedWeaponType) == 0 && !inventoryManager.IsItemEquipped(CraftedWeaponType))
+            return false;
+        Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, CreateScheme);
+        return true;
+    }
+
+    protected override bool IsChosen() => craft.GetCurrentElementName() == ElementType;
+
+    protected override SceneObject? FindCell() =>
+        craft.IsActive() ? craft.GetCraftSlots().FirstOrDefault(cell => cell.Scheme?.GetName() == ElementType)?.SceneObject : null;
+
+    protected override void Chosen() => Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ChangeSpear);
+}

@@ -1,0 +1,32 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <summary>Has the player choose a building plan, and sees to it that he knows and can afford it.</summary>
+public sealed class FindTutorialElementStep : PanelStep
+{
+    [Inject] private readonly IBuildingUIController buildings = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+
+    protected override bool IsDone() => IsChosen();
+
+    protected override bool IsChosen() => buildings.IsOpen() && buildings.GetCurrentElementName() == ElementType;
+
+    protected override SceneObject? FindCell() => buildings.IsOpen()
+        ? buildings.GetBuildingsSlots().FirstOrDefault(slot => slot.GetBuildingInfo()?.GetName() == ElementType)?.SceneObject
+        : null;
+
+    protected override void Prepare()
+    {
+        if (!buildingManager.IsSchemeUnlocked(ElementType))
+            buildingManager.UnlockScheme(ElementType);
+        var plan = buildingManager.GetAllBuildings().First(building => building.GetName() == ElementType);
+        foreach (var part in plan.GetNeededResources())
+            if (part.NeededAmount - inventoryManager.GetItemInventoryCount(part.Item) is > 0 and var lacking)
+                inventoryManager.AddToInventoryOrDropAsLoot((IItemInfo)part.Item, lacking);
+    }
+}

@@ -1,0 +1,51 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Dialogs;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <summary>Waits until nobody talks any more.</summary>
+public sealed class CloseDialogTutorialStep : PolledStep
+{
+    [Inject] private readonly IDialogsView dialogsView = null!;
+
+    public override void StartProcess() => Poll(1, () =>
+    {
+        if (!dialogsView.IsActive())
+            Complete();
+    });
+}
+
+/// <summary>Leads through a conversation: points at the first answer, whenever there are any.</summary>
+public sealed class WaitTutorialViewStep : PolledStep
+{
+    private const float UpdateInterval = 0.5f;
+
+    [Inject] private readonly IDialogsView dialogsView = null!;
+
+    public TutorialPointerType PointerType { get; init; } = TutorialPointerType.ForDialog;
+
+    public string HintKey { get; init; } = "";
+
+    public override void StartProcess()
+    {
+        PointAtNothing();
+        Poll(UpdateInterval, Guide);
+    }
+
+    private void Guide()
+    {
+        if (!dialogsView.IsActive())
+        {
+            Complete();
+            return;
+        }
+        if (dialogsView.GetButtons() is [var answer, ..] && answer.Active)
+        {
+            PointAt(answer, PointerType);
+            Hint(HintKey);
+            return;
+        }
+        PointAtNothing();
+        Overlay.ToggleDescription(false);
+    }
+}

@@ -1,0 +1,102 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Quest;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <summary>Starts a quest and waits for its end.</summary>
+public sealed class QuestCompleteTutorialStep : PolledStep
+{
+    [Inject] private readonly IQuestManager questManager = null!;
+
+    public string QuestName { get; init; } = "";
+
+    public override void StartProcess()
+    {
+        if (QuestName.Length == 0)
+            return;
+        if (questManager.IsCompleted(QuestName))
+        {
+            Complete();
+            return;
+        }
+        questManager.StartQuest(QuestName);
+        Poll(1, () =>
+        {
+            if (questManager.IsCompleted(QuestName))
+                Complete();
+        });
+    }
+}
+
+/// <summary>Has the player open the page of the first quest in his journal.</summary>
+public sealed class FindQuestTutorialStep : PolledStep
+{
+    private const float SkipInterval = 60;
+
+    [Inject] private readonly IQuestView questView = null!;
+
+    private float timer;
+
+    public string HintKey { get; init; } = "";
+
+    public override void StartProcess()
+    {
+        timer = SkipInterval;
+        Poll(0.25f, Look);
+    }
+
+    private void Look()
+    {
+        if (Question.IsActive())
+            return;
+        if (questView.IsQuestInfoPanelActive())
+        {
+            Complete();
+            return;
+        }
+        if (questView.IsActive() && questView.GetSlots() is [var first, ..])
+        {
+            PointAt(first.SceneObject);
+            Hint(HintKey);
+        }
+        timer -= 0.25f;
+        if (!UseSkip || timer > 0)
+            return;
+        timer = SkipInterval;
+        OfferSkip();
+    }
+}
+
+/// <summary>Leaves the journal to the player until he has closed it. Any tap does.</summary>
+public sealed class CloseTrackingPanelStep : PolledStep
+{
+    private const float Period = 0.25f;
+
+    [Inject] private readonly IQuestView questView = null!;
+
+    public string HintKey { get; init; } = "";
+
+    public override void StartProcess()
+    {
+        if (!questView.IsActive())
+        {
+            Complete();
+            return;
+        }
+        Overlay.SetPointerArea(TutorialPointerType.CloseTrackingPanel);
+        Hint(HintKey);
+        Overlay.SetFullscreenTapArea();
+        Overlay.SetCloseCallback(questView.Close);
+        Poll(Period, () =>
+        {
+            if (!questView.IsActive())
+                Complete();
+        });
+    }
+
+    public override void StopProcess()
+    {
+        base.StopProcess();
+        Overlay.ToggleDescription(false);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Building;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <summary>Has the player learn a building plan.</summary>
+public sealed class UnlockBuildingSchemeStep : PolledStep
+{
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+
+    public required string BuildingType { get; init; }
+
+    public override void StartProcess()
+    {
+        buildingManager.UnlockScheme(BuildingType);
+        Complete();
+    }
+}
+
+/// <summary>Keeps what is built in a box around the place where the lessons are, and says so.</summary>
+public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
+{
+    protected const float Timer = 1;
+
+    private const float ViewHintTimer = 5;
+
+    [Inject] private readonly IBuildApplyView buildApplyView = null!;
+
+    private bool canBuild;
+    private float hintTimer;
+
+    public Vector3 VolumeCenter { get; init; }
+
+    public Vector3 VolumeHalfSize { get; init; } = new(20);
+
+    public string BuildingHintKey { get; init; } = "BUILD_CLOSER_TO_SPAWN";
+
+    protected override Vector3? WayBack => VolumeCenter;
+
+    public override void StartProcess()
+    {
+        base.StartProcess();
+        (canBuild, hintTimer) = (true, 0);
+        Poll(Timer, Look);
+    }
+
+    /// <summary>Refuses while there is no preview. The placement screen asks again once it has its place.</summary>
+    public bool CanBuildInPoint()
+    {
+        var place = buildApplyView.GetTemporaryBuildingPosition();
+        if (place == default)
+            return false;
+        var from = Vector3.Abs(place - VolumeCenter);
+        return canBuild = from.X <= VolumeHalfSize.X && from.Y <= VolumeHalfSize.Y && from.Z <= VolumeHalfSize.Z;
+    }
+
+    protected virtual void Look()
+    {
+        if (canBuild)
+            return;
+        hintTimer -= Timer;
+        if (hintTimer > 0)
+            return;
+        hintTimer = ViewHintTimer;
+        Warn(BuildingHintKey);
+    }
+}
+
+/// <summary>Waits until a building of that kind stands.</summary>
+public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
+{
+    private const float SkipInterval = 60;
+
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IBuildApplyView placement = null!;
+    [Inject] private readonly Mission.CommonGameUI.ICommonGameUIController game = null!;
+
+    private float timer;
+
+    public required string BuildingType { get; init; }
+
+    public override void StartProcess()
+    {
+        timer = SkipInterval;
+        if (buildingManager.HasBuilding(BuildingType))
+            Complete();
+        else
+            base.StartProcess();
+    }
+
+    protected override void Look()
+    {
+        if (buildingManager.HasBuilding(BuildingType))
+        {
+            Leave();
+            Complete();
+            return;
+        }
+        base.Look();
+        if (Question.IsActive())
+            return;
+        timer -= Timer;
+        if (!UseSkip || timer > 0)
+            return;
+        timer = SkipInterval;
+        OfferSkip();
+    }
+
+    /// <summary>Back to the game, whose buttons the next lesson points at.</summary>
+    private void Leave()
+    {
+        if (!placement.IsActive())
+            return;
+        placement.Close();
+        game.Open();
+    }
+}

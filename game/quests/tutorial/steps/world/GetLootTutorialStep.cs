@@ -1,0 +1,111 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.TargetMark;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <param name="Count">How many have to be in one slot.</param>
+public sealed record TrashFindContainer(string ResourceType, int Count = 1);
+
+/// <summary>Has the player take what lies on the ground, until he has what he needs.</summary>
+public sealed class GetLootTutorialStep : WorldStep
+{
+    private const float Timer = 0.5f;
+    private const float SkipInterval = 30;
+    private const int MaximumTargets = 3;
+    private const string PickupLoot = "EVENT22";
+
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ILootMenuView lootMenuView = null!;
+
+    private readonly List<LootItem> targets = [];
+    private float skipTimer;
+
+    public required IReadOnlyList<TrashFindContainer> FindContainer { get; init; }
+
+    /// <summary>Everything of it, not just one.</summary>
+    public bool NeedAllContainers { get; init; }
+
+    /// <summary>What is pointed at in the list of what lies nearby.</summary>
+    public required IReadOnlyList<string> NeededDropItems { get; init; }
+
+    public string HintKey { get; init; } = "";
+
+    protected override Vector3? WayBack => targets is [var first, ..] ? first.position : null;
+
+    public override void StartProcess()
+    {
+        base.StartProcess();
+        targets.Clear();
+        skipTimer = SkipInterval;
+        if (HasAll())
+            Complete();
+        else
+            Poll(Timer, Look);
+    }
+
+    public override void ProcessUpdate()
+    {
+        base.ProcessUpdate();
+        foreach (var target in targets)
+            if (target.gameObject.IsAlive())
+                Mark(target.gameObject, WorldTargetMarkGroup.Loot, 1, target.position);
+    }
+
+    public override void StopProcess()
+    {
+        base.StopProcess();
+        targets.Clear();
+    }
+
+    private void Look()
+    {
+        if (HasAll())
+        {
+            Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, PickupLoot);
+            Unmark(WorldTargetMarkGroup.Loot);
+            Complete();
+            return;
+        }
+        if (Question.IsActive())
+            return;
+        Search();
+        var option = lootMenuView.GetData().FirstOrDefault(pair =>
+            pair.Value.CallbackData is [LootItem loot, ..] && NeededDropItems.Contains(loot.itemName)).Key;
+        if (option is not null)
+        {
+            PointAt(option.SceneObject);
+            Hint(HintKey);
+            return;
+        }
+        PointAtNothing();
+        skipTimer -= Timer;
+        if (!UseSkip || skipTimer > 0)
+            return;
+        skipTimer = SkipInterval;
+        OfferSkip();
+    }
+
+    /// <summary>Marks what lies nearest, best straight ahead.</summary>
+    private void Search()
+    {
+        targets.RemoveAll(target => !target.gameObject.IsAlive());
+        if (targets.Count > 0)
+            return;
+        var (place, forward) = (Player.GetLocalPlayerPosition(), Player.GetLocalPlayerTransform()?.Forward ?? Vector3.UnitZ);
+        targets.AddRange(worldInventoryManager.GetNearLoots().Where(loot => NeededDropItems.Contains(loot.itemName))
+            .OrderByDescending(loot => Vector3.Dot(forward, Vector3.Normalize(loot.position - place + new Vector3(0, 0.001f, 0)))).Take(MaximumTargets));
+    }
+
+    private bool HasAll()
+    {
+        var slots = Enumerable.Range(0, inventoryManager.GetInventorySize()).Where(slot => !inventoryManager.IsSlotFree(slot))
+            .Select(inventoryManager.GetItem).ToArray();
+        bool Has(TrashFindContainer wanted) => slots.Any(item => item?.itemId == wanted.ResourceType && item.stackSize >= wanted.Count);
+
+        return NeedAllContainers ? FindContainer.All(Has) : FindContainer.Any(Has);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.TargetMark;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <summary>Sends a creature, a few metres before the player's eyes.</summary>
+public sealed class MobSpawnTutorialStep : WorldStep
+{
+    private const float MobDistance = 3;
+    private const float Timer = 0.1f;
+    private const float MaxRayDistance = 30;
+    private const float RayHeight = 20;
+    private const float UpShift = 1.2f;
+    private const int MaxAttempts = 2;
+
+    private static readonly Vector3[] sides = [default, Vector3.UnitX, -Vector3.UnitX];
+
+    [Inject] private readonly IMobManager mobManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+
+    private float delayTimer;
+    private int attempt;
+
+    /// <summary>Seconds before it comes.</summary>
+    public float Delay { get; init; } = 1;
+
+    public required string MobType { get; init; }
+
+    /// <summary>The player can't die of his first fight.</summary>
+    public bool FreezePlayerStats { get; init; }
+
+    public Vector3 FoxHalfVolume { get; init; } = Vector3.One;
+
+    protected override Vector3? WayBack => null;
+
+    public override void StartProcess()
+    {
+        base.StartProcess();
+        (delayTimer, attempt) = (Delay, 0);
+        Unmark(WorldTargetMarkGroup.Loot);
+        Poll(Timer, Look);
+    }
+
+    public override void StopProcess()
+    {
+        base.StopProcess();
+        if (!FreezePlayerStats || Player.GetLocalPlayer() is not { } player || !Tutorial.IsTutorialActive())
+            return;
+        player.SetFreezeHP(true);
+        player.SetFreezeStamina(true);
+    }
+
+    private void Look()
+    {
+        delayTimer -= Timer;
+        if (delayTimer > 0)
+            return;
+        var ahead = Maths.Flat(cameraManager.GetGameCameraForward());
+        var place = Player.GetLocalPlayerPosition() + ahead * (MobDistance + attempt);
+        foreach (var side in sides)
+            if (GameEngine.Current.Physics.Raycast(place + side + Vector3.UnitY * RayHeight, -Vector3.UnitY, out var hit, MaxRayDistance))
+            {
+                StopPolling();
+                var spawn = hit.Point + new Vector3(0, FoxHalfVolume.Y * UpShift, 0);
+                mobManager.SpawnRandomMob(MobType, spawn, Maths.Look(-ahead), spawnNearPlayer: false);
+                Complete();
+                return;
+            }
+        attempt = Math.Min(attempt + 1, MaxAttempts);
+    }
+}
+
+/// <summary>Keeps the player at the fight until a creature is dead.</summary>
+public sealed class MobKillTutorialStep : WorldStep
+{
+    private const float SkipTimerInterval = 10;
+    private const float Timer = 1;
+    private const float SearchDistance = 20;
+    private const string MobDied = "EVENT21";
+
+    [Inject] private readonly IMobManager mobManager = null!;
+
+    private MobBase? tracked;
+    private float skipTimer;
+
+    public required string MobType { get; init; }
+
+    /// <summary>Life is dangerous again afterwards.</summary>
+    public bool UnfreezePlayerStats { get; init; }
+
+    protected override Vector3? WayBack => tracked.IsAlive() ? tracked.Transform.Position : null;
+
+    public override void StartProcess()
+    {
+        base.StartProcess();
+        mobManager.AddListener<MobEvent>(OnDeath, EventContextType.Scene);
+        (tracked, skipTimer) = (null, 0);
+        Poll(Timer, Look);
+    }
+
+    public override void StopProcess()
+    {
+        base.StopProcess();
+        mobManager?.RemoveListener<MobEvent>(OnDeath, EventContextType.Scene);
+        tracked = null;
+        if (!UnfreezePlayerStats || Player?.GetLocalPlayer() is not { } player)
+            return;
+        player.SetFreezeHP(false);
+        player.SetFreezeStamina(false);
+    }
+
+    private void Look()
+    {
+        if (!tracked.IsAlive())
+            tracked = mobManager.GetNearMobs(SearchDistance).Find(mob => mob.GetMobName() == MobType);
+        if (tracked is null || Question.IsActive() || !UseSkip || SqrDistance(tracked.Transform.Position) < SqrFar)
+            return;
+        if (skipTimer > 0)
+        {
+            skipTimer--;
+            return;
+        }
+        skipTimer = SkipTimerInterval;
+        OfferSkip();
+    }
+
+    private void OnDeath(MobEventParameters death)
+    {
+        Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, MobDied);
+        Complete();
+    }
+}

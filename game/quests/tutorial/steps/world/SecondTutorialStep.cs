@@ -1,0 +1,131 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.TargetMark;
+using Drelan.Kesh.Mission.Trash;
+
+namespace Drelan.Kesh.Global.Tutorial.Steps;
+
+/// <summary>Has the player pick up something that lies about, and gives him what the next lesson needs.</summary>
+public sealed class SecondTutorialStep : WorldStep
+{
+    private const float Timer = 1;
+    private const float SkipInterval = 30;
+
+    /// <summary>Metres squared.</summary>
+    private const float NearTrashDistance = 4;
+
+    private const int MaximumTrashTargets = 3;
+
+    private const string StartStep = "EVENT6", PickUp = "EVENT10", ViewHint = "EVENT5", Skip = "EVENT7", SkipYes = "EVENT8", SkipNo = "EVENT9";
+
+    [Inject] private readonly ITrashManager trashManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ICraftManager craftManager = null!;
+
+    private readonly List<TrashData> targets = [];
+    private float skipTimer;
+
+    /// <summary>Metres around the player.</summary>
+    public float FindDistance { get; init; } = 15;
+
+    /// <summary>What the player gets besides, and how much of each.</summary>
+    public IReadOnlyList<(string Item, int Amount)> Gifts { get; init; } = [];
+
+    public string UnlockedCraftName { get; init; } = "";
+
+    public string HintKey { get; init; } = "";
+
+    /// <summary>Only what lies in this box counts.</summary>
+    public Vector3 VolumeCenter { get; init; }
+
+    public Vector3 VolumeHalfSize { get; init; } = new(15);
+
+    protected override Vector3? WayBack => targets.MinBy(target => SqrDistance(target.info.WorldPosition))?.info.WorldPosition;
+
+    public override void StartProcess()
+    {
+        base.StartProcess();
+        targets.Clear();
+        skipTimer = SkipInterval;
+        trashManager.AddListener<OnTrashEvent>(PickedUp, EventContextType.Scene);
+        Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, StartStep);
+        Poll(Timer, Look);
+    }
+
+    public override void ProcessUpdate()
+    {
+        base.ProcessUpdate();
+        foreach (var target in targets)
+            Mark(target.GetId(), target.info.WorldPosition, WorldTargetMarkGroup.Loot, 1);
+    }
+
+    public override void StopProcess()
+    {
+        base.StopProcess();
+        trashManager?.RemoveListener<OnTrashEvent>(PickedUp, EventContextType.Scene);
+        targets.Clear();
+    }
+
+    private void Look()
+    {
+        if (Question.IsActive())
+            return;
+        Search();
+        var option = targets.Exists(target => SqrDistance(target.info.WorldPosition) <= NearTrashDistance)
+            ? AllOffered(InteractionType.Pick).Find(pair => pair.Key.CallbackData?.OfType<TrashData>().Any(targets.Contains) == true).Value
+            : null;
+        if (PointAtOption(option, HintKey))
+        {
+            Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, PickUp);
+            Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ViewHint);
+            return;
+        }
+        skipTimer -= Timer;
+        if (!UseSkip || skipTimer > 0)
+            return;
+        skipTimer = SkipInterval;
+        Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, Skip);
+        OfferSkip(
+            () => Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, SkipYes),
+            () => Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, SkipNo));
+    }
+
+    /// <summary>Keeps the nearest few marked.</summary>
+    private void Search()
+    {
+        targets.RemoveAll(target => !IsThere(target));
+        if (targets.Count >= MaximumTrashTargets || trashManager.GetTrashByPlayerPosition(FindDistance, "") is not { } found)
+            return;
+        targets.AddRange(found.Where(one => IsThere(one) && IsInside(one.info.WorldPosition) && !targets.Contains(one))
+            .OrderBy(one => SqrDistance(one.info.WorldPosition)).Take(MaximumTrashTargets - targets.Count).ToArray());
+    }
+
+    private static bool IsThere(TrashData trash) => trash.info is { Enabled: true, IsFull: true };
+
+    private bool IsInside(Vector3 place)
+    {
+        var from = Vector3.Abs(place - VolumeCenter);
+        return from.X <= VolumeHalfSize.X && from.Y <= VolumeHalfSize.Y && from.Z <= VolumeHalfSize.Z;
+    }
+
+    private void PickedUp(OnTrashEventParameters picked)
+    {
+        if (picked.TrashData is not { } data || !targets.Contains(data))
+            return;
+        Unmark(WorldTargetMarkGroup.Loot);
+        foreach (var (item, amount) in Gifts)
+            if (databaseManager.GetInfo(item) is IItemInfo info && amount > inventoryManager.GetItemInventoryCount(item))
+                inventoryManager.AddToInventoryOrDropAsLoot(info, amount - inventoryManager.GetItemInventoryCount(item));
+        if (UnlockedCraftName.Length > 0)
+            craftManager.UnlockScheme(UnlockedCraftName);
+        Complete();
+    }
+}

@@ -1,0 +1,31 @@
+using System.Globalization;
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+/// <summary>Says who has come into the world, and who has left it.</summary>
+[PostResolveDependency]
+public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
+{
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    public void PostResolved() => Engine.Rooms.AddTarget(this);
+
+    public void OnPlayerEntered(RoomPlayer player) => Tell("FRIEND CAME", player);
+
+    public void OnPlayerLeft(RoomPlayer player) => Tell("FRIEND LEFT", player);
+
+    protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
+
+    private void Tell(string key, RoomPlayer player)
+    {
+        var screen = Engine.Module<Screen>().Size;
+        announcementsManager.ShowAnnouncement(string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname),
+            Dyes.Honey, new Vector3(screen.X / 2, screen.Y * 0.72f, 0), isCurved: false);
+    }
+}

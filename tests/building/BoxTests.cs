@@ -1,0 +1,123 @@
+using System.Numerics;
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Tests.Items;
+using Drelan.SelectiveStrings;
+using NSubstitute;
+using static Drelan.Kesh.Tests.Items.ItemsWorld;
+
+namespace Drelan.Kesh.Tests.Building;
+
+public sealed class BoxTests : IDisposable
+{
+    private readonly TestGame game = new TestGame().OpenItems();
+    private long now = 1_000_000;
+
+    public BoxTests() => game.Bean<ITimeManager>().GetServerTime(out Arg.Any<long>()).Returns(call =>
+    {
+        call[0] = now;
+        return true;
+    });
+
+    private BoxManager Boxes => (BoxManager)game.Bean<IBoxManager>();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_new_chest_is_as_large_as_the_best_that_was_taken_down() => game.In(() =>
+    {
+        Boxes.BoxLevels = [new(0, 12), new(2, 18), new(4, 24)];
+        var (small, large) = (NewChest(), NewChest());
+        Assert.True(Boxes.GetBox(large)!.Upgrade() && Boxes.GetBox(large)!.Upgrade());
+        Assert.True(Boxes.GetBox(small)!.Upgrade());
+        Assert.False(Boxes.GetBox(large)!.CanBeUpgraded());
+        Boxes.RemoveBox(small);
+        Boxes.RemoveBox(large);
+        Assert.Equal(0, Boxes.GetCurrBoxesCount());
+        Assert.Equal(large, NewChest());
+        Assert.Equal((24, 2), (Boxes.GetBox(large)!.size, Boxes.GetBox(large)!.level));
+    });
+
+    /// <summary>The chest holds 5 of wood in its first slot.</summary>
+    [Theory]
+    [InlineData(0, Wood, 5, true, true)]
+    [InlineData(0, Wood, 4, true, false)]
+    [InlineData(0, Wood, 5, false, false)]
+    [InlineData(0, "", 0, false, false)]
+    [InlineData(1, "", 0, false, true)]
+    public void The_host_agrees_when_a_slot_is_as_expected(int slot, string item, int count, bool knowsId, bool agrees) => game.In(() =>
+    {
+        var chest = Boxes.GetBox(NewChest())!;
+        chest.AddItem(new() { itemId = Wood, stackSize = 5 }, null);
+        var id = knowsId ? chest.GetItemBySlot(0)!.id : item.Length > 0 ? "another" : "";
+        var expected = new InventoryItem(id) { itemId = item, stackSize = count, boxId = chest.id, slot = slot };
+        Assert.Equal(agrees, Boxes.CheckConcurrentRequest([expected]));
+        Boxes.RemoveBox(chest.id);
+        Assert.False(Boxes.CheckConcurrentRequest([expected]));
+    });
+
+    [Fact]
+    public void Things_go_into_the_lowest_free_slots_until_the_box_is_full() => game.In(() =>
+    {
+        Boxes.BaseBoxSize = 4;
+        var chest = Boxes.GetBox(NewChest())!;
+        foreach (var slot in new[] { 0, 1, 3 })
+            Boxes.UpdateItem(new() { itemId = Apple, stackSize = 1, boxId = chest.id, slot = slot });
+        chest.AddItems([new() { itemId = Wood }, new() { itemId = Arrow }]);
+        Assert.Equal([Apple, Apple, Wood, Apple], Boxes.GetBoxItems(chest.id).OrderBy(item => item.slot).Select(item => item.itemId));
+        chest.RemoveItem(2, 0);
+        Assert.True(chest.IsSlotFree(2));
+    });
+
+    /// <summary>Carried, worn, tabs; then the slots in order, the weapons of the tabs by their slots, and the size.</summary>
+    [Theory]
+    [InlineData("", "", "- - -", null, "", 0)]
+    [InlineData("", "", "- Axe -", "0:Axe", "- 0", 2)]
+    [InlineData("0:Wood 3, 2:Apple", "0:Hat", "Sword - -", "0:Wood 1:Hat 2:Apple 3:Sword", "3", 5)]
+    [InlineData("9:Wood 3", "5:Maul 6:Maul", "Maul - Maul", "0:Maul 1:Maul 9:Wood", "0 - 1", 10)]
+    [InlineData("", "7:Amulet 8:Amulet", "Sword Axe Spear", "0:Amulet 1:Amulet 2:Sword 3:Axe 4:Spear", "2 3 4", 5)]
+    public void What_lies_in_a_tomb(string carried, string worn, string tabs, string? slots, string weapons, int size)
+    {
+        var content = TombContent.Of(new()
+        {
+            items = carried.Split(", ", StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split(':', ' '))
+                .ToDictionary(part => int.Parse(part[0]), part => new InventoryItem { itemId = part[1], slot = int.Parse(part[0]) }),
+            equippedItems = worn.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split(':'))
+                .ToDictionary(part => int.Parse(part[0]), part => part[1]),
+            savedWeapons = [.. tabs.Split(' ').Select(tab => tab == "-" ? null : tab)],
+        }, "tomb");
+        Assert.Equal(slots ?? "", string.Join(' ', content.Items.OrderBy(item => item.slot).Select(item => $"{item.slot}:{item.itemId}")));
+        Assert.Equal(weapons, string.Join(' ', content.SavedWeapons.Select(id =>
+            id is null ? "-" : $"{content.Items.First(item => item.id == id).slot}")));
+        if (slots is not null)
+            Assert.Equal(size, content.Size);
+    }
+
+    [Fact]
+    public void A_tomb_hides_after_a_while_and_comes_when_it_is_called()
+    {
+        game.In(() => game.Bean<IInventoryManager>().AddToInventory(Wood, 7, default));
+        var tomb = game.In(() => game.Bean<IInventoryManager>().DropTomb())!;
+        game.In(() => Boxes.TombLifetime = 30_000);
+        game.Step(60);
+        Assert.True(Boxes.GetBox(tomb)!.IsVisible());
+        now += 30_001;
+        game.Step(60);
+        Assert.False(Boxes.GetBox(tomb)!.IsVisible());
+        game.In(() => Boxes.BoxInteractClick());
+        Assert.Equal(0, game.In(() => game.Bean<IInventoryManager>().GetItemInventoryCount(Wood)));
+
+        game.Bean<IPlayerManager>().GetLocalPlayerPosition().Returns(new Vector3(5, 0, 5));
+        game.In(Boxes.SummonTomb);
+        Assert.Equal((true, new Vector3(5, 0, 5), 30_000L), game.In(() =>
+            (Boxes.GetBox(tomb)!.IsVisible(), Boxes.GetBox(tomb)!.position, Boxes.GetBox(tomb)!.TimeLeft())));
+        game.In(() => Boxes.BoxInteractClick());
+        Assert.Equal(7, game.In(() => game.Bean<IInventoryManager>().GetItemInventoryCount(Wood)));
+        Assert.Null(Boxes.GetBox(tomb));
+    }
+
+    private string NewChest() => Boxes.NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default);
+}

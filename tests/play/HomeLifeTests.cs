@@ -1,0 +1,88 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>What a home is good for, lived with nothing but the screen, the keys and the mouse.</summary>
+public sealed class HomeLifeTests : IDisposable
+{
+    private readonly string saves = Directory.CreateTempSubdirectory("kesh").FullName;
+    private readonly Stranger player;
+
+    public HomeLifeTests() => player = new Stranger(new() { SaveFolder = saves });
+
+    public void Dispose()
+    {
+        player.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    [Fact]
+    public void Whoever_falls_finds_his_things_stores_them_sleeps_and_has_them_still()
+    {
+        player.PlayAlone();
+        var (bed, chest) = BuildHome();
+        player.Game.In(() => player.Bag.AddToInventory(ResourceType.Amber, 7, default));
+
+        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        Offer("Open the tomb");
+        Assert.Equal(0, player.Count(ResourceType.Amber));
+        player.Tap(Key.E);
+        Assert.Equal(7, player.Count(ResourceType.Amber));
+        player.HoldAlt(true);
+        player.Click("Come back to life");
+        player.HoldAlt(false);
+        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
+
+        player.RunTo(chest);
+        Offer("Open the chest");
+        player.Tap(Key.E);
+        player.Click("Put in everything");
+        Assert.Equal(0, player.Count(ResourceType.Amber));
+        player.Tap(Key.Escape);
+
+        player.RunTo(bed);
+        player.HoldAlt(true);
+        player.Click("Sleep (1)");
+        player.HoldAlt(false);
+        var sleep = player.Game.Bean<ISleepManager>();
+        Assert.True(sleep.IsLocalPlayerSleeping());
+        player.Game.Until(() => !sleep.IsLocalPlayerSleeping(), 15, "Morning");
+        Assert.True(player.Game.In(() => player.Game.Bean<IEffectsManager>().IsEffectActive("Effects/Mixed/Rested1")));
+
+        player.Game.Step(5);
+        player.Leave();
+        player.PlayAlone();
+        player.RunTo(chest);
+        Offer("Open the chest");
+        player.Tap(Key.E);
+        player.Tap(Key.F);
+        Assert.Equal(7, player.Count(ResourceType.Amber));
+    }
+
+    private void Offer(string words) => player.Game.Until(() => player.Words().Contains(words), what: words);
+
+    /// <summary>A hut with all that belongs into it, a few steps away.</summary>
+    private (Vector3 Bed, Vector3 Chest) BuildHome()
+    {
+        var buildings = player.Game.Bean<IBuildingManager>();
+        var origin = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        var (bed, chest) = (origin + new Vector3(0.2f, 0, 2.2f), origin + new Vector3(2.6f, 0, 2.6f));
+        player.Game.In(() => buildings.SetFreeBuild(true));
+        Put(BuildingType.BoundaryPost, origin - new Vector3(3, FloorPlan.Step, 0));
+        foreach (var part in HouseDrawings.Hut.Parts)
+            Put(part.Piece.Tag, origin + part.Place, part.Yaw, part.Place.Y == 0);
+        player.Game.Until(buildings.PlayerChestCanBeBuilt, what: "A village with chests");
+        Put(BuildingType.StrawBed, bed);
+        Put(BuildingType.Chest, chest, 180);
+        return (bed, chest);
+
+        void Put(string building, Vector3 place, float yaw = 0, bool grounded = false) =>
+            player.Game.In(() => buildings.BuildOnWorldPoint(building, place, Maths.Yaw(yaw), grounded, false, null));
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+public sealed class LessonTests
+{
+    [Fact]
+    public void A_newcomer_learns_to_live()
+    {
+        using var pupil = new Pupil();
+        pupil.PlayAlone();
+
+        pupil.Reads("W A S D");
+        pupil.Hold(Key.W, 1.4);
+        pupil.Reads("Look round");
+        pupil.LookAbout();
+
+        pupil.Reads("Follow the arrow");
+        pupil.GoToArrow();
+        pupil.Reads("pick up");
+        pupil.Tap(Key.E);
+
+        pupil.Reads("open crafting");
+        pupil.Tap(Key.C);
+        pupil.Reads("Choose the wooden spear");
+        pupil.ClickTarget();
+        pupil.Reads("Press this button");
+        pupil.ClickTarget();
+        pupil.Reads("close crafting");
+        pupil.Tap(Key.C);
+
+        pupil.Reads("open your bag");
+        pupil.Tap(Key.I);
+        pupil.Reads("Choose the spear");
+        pupil.ClickTarget();
+        pupil.Reads("Take it in your hand");
+        pupil.ClickTarget();
+        pupil.Reads("close your bag");
+        Assert.True(pupil.Game.In(() => pupil.Bag.IsItemEquipped(WeaponType.WoodenSpear)));
+        pupil.Tap(Key.I);
+
+        pupil.Reads("Something red is moving");
+    }
+
+    [Fact]
+    public void Who_leaves_goes_on_where_he_was_and_who_knows_it_all_skips_the_rest()
+    {
+        var saves = Directory.CreateTempSubdirectory("kesh").FullName;
+        using (var pupil = new Pupil(new() { SaveFolder = saves }))
+        {
+            pupil.PlayAlone();
+            pupil.Reads("W A S D");
+            pupil.Hold(Key.W, 1.4);
+            pupil.LookAbout();
+            pupil.Reads("Follow the arrow");
+            pupil.Leave();
+            pupil.PlayAlone();
+            pupil.Reads("Follow the arrow");
+        }
+        using (var pupil = new Pupil(new() { SaveFolder = saves }))
+        {
+            pupil.PlayAlone();
+            pupil.Reads("Follow the arrow");
+            pupil.Tap(Key.Z);
+            pupil.Click("Yes");
+            Assert.False(pupil.HasLesson);
+            pupil.Leave();
+            pupil.PlayAlone();
+            Assert.False(pupil.HasLesson);
+        }
+        Directory.Delete(saves, recursive: true);
+    }
+}
