@@ -52,7 +52,7 @@ internal static class FolkStops
     /// <summary>Everybody at his work.</summary>
     private static void Village(GameEngine engine)
     {
-        var buildings = GameScreensTour.Bean<IBuildingManager>();
+        var buildings = Bean<IBuildingManager>();
         buildings.SetFreeBuild(true);
         buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, Ground(square + new Vector3(0, 0, 9)), Quaternion.Identity, true, false, null);
         foreach (var (building, x, yaw) in new[] { (BuildingType.WoodmanChair, -4f, 160f), (BuildingType.CookStoneOven, 0, 180), (BuildingType.HunterWorkbench, 4, 200) })
@@ -61,20 +61,20 @@ internal static class FolkStops
         {
             foreach (var neighbour in Neighbours.All)
             {
-                var (place, workplace) = GameScreensTour.Bean<INPCSkillManager>().GetSpecialBuildingPosition(neighbour.Tag);
+                var (place, workplace) = Bean<INPCSkillManager>().GetSpecialBuildingPosition(neighbour.Tag);
                 Settle(neighbour.Tag, place!, 2, workplace);
             }
         });
         Look(engine, Ground(square + new Vector3(-1.5f, 0, -7.5f)) + 2.3f * Vector3.UnitY, Ground(square) + Vector3.UnitY);
     }
 
-    private static void Settle(string who, Transform place, int state, string? workplace = null) => GameScreensTour.Bean<INPCManager>().SpawnNPC(
+    private static void Settle(string who, Transform place, int state, string? workplace = null) => Bean<INPCManager>().SpawnNPC(
         who, place.Position, place.Rotation, 100 + who.Length, NPCWorldLayer.Everywhere, state, workplace, saveState: false, forced: true);
 
     private static Vector3 Veles(float x, float z) => Ground(new(StoryPlaces.VelesHill.X + x, 0, StoryPlaces.VelesHill.Y + z)) + 1.6f * Vector3.UnitY;
 
     private static Vector3 Ground(Vector3 place) =>
-        GameScreensTour.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : place;
+        Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : place;
 
     private static void Look(GameEngine engine, Vector3 from, Vector3 to)
     {
@@ -84,6 +84,8 @@ internal static class FolkStops
         eye.Add<Camera>(made => (made.FieldOfView, made.DrawOrder) = (50, 5));
         engine.Scenes.Active.Add(eye);
     }
+
+    private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
 
     private sealed class Waking : Component
     {
