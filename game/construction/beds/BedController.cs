@@ -25,7 +25,6 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     [Inject] private readonly INPCSkillManager skillManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
-    [Inject] private readonly ITutorialManager tutorialManager = null!;
 
     private InteractObject? interactObject;
     private AnchoredBuilding? anchoredBuilding;
@@ -169,7 +168,6 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         houseComfortManager.AddListener<OnComfortEvent>(OnComfort, EventContextType.Scene);
         isStale = true;
         if (tutorialManager.IsTutorialActive())
-            tutorialManager.RegisterBed(this);
     }
 
     /// <summary>A house that falls tells of every piece; one look at the end of the frame is enough.</summary>
