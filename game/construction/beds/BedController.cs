@@ -167,7 +167,6 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
         houseComfortManager.AddListener<OnComfortEvent>(OnComfort, EventContextType.Scene);
         isStale = true;
-        if (tutorialManager.IsTutorialActive())
     }
 
     /// <summary>A house that falls tells of every piece; one look at the end of the frame is enough.</summary>
