@@ -38,6 +38,7 @@ public static class GameScreens
             .BelongingsViews()
             .Element("Journal", JournalScreen.Build)
             .ConstructionViews()
+            .Element("Pets", PetsScreen.Build)
             .Element("Map", MapScreen.Build)
             .Element("Options", OptionsScreen.Build)
             .Element("Lessons", LessonScreen.Build)
@@ -46,7 +47,7 @@ public static class GameScreens
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
-            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers())
+            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers().With<PetsUIController>())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
@@ -56,7 +57,7 @@ public static class GameScreens
 
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
-        .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
+        .With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
         .With<InAppStoreUIController>().With<CheatController>();
 
     private static void Announce(AnnouncementsManager announcements)
