@@ -46,6 +46,8 @@ public static class GameScreens
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
+            .Child("Developer's help", o => o.With<CheatController>(out var cheats)
+                .Kept(_ => root.Element("Developer", screen => DeveloperScreen.Build(screen, cheats))))
             .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
@@ -57,7 +59,7 @@ public static class GameScreens
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
         .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
-        .With<InAppStoreUIController>().With<CheatController>();
+        .With<InAppStoreUIController>();
 
     private static void Announce(AnnouncementsManager announcements)
     {
