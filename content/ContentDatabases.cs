@@ -22,6 +22,7 @@ using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.Skills;
 using Drelan.Kesh.Mission.Quest;
@@ -45,6 +46,7 @@ public static class ContentDatabases
         new SocialAnimsDatabase(Emotes.All),
         new CustomizationsDatabase(Looks.All),
         .. Bestiary.Databases,
+        new PetsDatabase(Pets.All),
         new ColdTriggersDatabase(Needs.Cold),
         new FatigueTriggersDatabase(Needs.Fatigue),
         new ResourceItemsDatabase(Resources.All),

@@ -38,6 +38,7 @@ public static class GameScreens
             .BelongingsViews()
             .Element("Journal", JournalScreen.Build)
             .ConstructionViews()
+            .Element("Pets", PetsScreen.Build)
             .Element("Map", MapScreen.Build)
             .Element("Options", OptionsScreen.Build)
             .Element("Lessons", LessonScreen.Build)
@@ -48,7 +49,7 @@ public static class GameScreens
             .Element("Cut scene", CutSceneScreen.Build)
             .Child("Developer's help", o => o.With<CheatController>(out var cheats)
                 .Kept(_ => root.Element("Developer", screen => DeveloperScreen.Build(screen, cheats))))
-            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers())
+            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers().With<PetsUIController>())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
@@ -58,8 +59,7 @@ public static class GameScreens
 
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
-        .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
-        .With<InAppStoreUIController>();
+        .With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>().With<InAppStoreUIController>();
 
     private static void Announce(AnnouncementsManager announcements)
     {
