@@ -63,7 +63,7 @@ internal static class DeveloperScreen
             .Deed("die", controller.SelfDie).Deed("resurrect", controller.RespawnClick)
             .Deed("poison", controller.ApplyPoison).Deed("a good rest", controller.ApplyRestedBuff)
             .Deed("my tombs come here", controller.SummonTombClick).Deed("my tombs vanish", controller.HideMyTombsClick)
-            .Deed("go home", controller.Teleport)
+            .Deed("some pet", controller.SummonPetClick).Deed("go home", controller.Teleport)
             .Deed("creatures here die", controller.KillNearestMobs).Deed("clear the ground", controller.RemoveLoots)
             .Deed("tear down everything", controller.RemoveBuildings)
             .Deed("next lesson", () => Leave(controller.NextScenarioStep)).Deed("no more lessons", () => Leave(controller.SkipGameTutorial));

@@ -36,6 +36,7 @@ internal static class RewardScreen
             .Element("Cell", cell => cell.Pin(Anchor.Top, 0, 0, Cell, Cell).Picture(Looks.Slot).Kept(built => made.Face = built.Rect())
                 .Element("Kind", part => part.Stretch(5).Picture(out var image, null, Dyes.Cream.WithAlpha(0.13f)).Kept<Image>(_ => (made.CategoryBg, image.Enabled) = (image, false)))
                 .Element("Icon", part => part.Stretch(22).Picture(out var image, null).Kept<Image>(_ => (made.RewardIcon, image.Enabled) = (image, false)))
+                .Element("Figure", part => part.Stretch(5).With<TexturePicture>(figure => (made.Figure, figure.Enabled) = (figure, false)))
                 .Element("Sign", part => part.Pin(Anchor.TopLeft, 8, 8, 34, 34).Picture(out var image, null).Kept<Image>(_ => (made.CategoryIcon, image.Enabled) = (image, false)))
                 .Element("Frame", part => part.Picture(out var image, Looks.Chosen).Kept<Image>(_ => made.FrameIcon = image))
                 .Element("Amount", text => text.Stretch(new Padding(8, 6, 12, 8)).Bold("", 30, Dyes.Cream, Anchor.BottomRight).OverWorld()

@@ -19,6 +19,7 @@ using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
@@ -43,6 +44,7 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly ICurrenciesManager currenciesManager = null!;
+    [Inject] private readonly IPetsManager petsManager = null!;
     [Inject] private readonly IEffectsManager effectsManager = null!;
     [Inject] private readonly ISleepManager sleepManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
@@ -223,6 +225,8 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
         view.Close();
         boxManager.SetMyTombsTimer(5000);
     }
+
+    public void SummonPetClick() => petsManager.SummonRandomPet();
 
     public void RemoveLoots()
     {

@@ -47,6 +47,8 @@ public interface ICheatController : IUIController
     /// <summary>The player's tombs have five seconds left.</summary>
     void HideMyTombsClick();
 
+    void SummonPetClick();
+
     /// <summary>Texts that are no numbers change nothing.</summary>
     void TeleportTo(string x, string z);
 

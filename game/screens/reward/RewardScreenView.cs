@@ -3,8 +3,11 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Quest;
@@ -29,6 +32,10 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IMannequinManager mannequinManager = null!;
+
+    private static readonly Vector3 firstFigure = new(1000, -1000, 0);
 
     private readonly UnitAction[] rewardAppliers =
         [new CraftSchemeRewardUnit(), new InventoryItemRewardUnit(), new GemRewardUnit(), new BuildSchemeRewardUnit()];
@@ -64,14 +71,22 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     {
         Clear();
         foreach (var reward in rewardUnits)
+            Describe(NewSlot(), reward);
+        Arrange();
+    }
+
+    public void SetupSlots(List<IAPProduct> products)
+    {
+        Clear();
+        foreach (var product in products)
         {
-            var slot = poolManager.GetFromPool(Slot);
-            slot.SceneObject.SetActive(false);
-            slot.SceneObject.SetParent(RewardsHolder.SceneObject, keepWorldPose: false);
-            slot.Transform.LocalScale = Vector3.One;
-            slot.SceneObject.SetLast();
-            Describe(slot, reward);
-            rewardSlots.Add(slot);
+            var (title, sitter) = ProductTrial.Of(product, databaseManager, inventoryManager.GetEquippedItemNames());
+            var slot = NewSlot();
+            slot.SetReward(sitter is null ? Icons.Get(product.RewardIcon) : null, "", null, null, showFrame: true);
+            slot.Scheme.SetActive(false);
+            slot.NameLabel.Text = localizationManager.Translate(title);
+            if (sitter is not null)
+                slot.SetFigure(sitter, new(mannequinManager, firstFigure + new Vector3(50 * rewardSlots.Count, 0, 0)));
         }
         Arrange();
     }
@@ -104,6 +119,17 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     }
 
     protected override void OnDestroyed() => Clear();
+
+    private RewardSlot NewSlot()
+    {
+        var slot = poolManager.GetFromPool(Slot);
+        slot.SceneObject.SetActive(false);
+        slot.SceneObject.SetParent(RewardsHolder.SceneObject, keepWorldPose: false);
+        slot.Transform.LocalScale = Vector3.One;
+        slot.SceneObject.SetLast();
+        rewardSlots.Add(slot);
+        return slot;
+    }
 
     private void Describe(RewardSlot slot, RewardUnit reward)
     {
@@ -152,7 +178,10 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         (timer, slotShowIndex) = (0, 0);
         foreach (var slot in rewardSlots)
             if (slot.IsAlive())
+            {
+                slot.SetFigure(null, null);
                 poolManager.ReturnToPool(slot);
+            }
         rewardSlots.Clear();
     }
 }
