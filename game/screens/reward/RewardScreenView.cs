@@ -88,7 +88,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
             if (sitter is not null)
                 slot.SetFigure(sitter, new(mannequinManager, firstFigure + new Vector3(50 * rewardSlots.Count, 0, 0)));
         }
-        Arrange();
+        Arrange(largest: 1.4f);
     }
 
     public void ClosePanel()
@@ -143,7 +143,8 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     }
 
     /// <summary>In as many rows as leave them largest.</summary>
-    private void Arrange()
+    /// <param name="largest">As a share of their own size.</param>
+    private void Arrange(float largest = 1)
     {
         var (holder, count) = (RewardsHolder, Math.Max(1, rewardSlots.Count));
         var best = Enumerable.Range(1, 3).Select(rows => (count + rows - 1) / rows).MaxBy(columns => ScaleFor(columns));
@@ -153,7 +154,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
 
         Vector2 SizeOf(int columns) => new Vector2(columns, (count + columns - 1) / columns) * (holder.Cell + holder.Gap) - holder.Gap;
 
-        float ScaleFor(int columns) => MathF.Min(1, MathF.Min(Room.X / SizeOf(columns).X, Room.Y / SizeOf(columns).Y));
+        float ScaleFor(int columns) => MathF.Min(largest, MathF.Min(Room.X / SizeOf(columns).X, Room.Y / SizeOf(columns).Y));
     }
 
     private void ShowLatest()
