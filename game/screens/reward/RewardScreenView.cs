@@ -49,6 +49,9 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     /// <summary>Seconds between two things.</summary>
     public float ShowSpeed { get; set; } = 0.5f;
 
+    /// <summary>Above what was received.</summary>
+    public Label Line { get; set; } = null!;
+
     public GridLayout RewardsHolder { get; set; } = null!;
 
     /// <summary>The room that all of them have together.</summary>
@@ -70,6 +73,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     public void SetupSlots(ICollection<RewardUnit> rewardUnits)
     {
         Clear();
+        Line.Text = localizationManager.Translate("REWARD LINE");
         foreach (var reward in rewardUnits)
             Describe(NewSlot(), reward);
         Arrange();
@@ -78,6 +82,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     public void SetupSlots(List<IAPProduct> products)
     {
         Clear();
+        Line.Text = localizationManager.Translate("SHOP BOUGHT");
         foreach (var product in products)
         {
             var (title, sitter) = ProductTrial.Of(product, databaseManager, inventoryManager.GetEquippedItemNames());
