@@ -24,7 +24,6 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality) : I
             return;
         stream.Upload();
         var program = shader.Use(sight, shadows);
-        program.Set("isGround", 0f);
         program.Set("faded", faded ? 1f : 0f);
         // In previews the same channel tells what is covered.
         float? outline = sight.Kind == SightKind.Preview ? 1 : null;

@@ -33,7 +33,7 @@ internal sealed unsafe class Stage : IDisposable
         var distance = new Distance(quality, lamps);
         fields = new(meshes, quality, distance);
         pieces = new(meshes, quality);
-        terrain = new(fields.Shader, fields.FarShader, quality, distance);
+        terrain = new(quality, distance);
         puppets = new(quality);
         water = new(quality);
         shadows = new(quality);
