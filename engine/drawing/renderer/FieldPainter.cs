@@ -19,8 +19,6 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
     private readonly List<FieldInstance> distant = [];
     private readonly List<Seen> seen = [];
 
-    public int Calls => calls.Count;
-
     public void Draw(List<InstanceField> fields, Sight sight, uint shadows)
     {
         stream.Clear();

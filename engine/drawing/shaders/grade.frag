@@ -79,7 +79,11 @@ vec3 spiritLook(vec4 source, vec3 small, vec3 wide)
 
 void main()
 {
+#ifdef PLAIN
+    vec4 source = texelFetch(picture, ivec2(gl_FragCoord.xy), 0); // as large as the result, and a quarter of the work
+#else
     vec4 source = texture(picture, uv);
+#endif
 #ifdef GLOWS
     vec3 small = texture(smallBloom, uv).rgb;
     vec3 wide = texture(wideBloom, uv).rgb;
