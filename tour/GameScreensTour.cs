@@ -1,6 +1,9 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Quests;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
@@ -10,10 +13,12 @@ using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.TargetMark;
@@ -57,6 +62,8 @@ internal static class GameScreensTour
         new("lesson-recipe", "MenuScene", _ => PlayAlone(() => Bean<ICraftUIController>().OpenCloseCraft(null), 4), Game),
         new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
+        Scene("story-scene-temple", CutSceneType.FirstStart_Part1, StoryStates.Temple + new Vector3(16, 0, 0)),
+        Scene("story-scene-vizuv", CutSceneType.Boss, StoryPlaces.VizuvStone),
         new("screen-game-quests", "MenuScene", _ => PlayAlone(SeveralQuests), Game),
         new("screen-game-journal", "MenuScene", _ => PlayAlone(() =>
         {
@@ -98,6 +105,18 @@ internal static class GameScreensTour
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         GlobalContext.Instance.After((Game - shown) / 30f, () => then?.Invoke());
     }
+
+    /// <summary>What the story shows by itself, with the player at its place.</summary>
+    private static Stop Scene(string name, CutSceneType type, Vector3 place) => new(name, "MenuScene", _ =>
+    {
+        PlayAlone(() => Bean<IPlayerManager>().TeleportPlayer(place));
+        GlobalContext.Instance.After(18, () =>
+        {
+            // On the way there it may have shown itself already.
+            if (!Bean<ICutScenesManager>().PlayCutScene(type, null))
+                Bean<ICutScenesManager>().PlayCutScene(type, null);
+        });
+    }, Frames: 18 * 30 + 75);
 
     /// <summary>Some evenings later: one quest waits for its claim, several run, and one of them is half done.</summary>
     private static void SeveralQuests()

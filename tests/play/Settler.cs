@@ -1,10 +1,12 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Trash;
 using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Tests.Rooms;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -47,15 +49,8 @@ internal sealed class Settler(EngineOptions? options = null) : Stranger(options)
     /// <param name="kind">The tab of the build menu.</param>
     public void Choose(string kind, string plan)
     {
-        // The key is not always heard at once after a leap to another place.
-        Until(() =>
-        {
-            if (Words().Contains(kind))
-                return true;
-            Hand.Tap(Key.B);
-            Game.Step(10);
-            return false;
-        }, "The plans");
+        Until(() => !Game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
+        Tap(Key.B);
         Click(kind, plan, "Choose this");
     }
 

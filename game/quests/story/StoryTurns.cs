@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.SlowUpdate;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CutScenesManager;
@@ -20,6 +21,7 @@ public sealed class StoryTurns : Component, IBean
     [Inject] private readonly IBossManager bossManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly ILoadingUIController loadingUIController = null!;
 
     private readonly SlowUpdateProc slowUpdateProc;
     private bool hasWaitedForBoss;
@@ -36,7 +38,8 @@ public sealed class StoryTurns : Component, IBean
 
     private void Look()
     {
-        if (playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit() || cutScenesManager.IsCutScenePlaying())
+        if (loadingUIController.IsOpen() || playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit()
+            || cutScenesManager.IsCutScenePlaying())
             return;
         if (IsNear(mainQuestManager.GetTemplePosition(), TempleSight) && !preferenceManager.LoadValue(TempleSeenKey, false))
         {
