@@ -105,10 +105,11 @@ public sealed class BoxManager
 
     public long TombLiveTimeMilliSec() => TombLifetime;
 
-    public void NewBox(string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId) =>
-        NewBox(boxBuildingNames[buildingBoxName], buildingBoxName, position, rotation, ownerId);
+    public void NewBox(string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null) =>
+        NewBox(boxBuildingNames[buildingBoxName], buildingBoxName, position, rotation, ownerId, price);
 
-    public string NewBox(BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId)
+    public string NewBox(
+        BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null)
     {
         var old = type == BoxType.Chest
             ? All.Where(box => box.type == BoxType.Chest && box.deleted).MaxBy(box => box.level) : null;
@@ -120,7 +121,7 @@ public sealed class BoxManager
             size = GetBoxLevelInfo(0).SlotsCount is var slots and > 0 ? slots : BaseBoxSize,
         };
         (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOr(ownerId), position, rotation, Now);
-        UpdateBox(made);
+        ConcurrentChange(old, made, price);
         return made.id;
     }
 
@@ -169,17 +170,14 @@ public sealed class BoxManager
 
     public void UpdateItem(InventoryItem item) => itemsSync!.Update(item, false);
 
-    public void UpdateBox(BoxInstance box, HandOver? handOver = null)
-    {
-        if (handOver is null)
-            UpdateBoxes([box]);
-        else
-            boxSync!.ConcurrentChange(GetBox(box.id) is { } seen ? [seen] : [], [box], null, handOver);
-    }
+    public void UpdateBox(BoxInstance box) => UpdateBoxes([box]);
 
-    public void RemoveBox(string id)
+    public void ConcurrentChange(BoxInstance? expected, BoxInstance requested, HandOver? handOver) =>
+        boxSync!.ConcurrentChange(expected is null ? [] : [expected], [requested], null, handOver);
+
+    public void RemoveBox(string id, HandOver? parts = null)
     {
-        if (GetBox(id) is not { } box)
+        if (GetBox(id) is not { deleted: false } box)
             return;
         // Only empty boxes are taken down. What a friend has put in at the last moment lies on the ground.
         foreach (var item in GetBoxItems(id).ToArray())
@@ -189,7 +187,7 @@ public sealed class BoxManager
                 Receive = () => worldInventoryManager.AddToTerrain(
                     databaseManager.GetInfo<IItemInfo>(item.itemId)!, item.stackSize, box.position, box.rotation),
             });
-        UpdateBox(new(box) { deleted = true });
+        ConcurrentChange(box, new(box) { deleted = true }, parts);
     }
 
     public bool IsSlotFree(string boxId, int slot) => GetItemBySlot(boxId, slot) is null;
@@ -237,8 +235,9 @@ public sealed class BoxManager
         Tell(t, null);
     }
 
-    public bool CheckConcurrentRequest(BoxInstance[]? ts) =>
-        Array.TrueForAll(ts ?? [], seen => GetBox(seen.id) is not { } held || held.level == seen.level);
+    /// <summary>Who builds, enlarges or takes down a box that somebody else has changed so meanwhile gets a no.</summary>
+    public bool CheckConcurrentRequest(BoxInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
+        GetBox(expected.id) is { } held && (held.deleted, held.level) == (expected.deleted, expected.level));
 
     public void ExecuteConcurrentRequest(BoxInstance[] ts) => boxSync!.DefaultExecuteRequest(ts);
 

@@ -22,10 +22,11 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
 
     /// <summary>A box was built.</summary>
     /// <param name="ownerId">Empty for the local player.</param>
-    void NewBox(string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId);
+    /// <param name="price">What the player has paid for it.</param>
+    void NewBox(string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null);
 
     /// <summary>A chest is as large as the best one that was taken down before. Returns its id.</summary>
-    string NewBox(BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId);
+    string NewBox(BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null);
 
     /// <summary>Makes a tomb with copies of everything; returns its id, or null when there is nothing to put into it.</summary>
     /// <param name="ownerId">Empty for the local player.</param>
@@ -58,10 +59,15 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
     void UpdateItem(InventoryItem item);
 
     /// <param name="handOver">What the player gives for it. Then the host refuses when somebody else has paid for the same.</param>
-    void UpdateBox(BoxInstance box, HandOver? handOver = null);
+    void UpdateBox(BoxInstance box);
+
+    /// <summary>Asks the host for a change of a box as the player sees it, for things or gems.</summary>
+    /// <param name="expected">None for a new one.</param>
+    void ConcurrentChange(BoxInstance? expected, BoxInstance requested, HandOver? handOver);
 
     /// <summary>Takes a box down, with all that is in it.</summary>
-    void RemoveBox(string id);
+    /// <param name="parts">What the player gets for the box itself.</param>
+    void RemoveBox(string id, HandOver? parts = null);
 
     bool IsSlotFree(string boxId, int slot);
 
