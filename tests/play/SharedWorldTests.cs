@@ -35,6 +35,8 @@ public sealed class SharedWorldTests : IDisposable
         OnePicksUpWhatAnotherDropped(host, first, second);
         OneTakesWhatAnotherCooked(first, second);
 
+        ComesBackWithoutHisBedAtHome(second);
+
         host.Game.In(() => host.Bag.DropTomb());
         var (place, logs) = (first.Position, first.Count(ResourceType.Log));
         var world = WorldOf(first);
@@ -109,6 +111,14 @@ public sealed class SharedWorldTests : IDisposable
         one.Game.In(() => option!.Callback!(option.CallbackData));
         room.Until(() => one.Count(ResourceType.Log) > 0, 60, "Logs in the bag");
         return tree;
+    }
+
+    private static void ComesBackWithoutHisBedAtHome(Companion guest)
+    {
+        var players = guest.Game.Bean<IPlayerManager>();
+        guest.Game.In(() => players.SetLastBed("at home", new(300, 0, 300)));
+        guest.Game.In(players.PlaceLocalPlayerOnRespawnPosition);
+        Assert.True(guest.Position.Length() < 50, $"He wakes at {guest.Position}.");
     }
 
     private void OnePicksUpWhatAnotherDropped(Companion host, params Companion[] guests)
