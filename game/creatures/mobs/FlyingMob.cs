@@ -9,7 +9,12 @@ namespace Drelan.Kesh.Mission.MobManager;
 /// </summary>
 public sealed class FlyingMob : MobBase
 {
+    /// <summary>Metres a second that a shot bird still keeps its way.</summary>
+    private const float LastWay = 1.2f;
+
     private static readonly int idleAction = AnimatorGraph.Id("IdleAction");
+
+    private float fallSpeed;
 
     protected override void OnUpdate()
     {
@@ -24,6 +29,8 @@ public sealed class FlyingMob : MobBase
                 Transform.Rotation = Maths.Look(away);
             ChangeBehaviour(ActiveBehaviour);
         }
+        if (IsDead())
+            Fall();
         CurrentBehaviour.PerformUpdate();
     }
 
@@ -31,6 +38,16 @@ public sealed class FlyingMob : MobBase
     {
         base.OnDamageReceived(damageContainer);
         ChangeBehaviour(ActiveBehaviour);
+    }
+
+    private void Fall()
+    {
+        var place = Transform.Position;
+        if (!TerrainManager.TryGetPointOnTerrain(place, out var ground) || place.Y <= Math.Max(ground.Y, Lowest))
+            return;
+        fallSpeed += 9.81f * Engine.Clock.Delta;
+        place += (Transform.Forward * LastWay - Vector3.UnitY * fallSpeed) * Engine.Clock.Delta;
+        Transform.Position = place with { Y = Math.Max(place.Y, Math.Max(ground.Y, Lowest)) };
     }
 
     private Transform? FindDisturber()
