@@ -58,7 +58,6 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
     /// <inheritdoc cref="RemoveItem"/>
     void UpdateItem(InventoryItem item);
 
-    /// <param name="handOver">What the player gives for it. Then the host refuses when somebody else has paid for the same.</param>
     void UpdateBox(BoxInstance box);
 
     /// <summary>Asks the host for a change of a box as the player sees it, for things or gems.</summary>
