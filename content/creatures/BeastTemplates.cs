@@ -82,13 +82,12 @@ public static class BeastTemplates
     }
 
     /// <summary>Reaches from the creature's head as far as it needs to turn, at the height of its knees: grass and roots are no obstacle.</summary>
-    private static SensorTrigger Feeler(ObjectBuilder creature, string name, float yaw, float front, float radius)
+    internal static SensorTrigger Feeler(ObjectBuilder creature, string name, float yaw, float front, float radius, float reach = 1.3f)
     {
-        const float Reach = 1.3f;
         SensorTrigger feeler = null!;
         creature.Child($"{name} feeler", o => o.Turned(yaw)
             .With<BoxCollider>(box => (box.IsTrigger, box.Size, box.Offset) =
-                (true, new(yaw == 0 ? 2 * radius : radius, 0.5f, Reach), new(0, 0.65f, front + Reach / 2)))
+                (true, new(yaw == 0 ? 2 * radius : radius, 0.5f, reach), new(0, 0.65f, front + reach / 2)))
             .With(out feeler));
         return feeler;
     }

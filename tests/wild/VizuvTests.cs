@@ -37,6 +37,7 @@ public sealed class VizuvTests
         friends.Room.Until(() => Offer(guest) is { IsAvailable: true }, what: "The call can be paid");
         guest.In(() => Offer(guest)!.Callback!(null));
         friends.Room.Until(() => arena.Boss is not null, what: "He comes");
+        friends.Room.Until(() => !arena.Resting!.ActiveSelf, what: "His empty chair");
         friends.Room.Settle();
         foreach (var (item, _) in Wildlife.Summoning)
             Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(item)));
@@ -62,7 +63,7 @@ public sealed class VizuvTests
         Assert.Equal(1, told.Count(happened => happened.action == BossAction.PhaseSwitched));
         Assert.Equal(BossAction.Death, told[^1].action);
         Assert.Null(arena.Boss);
-        friends.Room.Until(() => !he.IsAlive(), 10, "He is gone");
+        friends.Room.Until(() => !he.IsAlive() && arena.Resting!.ActiveSelf, 10, "He sits again, and will say that he won");
     }
 
     [Fact]

@@ -48,6 +48,9 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     public IReadOnlyList<SceneObject?> PhaseEffectsHolders { get; set; } = [];
 
+    /// <summary>The boss as he sits there until he is called.</summary>
+    public SceneObject? Resting { get; set; }
+
     /// <summary>The boss is here and lives.</summary>
     public BossBehaviour? Boss => bossBehaviour.IsAlive() && !bossBehaviour.IsDead() ? bossBehaviour : null;
 
@@ -111,6 +114,13 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     }
 
     protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
+
+    /// <summary>Nobody sits and fights at once.</summary>
+    protected override void OnUpdate()
+    {
+        if (Resting is { } resting && resting.ActiveSelf == bossBehaviour.IsAlive())
+            resting.SetActive(!resting.ActiveSelf);
+    }
 
     protected override void OnDestroyed()
     {
