@@ -95,7 +95,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_village_grows_moves_and_gives_back_what_it_was_made_of()
     {
-        using var player = new Builder();
+        using var player = new Settler();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         var place = player.Position + new Vector3(1.5f, 0, 0);
@@ -151,7 +151,7 @@ public sealed class BuilderTests
     [Fact]
     public void No_soil_comes_through_a_floor_on_a_slope_today_or_tomorrow()
     {
-        using var player = new Builder();
+        using var player = new Settler();
         player.PlayAlone();
         var game = player.Game;
         game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
@@ -188,7 +188,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_door_swings_away_from_who_pushes_it()
     {
-        using var player = new Builder();
+        using var player = new Settler();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         var leaf = game.In(() =>

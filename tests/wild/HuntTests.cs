@@ -105,7 +105,7 @@ public sealed class HuntTests : IDisposable
         var place = player.Position + new Vector3(1.5f, 6, 0);
         var id = Game.In(() => Mobs.SpawnMobManually(MobType.Owl, place, Quaternion.Identity));
         var owl = Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
-        Game.In(owl.Kill);
+        Game.In(() => owl.Hittable.Hit(new() { DamageAmount = 20, LootMultiplier = 1 }));
         Game.Until(() => Game.Bean<IWorldInventoryManager>().GetNearLoots().Count > 0, what: "Its feathers within reach");
         Game.Until(() => Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(owl.Transform.Position, out var ground)
             && owl.Transform.Position.Y < ground.Y + 0.1f), 3, "The owl on the ground");

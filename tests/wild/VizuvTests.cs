@@ -37,7 +37,7 @@ public sealed class VizuvTests
         friends.Room.Until(() => Offer(guest) is { IsAvailable: true }, what: "The call can be paid");
         guest.In(() => Offer(guest)!.Callback!(null));
         friends.Room.Until(() => arena.Boss is not null, what: "He comes");
-        friends.Room.Until(() => !arena.Resting!.ActiveSelf, what: "His empty chair");
+        friends.Room.Until(() => !arena.Resting[0].ActiveSelf, what: "His empty chair");
         friends.Room.Settle();
         foreach (var (item, _) in Wildlife.Summoning)
             Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(item)));
@@ -63,7 +63,7 @@ public sealed class VizuvTests
         Assert.Equal(1, told.Count(happened => happened.action == BossAction.PhaseSwitched));
         Assert.Equal(BossAction.Death, told[^1].action);
         Assert.Null(arena.Boss);
-        friends.Room.Until(() => !he.IsAlive() && arena.Resting!.ActiveSelf, 10, "He sits again, and will say that he won");
+        friends.Room.Until(() => !he.IsAlive() && arena.Resting[0].ActiveSelf, 10, "He sits again, and will say that he won");
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class VizuvTests
         var (host, guest) = (friends[0], friends[1]);
         friends.Room.Step(80);
         var (arena, place) = (ArenaOf(host), ArenaOf(host).CallPoint.Transform.Position);
-        var chair = arena.SceneObject.Child("Lord")!;
+        var chair = arena.Resting[0];
         StandAt(host, place + Vector3.UnitY);
         StandAt(guest, Vector3.Lerp(place, arena.Transform.Position, 0.5f) + Vector3.UnitY);
         friends.Room.Settle();

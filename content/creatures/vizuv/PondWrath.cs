@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
@@ -19,9 +18,6 @@ public sealed class PondWrath : Component
     /// <summary>Seconds from his call to his roar.</summary>
     private const float Calm = 2.9f;
 
-    /// <summary>Seconds from the end of the fight until he sits on his chair again.</summary>
-    private const float WayHome = 12;
-
     /// <summary>Metres from the pond's middle.</summary>
     private const float Far = 90;
 
@@ -29,10 +25,6 @@ public sealed class PondWrath : Component
     private Volume sky = null!;
     private AudioSource music = null!;
     private float since;
-    private float untilHome;
-
-    /// <summary>He as he sits on his chair while nobody has called him to fight.</summary>
-    public IReadOnlyList<SceneObject> Residents { get; set; } = [];
 
     protected override void OnCreated()
     {
@@ -43,7 +35,6 @@ public sealed class PondWrath : Component
 
     protected override void OnUpdate()
     {
-        Seat();
         if (arena.Boss is null && sky.Weight == 0)
             return;
         since = arena.Boss is null ? 0 : since + Engine.Clock.Delta;
@@ -59,18 +50,6 @@ public sealed class PondWrath : Component
             arena.EngageEffectsHolder?.SetActive(arena.Boss is not null);
         }
     }
-
-    /// <summary>He leaves his chair for the fight, and comes back to it wet.</summary>
-    private void Seat()
-    {
-        untilHome = arena.Boss is null ? Math.Max(untilHome - Engine.Clock.Delta, 0) : WayHome;
-        foreach (var resident in Residents)
-            if (resident.ActiveSelf != (untilHome == 0))
-            {
-                resident.SetActive(untilHome == 0);
-                Engine.Burst(PondWater.Spray, resident.Transform.Position);
-            }
-    }
 }
 
 public static class VizuvFight
@@ -83,9 +62,9 @@ public static class VizuvFight
             made.ItemsNeeded = [.. Wildlife.Summoning.Select(need => new CraftComponentInfo(Things.Get(need.Item), need.Amount))];
             made.InteractivePointsHolder = pond.Built.Child("Eyes");
             made.EngageEffectsHolder = pond.Built.Child("Engaged");
-            made.Resting = pond.Built.Child("Lord");
+            made.Resting = [pond.Built.Child("Lord")!, pond.Built.Child("Little lord")!];
         })
-        .With<PondWrath>(wrath => wrath.Residents = [pond.Built.Child("Lord")!, pond.Built.Child("Little lord")!])
+        .With<PondWrath>()
         .Child("Call", call => call.At(VizuvArena.StonePlace)
             .With<SphereCollider>(volume => (volume.IsTrigger, volume.Radius) = (true, 3.5f))
             .With<BossSpawnTrigger>()
