@@ -7,6 +7,7 @@ using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Building;
@@ -45,6 +46,7 @@ public static class ContentDatabases
         new EffectsDatabase(PlayerEffects.All),
         new SocialAnimsDatabase(Emotes.All),
         new CustomizationsDatabase(Looks.All),
+        new IAPProductsDatabase(ShopProducts.All),
         .. Bestiary.Databases,
         new PetsDatabase(Pets.All),
         new ColdTriggersDatabase(Needs.Cold),

@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
-using Drelan.Kesh.Mission.InAppStore;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
 using Drelan.Kesh.Mission.Map;
@@ -40,6 +40,7 @@ public static class GameScreens
             .ConstructionViews()
             .Element("Pets", PetsScreen.Build)
             .Element("Looks", LooksScreen.Build)
+            .Element("Shop", ShopScreen.Build)
             .Element("Map", MapScreen.Build)
             .Element("Options", OptionsScreen.Build)
             .Element("Lessons", LessonScreen.Build)
@@ -48,18 +49,16 @@ public static class GameScreens
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
-            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers().With<PetsUIController>().With<CustomizationUIController>())
             .Element("Invitation", InviteScreen.Build)
-            .Child("Not there yet", LaterParts);
+            .Child("Developer's help", o => o.With<CheatController>(out var cheats)
+                .Kept(_ => root.Element("Developer", screen => DeveloperScreen.Build(screen, cheats))))
+            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers()
+                .With<PetsUIController>().With<CustomizationUIController>().With<InAppStoreUIController>().With<InAppStoreManager>());
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
         LessonAgents.AddTo(root.Built, hud);
         return view;
     });
-
-    /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
-    private static void LaterParts(ObjectBuilder o) => o
-        .With<InAppStoreUIController>().With<CheatController>();
 
     private static void Announce(AnnouncementsManager announcements)
     {

@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.Gallery;
 
 /// <summary>The player as he would look with something else, or in the middle of an emote.</summary>
-/// <param name="clothes">What he has on. A hat is taken off.</param>
+/// <param name="clothes">What he has on.</param>
 public sealed class PlayerSitter(IReadOnlyList<string> clothes, CameraPointType view) : ISitter
 {
     /// <summary>Where in an emote a still picture is taken, as a share of its length.</summary>
@@ -22,13 +22,17 @@ public sealed class PlayerSitter(IReadOnlyList<string> clothes, CameraPointType 
 
     public ClipSet? Emote { get; init; }
 
+    /// <summary>What he has on his head stays there.</summary>
+    public bool KeepsHat { get; init; }
+
     public Mannequin.Mannequin? Sit(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)
     {
         var figure = mannequins.CreateMannequin(place, size, view, out texture);
         if (view == CameraPointType.Head && figure.MannequinCamera is { Transform: var eye })
             eye.Position += eye.ToWorldDirection(nearer);
         figure.Dress(clothes);
-        figure.HideHat();
+        if (!KeepsHat)
+            figure.HideHat();
         if (Look is { } look)
             PutOn(figure, look);
         return figure;

@@ -7,6 +7,9 @@ namespace Drelan.Kesh.Mission.Gallery;
 /// <param name="place">Where the figure stands, out of sight of all others.</param>
 internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
 {
+    /// <summary>Twice as fine as it is shown, for smooth edges.</summary>
+    private const float Finer = 2;
+
     private ISitter? sitter;
     private RenderTexture? texture;
     private bool moves;
@@ -19,14 +22,14 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
     public bool IsReady { get; private set; }
 
     /// <summary>Brings the figure in, unless it is there.</summary>
-    /// <param name="size">Of the picture, in pixels.</param>
+    /// <param name="size">On the screen, in pixels.</param>
     /// <param name="moves">Goes on being drawn, or is drawn once.</param>
     public void Take(ISitter sitter, Vector2 size, bool moves)
     {
         if (Figure is null)
         {
             this.sitter = sitter;
-            Figure = sitter.Sit(mannequins, place, size, out var lent);
+            Figure = sitter.Sit(mannequins, place, size * Finer, out var lent);
             if (texture is null)
                 texture = lent;
             else
