@@ -30,7 +30,7 @@ public static class PlayerTemplate
             .With<AvatarLooks>()
             .With<AvatarGathering>()
             .With<AvatarCombat>()
-            .Child("Pet's place", place => place.At(0, 0, 0.72f).Turned(90).Kept(built => pivot = built))
+            .Child("Pet's place", place => place.At(0, 0, 0.62f).Turned(90).Kept(built => pivot = built))
             .With<NetworkPlayer>(player =>
                 (player.SleepClipsT1, player.SleepClipsT2, player.PetInteractPivot) = (HumanClips.SleepOnBack, HumanClips.SleepOnSide, pivot))
             .Child("Nickname", label => label.At(0, 2.05f, 0).With<WorldText>().With<NameTag>());
