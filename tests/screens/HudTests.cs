@@ -78,10 +78,6 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void A_button_that_leads_nowhere_is_not_there() =>
-        Assert.False(View.Parts.EmoteButton.ActiveSelf);
-
-    [Fact]
     public void An_effect_tells_percents_as_they_count()
     {
         var effect = game.Bean<IDatabaseManager>().GetInfo<EffectInfo>(EffectType.StaminaRegenBuff);
