@@ -14,8 +14,10 @@ using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.CutScenesManager;
+using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.InviteFriend;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.Pets;
@@ -81,6 +83,18 @@ internal static class GameScreensTour
         new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
         new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
         new("screen-pets", "MenuScene", _ => PlayAlone(() => Bean<IPetsPanelView>().Open()), Game),
+        new("screen-emotes", "MenuScene", _ => PlayAlone(() => Bean<ICustomizationUIController>().OpenClose()), Game),
+        new("screen-looks", "MenuScene", _ => PlayAlone(() =>
+        {
+            Bean<ICustomizationUIController>().OpenClose();
+            Bean<ICustomizationUIController>().OnTabSelected((int)CustomizationTab.Hair);
+        }), Game),
+        new("screen-invite", "MenuScene", _ => PlayAlone(() =>
+        {
+            Bean<IInviteFriendView>().Open();
+            ((InviteFriendView)Bean<IInviteFriendView>()).OpenCopyCodePanel();
+        }), Game),
+        new("screen-invite-alone", "MenuScene", _ => PlayAlone(() => Bean<IInviteFriendView>().Open()), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
 

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.SelectiveStrings;
@@ -29,5 +30,5 @@ public static class Emotes
     ];
 
     private static SocialAnim Of(string tag, string icon, ClipSet clips) =>
-        new(tag) { OverrideAnim = clips, Title = tag, Icon = $"{icon}:honey" };
+        new(tag) { OverrideAnim = clips, Title = tag, Desc = $"{tag}_INFO", Icon = $"{icon}:honey", IsSold = GemPrices.Of(tag) > 0 };
 }

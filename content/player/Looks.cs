@@ -41,6 +41,6 @@ public static class Looks
     private static IEnumerable<CustomizationItem> Paints(ModelSubmeshSlot slot, params (string Tag, string Colour)[] paints) =>
         paints.Select(paint => new CustomizationItem(paint.Tag, slot)
         {
-            Paint = true, Color = Color.Hex(paint.Colour), Title = paint.Tag, Icon = "paint-brush:cream", AvailableInFirstCustomization = true,
+            Paint = true, Color = Color.Hex(paint.Colour), Title = paint.Tag, Icon = slot == ModelSubmeshSlot.Hair ? "hair-strands:dyed" : "beard:dyed", AvailableInFirstCustomization = true,
         });
 }

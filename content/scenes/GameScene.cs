@@ -32,6 +32,7 @@ using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
+using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
@@ -110,6 +111,7 @@ public static class GameScene
         // Who else lives there.
         .Service<MobManager>(mobs => mobs.CellSize = 20)
         .Service<EventMobManager>()
+        .Service<SocialAnimsManager>()
         .Service<PetsManager>(pets => pets.GroundLayers = PlayerSettings.GroundLayers)
         .Service<BossManager>()
 

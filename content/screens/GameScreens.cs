@@ -39,6 +39,7 @@ public static class GameScreens
             .Element("Journal", JournalScreen.Build)
             .ConstructionViews()
             .Element("Pets", PetsScreen.Build)
+            .Element("Looks", LooksScreen.Build)
             .Element("Shop", ShopScreen.Build)
             .Element("Map", MapScreen.Build)
             .Element("Options", OptionsScreen.Build)
@@ -48,20 +49,16 @@ public static class GameScreens
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
+            .Element("Invitation", InviteScreen.Build)
             .Child("Developer's help", o => o.With<CheatController>(out var cheats)
                 .Kept(_ => root.Element("Developer", screen => DeveloperScreen.Build(screen, cheats))))
-            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers().With<PetsUIController>()
-                .With<InAppStoreUIController>().With<InAppStoreManager>())
-            .Child("Not there yet", LaterParts);
+            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers()
+                .With<PetsUIController>().With<CustomizationUIController>().With<InAppStoreUIController>().With<InAppStoreManager>());
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
         LessonAgents.AddTo(root.Built, hud);
         return view;
     });
-
-    /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
-    private static void LaterParts(ObjectBuilder o) => o
-        .With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>();
 
     private static void Announce(AnnouncementsManager announcements)
     {

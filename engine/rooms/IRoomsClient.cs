@@ -68,6 +68,9 @@ public interface IRoomsClient
     /// <summary>Says who may send the event of that code. Events nobody declared are dropped.</summary>
     void DeclareEvent(byte code, SentBy senders);
 
+    /// <summary>What friends have to know to find the same rooms; none while these are on this machine.</summary>
+    string? Address { get; }
+
     void Connect(RoomsSettings? settings = null);
 
     /// <summary>Ends in <see cref="IConnectionTarget.OnDisconnected"/>, on a later frame.</summary>

@@ -20,6 +20,9 @@ public sealed record LinkEnd(bool WasOpen, string Reason = "");
 /// <summary>The way to a server.</summary>
 public interface IRoomsNetwork
 {
+    /// <summary>What friends have to know to find the same rooms; none while these are on this machine.</summary>
+    string? Address => null;
+
     /// <summary>Opens a line; messages sent before it stands are delivered then.</summary>
     /// <param name="mayHost">If no server answers and the address is this machine, one may be started inside this game.</param>
     ILink Connect(bool mayHost);

@@ -8,6 +8,8 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
     private UdpServer? ownServer;
     private ILink? last;
 
+    public string? Address => address.IsThisMachine ? null : address.ToString();
+
     public ILink Connect(bool mayHost)
     {
         // On this machine the port is free exactly when no server runs, and nobody has to wait to learn that.

@@ -103,6 +103,8 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
 
     public void DeclareEvent(byte code, SentBy senders) => Events.Declare(code, senders);
 
+    public string? Address => Engine.Options.RoomsNetwork?.Address;
+
     public void Connect(RoomsSettings? settings = null)
     {
         RequireNoConnection();

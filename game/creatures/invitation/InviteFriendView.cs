@@ -1,8 +1,148 @@
+using System.Globalization;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.MenuUI;
 
 namespace Drelan.Kesh.Mission.InviteFriend;
 
-/// <summary>Friends find the code in the menu of the game.</summary>
+/// <summary>The parts of the panel, of which one is open at a time.</summary>
+public sealed class InviteParts
+{
+    public SceneObject InviteYesNo { get; set; } = null!;
+
+    public SceneObject ChangeCodeYesNo { get; set; } = null!;
+
+    public SceneObject MakeOfflineYesNo { get; set; } = null!;
+
+    public SceneObject CopyCodePanel { get; set; } = null!;
+
+    public SceneObject ChangeCodeButton { get; set; } = null!;
+
+    public SceneObject MakeOfflineButton { get; set; } = null!;
+
+    public SceneObject DisconnectButton { get; set; } = null!;
+
+    public Button CopyButton { get; set; } = null!;
+
+    public Label GameCodeText { get; set; } = null!;
+
+    /// <summary>What friends need to know besides the code.</summary>
+    public Label AddressText { get; set; } = null!;
+}
+
+/// <summary>Shows the code by which friends join, and opens and closes the world to them.</summary>
 [Singleton]
-public sealed class InviteFriendView : AbsentView, IInviteFriendView;
+public sealed class InviteFriendView : BaseView, IInviteFriendView, IBackButtonListener
+{
+    private const string ChangeCodeKey = "CHANGE CODE";
+    private const string CreateOnlineKey = "CREATE ONLINE";
+
+    /// <summary>Real seconds for which the button says that it has copied.</summary>
+    private const double CopiedTime = 2;
+
+    [Inject] private readonly IInviteFriendUIController controller = null!;
+    [Inject] private readonly IGameIdManager gameIdManager = null!;
+    [Inject] private readonly IGameplayMenuUiController menu = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private bool hasMasterClient;
+    private double copiedUntil;
+
+    public InviteParts Parts { get; } = new();
+
+    public override IUIController GetCurrentController() => controller;
+
+    public override ViewType GetViewType() => ViewType.PopUp;
+
+    public override void Open()
+    {
+        base.Open();
+        hasMasterClient = menu.HasMasterClient();
+        Parts.GameCodeText.Text = gameIdManager.GetCurrentGameId();
+        var address = Engine.Rooms.Address;
+        Parts.AddressText.Text = address is null ? ""
+            : string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("INVITE ADDRESS"), address);
+        ShowCopied(false);
+        OpenInviteYesNo();
+    }
+
+    public void OpenInviteYesNo()
+    {
+        var isOpen = menu.HasConnect();
+        OpenSelectedPanel(invite: !isOpen, copyCode: isOpen);
+    }
+
+    public void OpenChangeCodeYesNo()
+    {
+        if (menu.HasOfflineStatus())
+            StartOnline();
+        else
+            OpenSelectedPanel(changeCode: true);
+    }
+
+    public void OpenMakeOfflineYesNo() => OpenSelectedPanel(makeOffline: true);
+
+    public void OpenCopyCodePanel() => OpenSelectedPanel(copyCode: true);
+
+    public void StartOnline() => Leave(menu.CreateOnlineFromOffline);
+
+    public void ChangeCode() => Leave(menu.CreateOnlineWithRoomChange);
+
+    public void StartOffline() => Leave(menu.CreateOffline);
+
+    public void ExitToMenu() => Leave(menu.OpenMenu);
+
+    public void CopyCode()
+    {
+        Engine.Module<InputDevices>().Clipboard = Parts.GameCodeText.Text;
+        copiedUntil = Engine.Clock.RealTime + CopiedTime;
+        ShowCopied(true);
+    }
+
+    public void ClosePanel() => Close();
+
+    public void BackButtonClicked(bool isSceneContext) => ClosePanel();
+
+    protected override void OnUpdate()
+    {
+        if (copiedUntil > 0 && Engine.Clock.RealTime > copiedUntil)
+            ShowCopied(false);
+    }
+
+    private void OpenSelectedPanel(bool invite = false, bool changeCode = false, bool makeOffline = false, bool copyCode = false)
+    {
+        Parts.InviteYesNo.SetActive(invite);
+        Parts.ChangeCodeYesNo.SetActive(changeCode);
+        Parts.MakeOfflineYesNo.SetActive(makeOffline);
+        Parts.CopyCodePanel.SetActive(copyCode);
+        if (copyCode)
+            SetButtons(hasMasterClient);
+    }
+
+    private void SetButtons(bool isHost)
+    {
+        var isOffline = menu.HasOfflineStatus();
+        Parts.ChangeCodeButton.SetActive(isHost);
+        Parts.ChangeCodeButton.Get<Button>()!.Caption()!.Text = localizationManager.Translate(isOffline ? CreateOnlineKey : ChangeCodeKey);
+        Parts.MakeOfflineButton.SetActive(isHost && !isOffline);
+        Parts.DisconnectButton.SetActive(!isHost);
+    }
+
+    private void ShowCopied(bool isCopied)
+    {
+        if (!isCopied)
+            copiedUntil = 0;
+        Parts.CopyButton.Caption()!.Text = localizationManager.Translate(isCopied ? "INVITE COPIED" : "INVITE COPY");
+    }
+
+    /// <summary>The game may start anew: nothing of the panel is needed any more.</summary>
+    private void Leave(Action then)
+    {
+        then();
+        ClosePanel();
+    }
+}

@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.Customization;
 
 /// <summary>A look that a player can choose: a hair style, a beard, glasses or a paint.</summary>
-public interface ICustomizationItem : IInfo
+public interface ICustomizationItem : ICustomizationBaseItem
 {
     ModelSubmeshSlot GetSlot();
 
@@ -12,11 +12,6 @@ public interface ICustomizationItem : IInfo
     Color GetColor();
 
     bool IsPaint();
-
-    /// <summary>Text key of the name.</summary>
-    string GetTitle();
-
-    string GetIcon();
 
     /// <summary>What the player chooses with it.</summary>
     CustomizationSlot GetCustomizationSlot();
@@ -62,6 +57,8 @@ public sealed record CustomizationItem(string CustomizationName, ModelSubmeshSlo
     public string GetTitle() => Title;
 
     public string GetIcon() => Icon;
+
+    public string GetDescription() => $"{Title}_INFO";
 
     public CustomizationSlot GetCustomizationSlot() => (Slot, Paint) switch
     {

@@ -1,11 +1,121 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Gallery;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Mannequin;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.SocialAnims;
 
 namespace Drelan.Kesh.Mission.Customization;
 
-/// <summary>Looks are chosen before the first game only.</summary>
 [Singleton]
-public sealed class CustomizationUIController : Component, ICustomizationUIController, IAbsent
+[PostResolveDependency(typeof(IDatabaseManager), typeof(IInventoryManager))]
+public sealed class CustomizationUIController : BaseUIController, ICustomizationUIController
 {
-    public void OpenClose() { }
+    private const string Lock = "padlock";
+    private const string Worn = "check-mark:leaf";
+
+    [Inject] private readonly ISocialAnimsManager socialAnimsManager = null!;
+    [Inject] private readonly ICustomizationView view = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private IReadOnlyList<SocialAnim> socialAnims = [];
+    private IReadOnlyList<ICustomizationItem> customizationItems = [];
+    private CustomizationTab currentTab;
+
+    public void PostResolved()
+    {
+        socialAnims = databaseManager.GetAllInfoByType<SocialAnim>();
+        customizationItems = databaseManager.GetAllInfoByType<ICustomizationItem>();
+    }
+
+    public void OpenClose()
+    {
+        if (view.IsActive())
+        {
+            Close();
+            return;
+        }
+        commonGameUIController.CloseAllScreens();
+        view.Open();
+        OnTabSelected((int)CustomizationTab.Emotions);
+    }
+
+    public void Close()
+    {
+        if (!view.IsActive())
+            return;
+        view.Close();
+        commonGameUIController.Open();
+    }
+
+    public void OnTabSelected(int tabNum)
+    {
+        currentTab = (CustomizationTab)tabNum;
+        Show(null);
+    }
+
+    public CustomizationTab GetCurrentTab() => currentTab;
+
+    public void AssignSocialAnim(int slotNum)
+    {
+        if (view.GetSelected() is { } anim)
+            socialAnimsManager.AssignSocialAnim(anim, slotNum);
+    }
+
+    public void ApplyCustomization()
+    {
+        if (view.GetSelected() is not { } chosen)
+            return;
+        playerManager.ApplyCustomization(chosen);
+        Show(chosen);
+    }
+
+    private void Show(string? selected)
+    {
+        var clothes = inventoryManager.GetEquippedItemNames();
+        var current = Current();
+        List<Exhibit> exhibits = currentTab == CustomizationTab.Emotions
+            ? [.. socialAnims.Select(anim => Of(anim, socialAnimsManager.IsOwned(anim) ? null : Lock) with
+            {
+                Sitter = new PlayerSitter(clothes, CameraPointType.Main) { Emote = anim.GetOverrideAnim() },
+            })]
+            : [.. customizationItems.Where(IsShown).Select(look => Of(
+                look, look.GetName() == current ? Worn : playerManager.IsCustomizationUnlocked(look.GetName()) ? null : Lock) with
+            {
+                Sitter = new PlayerSitter(clothes, CameraPointType.Head) { Look = look },
+                Icon = look.IsPaint() ? look.GetIcon() : null,
+                IconColor = look.IsPaint() ? look.GetColor() : Color.White,
+            })];
+        view.SetupSlots(currentTab, exhibits, selected ?? current ?? exhibits.FirstOrDefault()?.Id);
+    }
+
+    private Exhibit Of(ICustomizationBaseItem item, string? badge) =>
+        new(item.GetName(), localizationManager.Translate(item.GetTitle()), localizationManager.TryTranslate(item.GetDescription(), "")) { Badge = badge };
+
+    private bool IsShown(ICustomizationItem look) => (look.GetSlot(), look.IsPaint()) == currentTab switch
+    {
+        CustomizationTab.MustacheBeard => (ModelSubmeshSlot.FaceVegetation, false),
+        CustomizationTab.Hair => (ModelSubmeshSlot.Hair, false),
+        CustomizationTab.HairColor => (ModelSubmeshSlot.Hair, true),
+        CustomizationTab.BeardColor => (ModelSubmeshSlot.FaceVegetation, true),
+        _ => default,
+    };
+
+    /// <summary>What the player has on of that kind.</summary>
+    private string? Current() => currentTab switch
+    {
+        CustomizationTab.MustacheBeard => playerManager.GetCustomizationInSlot(ModelSubmeshSlot.FaceVegetation),
+        CustomizationTab.Hair => playerManager.GetCustomizationInSlot(ModelSubmeshSlot.Hair),
+        CustomizationTab.HairColor => playerManager.GetHairColor(),
+        CustomizationTab.BeardColor => playerManager.GetFaceVegetationColor(),
+        _ => null,
+    };
 }

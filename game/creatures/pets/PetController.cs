@@ -182,7 +182,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private void StayWithFriend()
     {
         var act = ActOf(State);
-        var isActing = animator.IsTriggerSet(act) || animator.CurrentState().Id == act;
+        var isActing = animator.IsTriggerSet(act) || animator.CurrentState().Name == act;
         if (!isActing || Friend is not { } friend || !options.IsPoseHeld(friend, Engine.Clock.Delta))
         {
             EndInteraction();
@@ -257,11 +257,12 @@ public sealed class PetController : Component, ISubBean, IPostInject
     /// <returns>The local player, if it is him that the pet is with.</returns>
     private NetworkPlayer? Me(string playerId) => inited && playerId == LocalId ? playerManager.GetLocalPlayer() : null;
 
-    private static int ActOf(PetState state) => state switch
+    /// <summary>Trigger and state of the animator go by the same name.</summary>
+    private static string ActOf(PetState state) => state switch
     {
-        PetState.Pet => PetAnimations.Pet,
-        PetState.PickedUp => PetAnimations.Pickup,
-        _ => PetAnimations.Eat,
+        PetState.Pet => "Pet",
+        PetState.PickedUp => "Pickup",
+        _ => "Eat",
     };
 
     [RemoteCall(SentBy.Anyone)]

@@ -30,10 +30,7 @@ public static class PetAnimations
     public static readonly int Drink = AnimatorGraph.Id("Drink");
     public static readonly int Eat = AnimatorGraph.Id("Eat");
     public static readonly int Joy = AnimatorGraph.Id("Joy");
-    public static readonly int Sleep = AnimatorGraph.Id("Sleep");
     public static readonly int Crying = AnimatorGraph.Id("Crying");
-    public static readonly int Pet = AnimatorGraph.Id("Pet");
-    public static readonly int Pickup = AnimatorGraph.Id("Pickup");
 }
 
 /// <summary>Kept in the player's own preferences.</summary>

@@ -68,7 +68,12 @@ internal sealed class ChosenLook(CustomizationState state, Action save) : IPostI
         (state.HairColor, state.FaceVegetationColor, state.SkinColor) = (chosen.HairColor, chosen.FaceVegetationColor, chosen.SkinColor);
         state.Customizations ??= [];
         foreach (var (slot, customization) in chosen.Customizations ?? [])
+        {
             state.Customizations[slot] = customization;
+            // Or he could never go back to it.
+            if (!Owns(customization))
+                state.UnlockedCustomizations.Add(customization);
+        }
         save();
         preferenceManager.SaveValue<CustomizationState?>(FirstStartPlayerStateKey, null);
     }

@@ -12,8 +12,9 @@ public sealed class PetSitter(IPetInfo pet, Camera camera) : ISitter
     /// <summary>How long it stands between two acts.</summary>
     private const float Seconds = 1.2f;
 
-    private static readonly int idle = AnimatorGraph.Id("Idle");
-    private static readonly int[] acts = [AnimatorGraph.Id("Joy"), AnimatorGraph.Id("Eat"), AnimatorGraph.Id("Drink")];
+    private const string Idle = "Idle";
+
+    private static readonly int[] acts = [PetAnimations.Joy, PetAnimations.Eat, PetAnimations.Drink];
 
     public Mannequin.Mannequin? Sit(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)
     {
@@ -42,7 +43,7 @@ public sealed class PetSitter(IPetInfo pet, Camera camera) : ISitter
         if (figure.MannequinAnimator is not { } animator)
             return;
         animator.Speed = 0;
-        animator.Play(idle, 0, 0.3f);
+        animator.Play(Idle, 0, 0.3f);
         animator.Update(0);
     }
 
@@ -52,7 +53,7 @@ public sealed class PetSitter(IPetInfo pet, Camera camera) : ISitter
             return;
         animator.Speed = 1;
         var now = animator.CurrentState();
-        if (now.Id == idle && !animator.IsFading() && now.NormalizedTime * now.Length > Seconds)
+        if (now.Name == Idle && !animator.IsFading() && now.NormalizedTime * now.Length > Seconds)
             figure.SetAnimationTrigger(acts[figure.Engine.Random.Next(acts.Length)]);
     }
 }

@@ -13,7 +13,10 @@ public sealed class PlayerSitter(IReadOnlyList<string> clothes, CameraPointType 
     /// <summary>Where in an emote a still picture is taken, as a share of its length.</summary>
     private const float GoodMoment = 0.35f;
 
-    private static readonly int emoteState = AnimatorGraph.Id("Emote");
+    private const string EmoteState = "Emote";
+
+    /// <summary>From where whole busts are seen to where one sees how a beard is cut, in metres.</summary>
+    private static readonly Vector3 nearer = new(0, 0.13f, 0.8f);
 
     public ICustomizationItem? Look { get; init; }
 
@@ -25,6 +28,8 @@ public sealed class PlayerSitter(IReadOnlyList<string> clothes, CameraPointType 
     public Mannequin.Mannequin? Sit(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)
     {
         var figure = mannequins.CreateMannequin(place, size, view, out texture);
+        if (view == CameraPointType.Head && figure.MannequinCamera is { Transform: var eye })
+            eye.Position += eye.ToWorldDirection(nearer);
         figure.Dress(clothes);
         if (!KeepsHat)
             figure.HideHat();
@@ -49,7 +54,7 @@ public sealed class PlayerSitter(IReadOnlyList<string> clothes, CameraPointType 
             return;
         (animator.Speed, animator.Clips) = (0, Emote);
         if (Emote is not null)
-            animator.Play(emoteState, 0, GoodMoment);
+            animator.Play(EmoteState, 0, GoodMoment);
         animator.Update(0);
     }
 
@@ -58,7 +63,7 @@ public sealed class PlayerSitter(IReadOnlyList<string> clothes, CameraPointType 
         if (figure.MannequinAnimator is not { } animator)
             return;
         animator.Speed = 1;
-        if (Emote is null || animator.Clips == Emote && (animator.IsFading() || animator.CurrentState().Id == emoteState))
+        if (Emote is null || animator.Clips == Emote && (animator.IsFading() || animator.CurrentState().Name == EmoteState))
             return;
         ((PlayerMannequin)figure).Emote(Emote);
     }

@@ -1,0 +1,38 @@
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.Customization;
+
+namespace Drelan.Kesh.Content.Screens;
+
+/// <summary>The player's own look, and the emotes that he has at hand.</summary>
+internal static class LooksScreen
+{
+    /// <summary>In the order of <see cref="CustomizationTab"/>.</summary>
+    private static readonly string[] kinds =
+        ["KIND EMOTES", "KIND BEARDS", "KIND HAIR", "KIND EYEBROWS", "KIND HAIR COLOUR", "KIND BEARD COLOUR"];
+
+    public static void Build(ObjectBuilder screen)
+    {
+        screen.Inactive().With<CustomizationView>(out var view, made => made.EmotesKey = GameKeys.Name(GameKeys.Emotes))
+            .Gallery(out var gallery, [("comb", "MY LOOK")], kinds, columns: 5, deeds => deeds
+                .Element("Wear", button => button.Pin(Anchor.Bottom, 0, 0, 482, 74).Button(out var wear, ButtonKind.Red, "LOOK WEAR", "comb", 30)
+                    .Kept(_ => view.ApplyButton = wear))
+                .Element("At hand", part => AtHand(part, view)))
+            .Purse(out var gems);
+        (view.Gallery, view.Gems) = (gallery, gems);
+    }
+
+    private static void AtHand(ObjectBuilder part, CustomizationView view)
+    {
+        var slots = new List<ItemSlot>();
+        part.Kept(built => view.AssignPanel = built)
+            .Element("Text", text => text.Pin(Anchor.Bottom, 0, 120, 470, 70).Paragraph("", 24, 0, Dyes.QuietInk, Anchor.Centre).Wraps(28)
+                .Label(label => view.AssignText = label))
+            .Element("Places", row =>
+            {
+                row.Pin(Anchor.Bottom, 0, 0, 482, 108).Row(gap: 18, align: Anchor.Centre);
+                for (var i = 0; i < 4; i++)
+                    row.Element($"{i + 1}", cell => cell.Size(104, 104).Slot(out var slot, "open-palm").Kept<ItemSlot>(_ => slots.Add(slot)));
+            });
+        view.EmotionAssignSlots = slots;
+    }
+}

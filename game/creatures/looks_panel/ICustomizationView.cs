@@ -1,0 +1,13 @@
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Gallery;
+
+namespace Drelan.Kesh.Mission.Customization;
+
+public interface ICustomizationView : IView
+{
+    /// <param name="selected">Id of the one that is chosen at first.</param>
+    void SetupSlots(CustomizationTab tab, IReadOnlyList<Exhibit> exhibits, string? selected);
+
+    /// <summary>Id of the chosen one.</summary>
+    string? GetSelected();
+}
