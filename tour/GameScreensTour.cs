@@ -39,7 +39,7 @@ internal static class GameScreensTour
     private const int Shown = 30;
 
     /// <summary>Long enough to stand on the ground.</summary>
-    private const int Game = 330;
+    internal const int Game = 330;
 
     public static IEnumerable<Stop> Stops =>
     [
