@@ -17,7 +17,7 @@ internal static class HudCorner
             .Element("Icon", icon => icon.Stretch(14).Icon("cog", Dyes.Cream))
             .Means(parts, "MENU", Anchor.Bottom, 0, -42, 110))
         .Element("Purse", purse => purse.Pin(Anchor.TopRight, 106, 36, 150, 52).Picture(Looks.RoundShade, isHit: true)
-            .With<Button>(button => button.Clicked = view.OpenShopPanel).Kept(built => parts.Purse = built)
+            .With<Button>(button => button.Clicked = view.OpenShopPanel)
             .Element("Gem", icon => icon.Pin(Anchor.Left, 14, 0, 32, 32).Icon("cut-diamond:gem"))
             .Element("Amount", text => text.Stretch(new Padding(54, 0, 16, 0)).Bold("", 24, Dyes.Cream)
                 .Kept<Label>(label => parts.Gems = label)))

@@ -23,15 +23,12 @@ public sealed class PanelSwitcherToolBar : BaseView, IPanelSwitcherToolBar
     {
         base.PostResolved();
         foreach (var button in Buttons)
-        {
-            button.Tab.SceneObject.SetActive(button.Category != ToolBarCategory.Build || !IAbsent.Is(buildings));
             button.Tab.Changed = isOn =>
             {
                 // The tab that is brought to the front by its own screen has nothing to open.
                 if (isOn && current != button.Category)
                     button.Open(this);
             };
-        }
     }
 
     public override IUIController? GetCurrentController() => null;

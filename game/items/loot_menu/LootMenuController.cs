@@ -1,5 +1,4 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.SelectiveStrings;
 
@@ -54,11 +53,6 @@ public sealed class LootMenuController : BaseUIController, ILootMenuController, 
     private void Show()
     {
         lootOptions.Sort(static (a, b) => a.PlayerDistance.CompareTo(b.PlayerDistance));
-        if (lootOptions.Count <= MaxOptionsCount)
-            view.SetLootOptions(lootOptions);
-        else if (IAbsent.Is(lootUIController))
-            view.SetLootOptions(lootOptions[..MaxOptionsCount]);
-        else
-            view.SetLootOptions([.. lootOptions[..MaxOptionsCount], moreOption]);
+        view.SetLootOptions(lootOptions.Count <= MaxOptionsCount ? lootOptions : [.. lootOptions[..MaxOptionsCount], moreOption]);
     }
 }

@@ -1,12 +1,10 @@
 using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Preferences;
-using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Cheats;
 using Drelan.Kesh.Mission.Items;
@@ -33,7 +31,6 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly ITargetMarkManager targetMarkManager = null!;
-    [Inject] private readonly ITutorialManager tutorialManager = null!;
 
     private ShownMarks? marks;
     private bool firstGame;
@@ -72,7 +69,7 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
 
     public void SetQuestRewardButton(bool v) => view.SetQuestRewardButton(v);
 
-    public bool TutorialPassed() => IAbsent.Is(tutorialManager) || preferenceManager.LoadValue(TutorialPassedKey, false);
+    public bool TutorialPassed() => preferenceManager.LoadValue(TutorialPassedKey, false);
 
     public void OnPlayerDeath()
     {

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.SlowUpdate;
@@ -90,7 +89,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         ShowGems();
         returnToBattleFieldString = localizationManager.Translate("ReturnToBattlefield");
         Parts.Debug.SetActive(false);
-        HideWhatLeadsNowhere();
         foreach (var group in SceneObject.AllBelow<TutorialUiElement>(inactiveToo: true))
             SceneContext.Instance.InjectDependenciesTo(group);
     }
@@ -260,17 +258,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         if (type is { } lit)
             Parts.ToolBar.SetIconsByType(lit);
         open();
-    }
-
-    private void HideWhatLeadsNowhere()
-    {
-        Parts.InventoryButton.SetActive(!IAbsent.Is(inventory));
-        Parts.CraftButton.SetActive(!IAbsent.Is(craft));
-        Parts.BuildButton.SetActive(!IAbsent.Is(buildings));
-        Parts.QuestButton.SetActive(!IAbsent.Is(questUIController));
-        Parts.EmoteButton.SetActive(!IAbsent.Is(emotes));
-        Parts.Purse.SetActive(!IAbsent.Is(store));
-        Parts.MapContainer.SetActive(!IAbsent.Is(mapManager));
     }
 
     private void ShowStory() => Parts.Story.Show(mainQuestManager.GetCurrentPanelData(), tutorialManager.IsTutorialActive());

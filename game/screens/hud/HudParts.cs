@@ -34,9 +34,6 @@ public sealed class HudParts
 
     public WeaponBar Weapons { get; set; } = null!;
 
-    /// <summary>Leads to the shop.</summary>
-    public SceneObject Purse { get; set; } = null!;
-
     public Label Gems { get; set; } = null!;
 
     public SceneObject CrossHair { get; set; } = null!;

@@ -12,7 +12,7 @@ public sealed class ScreenKeys : Component, IBean
     [Inject] private readonly IGameplayMenuView menu = null!;
     [Inject] private readonly ILoadingUIController loading = null!;
 
-    /// <summary>The button that stands for the same screen says whether there is one.</summary>
+    /// <summary>While a lesson hides the button of a screen, its key does nothing.</summary>
     public (Key Key, SceneObject Button, Action OpenClose)[] Keys { get; set; } = [];
 
     protected override void OnUpdate()

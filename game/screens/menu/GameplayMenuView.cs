@@ -1,5 +1,4 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Localization;
@@ -33,16 +32,6 @@ public sealed class GameplayMenuView : BaseView, IGameplayMenuView, IBackButtonL
     public override IUIController GetCurrentController() => controller;
 
     public override ViewType GetViewType() => ViewType.Toolbar;
-
-    public override void PostResolved()
-    {
-        base.PostResolved();
-        Parts.Pets.SetActive(!IAbsent.Is(petsPanelView));
-        Parts.Customization.SetActive(!IAbsent.Is(customization));
-        Parts.Shop.SetActive(!IAbsent.Is(store));
-        Parts.Invite.SetActive(!IAbsent.Is(inviteFriendView));
-        Parts.Phone.SetActive(!IAbsent.Is(quests));
-    }
 
     public override void Open()
     {
