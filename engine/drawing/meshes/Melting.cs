@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
@@ -37,7 +38,8 @@ internal static class Melting
             if (known.Add(face))
                 melted.AddRange([face.Item1, face.Item2, face.Item3]);
         }
-        return new(melted.ToArray());
+        // Of crumbs, nothing would be left.
+        return melted.Count > 0 ? new(CollectionsMarshal.AsSpan(melted)) : data;
     }
 
     /// <param name="Scale">Cells a metre.</param>

@@ -145,10 +145,10 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
     private void Copy(in Seen seenCell, float near, float far, Sight sight, MeshData data, Thinning thinning)
     {
         var all = seenCell.Cell.Shown;
-        var everywhere = thinning.Everywhere(all.Length);
+        var (everywhere, here) = (thinning.Everywhere(all.Length), thinning.At(seenCell.Near, all.Length));
         Copy(seenCell, all[..everywhere], near, far, sight, data);
         var reach = data.Radius + data.Centre.Length();
-        for (var i = everywhere; i < thinning.At(seenCell.Near, all.Length); i++)
+        for (var i = everywhere; i < here; i++)
             if (Vector3.Distance(all[i].Position, sight.Eye) is var away && away >= near && away < far
                 && thinning.ScaleOf(i, all.Length, away) is > 0 and var scale && sight.Frustum.Touches(all[i].Position, reach * all[i].Scale))
                 stream.Add(all[i].Scaled(scale));

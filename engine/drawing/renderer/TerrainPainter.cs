@@ -8,7 +8,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
 {
     private readonly WorldShader shader = new("world.vert", "world.frag", quality.Plain, "GROUND");
     private readonly WorldShader far = new("world.vert", "world.frag", quality.Plain, "GROUND", "FAR");
-    private readonly Texture? grains = quality.Plain ? GroundGrain.Make() : null;
+    private readonly Task<Texture>? grains = quality.Plain ? Task.Run(GroundGrain.Make) : null;
     private readonly Dictionary<TerrainSurface, Tile> tiles = [];
     private readonly Dictionary<int, Triangles> triangles = [];
 
@@ -34,7 +34,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
         program.Set("farthest", 1e9f);
         if (grains is not null)
         {
-            program.SetTexture("grains", 0, grains.Id);
+            program.SetTexture("grains", 0, grains.Result.Id);
             program.Set("grainScale", 1f / GroundGrain.Size);
         }
         Gl.VertexAttrib4f(4, 0, 1, 1, 1);
@@ -88,7 +88,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
     {
         shader.Dispose();
         far.Dispose();
-        grains?.Dispose();
+        grains?.Result.Dispose();
         foreach (var tile in tiles.Values)
             Free(tile);
         foreach (var (buffer, _) in triangles.Values)

@@ -15,7 +15,7 @@ internal readonly record struct Thinning(float Share, float Farthest)
 
     /// <summary>How many of them are there at all, so many metres away.</summary>
     public int At(float away, int count) =>
-        Share >= 1 ? count : (int)(count * Math.Min(1, Share * MathF.Pow(Farthest / MathF.Max(away, 1), 1 / Steepness)));
+        (int)MathF.Ceiling(count * Math.Min(1, Share * MathF.Pow(Farthest / MathF.Max(away, 1), 1 / Steepness)));
 
     /// <summary>0 to 1.</summary>
     public float ScaleOf(int number, int count, float away)

@@ -22,7 +22,11 @@ void main()
 {
     vec4 stitches = texture(patterns, pattern);
     vec3 colour = mix(cloth, thread, stitches.r) * (1.0 - 0.42 * stitches.g) * tint.rgb;
+#ifdef PLAIN
+    vec3 base = colour * colour;
+#else
     vec3 base = pow(clamp(colour, 0.0, 1.3), vec3(2.2));
+#endif
 
     vec3 facet = normalize(cross(dFdy(worldPosition), dFdx(worldPosition)));
     vec3 smoothNormal = normalize(worldNormal);
