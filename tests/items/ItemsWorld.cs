@@ -45,7 +45,7 @@ internal static class ItemsWorld
 
     public static readonly IReadOnlyList<ItemInfoBase> Items =
     [
-        new ResourceItemInfo(Wood) { MaxStackSize = 20 },
+        new ResourceItemInfo(Wood) { MaxStackSize = 20, Cost = 0.5f },
         new ResourceItemInfo(Arrow) { MaxStackSize = 5 },
         new ConsumableItemInfo(Apple) { MaxStackSize = 10, FoodType = "Food/Vegetable" },
         new EquipmentItemInfo(Hat, EquipmentItemSlot.Hat) { MaxStackSize = 2, StatsModifiers = ["Warm"] },

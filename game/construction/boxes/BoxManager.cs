@@ -24,6 +24,9 @@ namespace Drelan.Kesh.Mission.Box;
 public sealed class BoxManager
     : Component, IBoxManager, IPostResolved, IRoomPropertiesSynchronizer<BoxInstance>, IRoomPropertiesSynchronizer<InventoryItem>
 {
+    /// <summary>More than any box has. Whoever sends a larger one means no good.</summary>
+    private const int MostSlots = 100;
+
     private const string BoxPreferenceKey = "boxes-pref";
     private const string BoxCloudKey = "boxes-cloud";
     private const string BoxItemPreferenceKey = "boxes-items-pref";
@@ -110,11 +113,13 @@ public sealed class BoxManager
     {
         var old = type == BoxType.Chest
             ? All.Where(box => box.type == BoxType.Chest && box.deleted).MaxBy(box => box.level) : null;
-        var made = old is null
-            ? new BoxInstance { type = type, buildingName = buildingBoxName, size = Math.Max(GetBoxLevelInfo(0).SlotsCount, 0), visible = true }
-            : new(old) { deleted = false };
-        if (made.size == 0)
-            made.size = BaseBoxSize;
+        var made = old is not null ? new BoxInstance(old) { deleted = false } : new()
+        {
+            type = type,
+            buildingName = buildingBoxName,
+            visible = true,
+            size = GetBoxLevelInfo(0).SlotsCount is var slots and > 0 ? slots : BaseBoxSize,
+        };
         (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOr(ownerId), position, rotation, Now);
         ConcurrentChange(old, made, price);
         return made.id;
@@ -189,7 +194,8 @@ public sealed class BoxManager
 
     public InventoryItem? GetItemBySlot(string boxId, int slot) => GetBoxItems(boxId).FirstOrDefault(item => item.slot == slot);
 
-    public void ConcurrentChange(InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
+    public void ConcurrentChange(
+        InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
         HandOver? handOver = null) =>
         itemsSync!.ConcurrentChange(expectedBoxItemsState, requestedBoxItemsState, responseHandler, handOver);
 
@@ -209,12 +215,14 @@ public sealed class BoxManager
 
     public void PostConstruct(BoxInstance t)
     {
+        t.size = Math.Clamp(t.size, 0, MostSlots);
         objects.Make(t);
         Tell(null, t);
     }
 
     public void UpdateExists(BoxInstance oldT, BoxInstance newT)
     {
+        newT.size = Math.Clamp(newT.size, 0, MostSlots);
         objects.HandOn(oldT, newT);
         if (oldT.level != newT.level)
             preferenceManager.EmergencySave();

@@ -76,7 +76,8 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
     /// <param name="expectedBoxItemsState">An item without an id and with an empty stack stands for a free slot.</param>
     /// <param name="requestedBoxItemsState">An empty stack removes the item of its id.</param>
     /// <param name="handOver">What the player gets and gives by it.</param>
-    void ConcurrentChange(InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
+    void ConcurrentChange(
+        InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
         HandOver? handOver = null);
 
     /// <summary>The box that is being opened, or null.</summary>
