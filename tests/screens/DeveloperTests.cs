@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Cheats;
@@ -23,7 +24,7 @@ public sealed class DeveloperTests
         void Play(Action<ICheatController> press, bool isBuildFree = false, float x = 0)
         {
             using var game = Open(new(), disk);
-            game.Bean<IBuildingManager>().Received(isBuildFree ? 1 : 0).SetFreeBuild(true);
+            Assert.Equal(isBuildFree, BuildsForNothing(game));
             game.Bean<ICheatView>().Received(x != 0 ? 1 : 0).SetTeleportXZ(x, -3);
             game.In(() => press(game.Bean<ICheatController>()));
             game.In(() => game.Bean<IPreferenceManager>().EmergencySave());
@@ -44,7 +45,7 @@ public sealed class DeveloperTests
                 before.Bean<IPreferenceManager>().EmergencySave();
             });
         using var game = Open(new(), disk);
-        game.Bean<IBuildingManager>().DidNotReceiveWithAnyArgs().SetFreeBuild(default);
+        Assert.False(BuildsForNothing(game));
     }
 
     [Fact]
@@ -53,10 +54,17 @@ public sealed class DeveloperTests
         using var room = TestRoom.Start(players: 2);
         var (host, guest) = (Open(room[0]), Open(room[1]));
         room.Settle();
-        foreach (var game in new[] { guest, host })
+        host.In(() =>
+        {
+            host.Bean<IBuildingManager>().SetFreeBuild(true);
+            host.Bean<IBuildingManager>().BuildOnWorldPoint(ItemsWorld.Wall, default, Quaternion.Identity, true, false, null);
+        });
+        foreach (var (game, left) in new[] { (guest, 1), (host, 0) })
+        {
             game.In(() => game.Bean<ICheatController>().RemoveBuildings());
-        guest.Bean<IBuildingManager>().DidNotReceive().RemoveAllBuilding();
-        host.Bean<IBuildingManager>().Received().RemoveAllBuilding();
+            room.Settle();
+            Assert.Equal(left, host.In(() => host.Bean<IBuildingManager>().GetBuildingStates().Count));
+        }
     }
 
     [Fact]
@@ -70,6 +78,8 @@ public sealed class DeveloperTests
         players.In(() => players.Bean<ICheatController>().Open());
         players.Bean<ICheatView>().DidNotReceive().Open();
     }
+
+    private static bool BuildsForNothing(TestGame game) => game.In(() => game.Bean<IBuildingManager>().IsBuildingAvailable(ItemsWorld.Wall));
 
     private static TestGame Open(TestGame game, Dictionary<string, string>? disk = null) =>
         game.OpenItems(beans => beans.With<CheatController>(), disk: disk);
