@@ -31,7 +31,7 @@ internal static class VillageBenchmarks
             Put(buildings, i);
         if (buildings.GetBuildingStates().Count != Pieces + 1)
             throw new InvalidOperationException("Not all of the village stands.");
-        yield return new($"{Pieces} pieces put up", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms", 1000);
+        yield return new($"{Pieces} pieces put up", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
         for (var i = 0; i < 60; i++)
             engine.Step(1 / 60.0);
         yield return new("A frame among them", Measure.Milliseconds(() => engine.Step(1 / 60.0), 100), "ms");
