@@ -58,6 +58,9 @@ public static class CharacterTemplates
                     (figure.Clips, figure.BodyTurn) = (clips, 0);
                 else if (tag == NPCName.Vendor)
                     figure.IdleVariants = pauses;
+                else if (tag == NPCName.Vizuv)
+                    // As small as that, nobody would find him in the dark.
+                    figure.SceneObject.Get<Puppet>()!.Figure.Tint = new(2.5f, 2.5f, 2.5f);
             });
         return place;
     }
