@@ -57,8 +57,7 @@ public sealed class TalkingFigure : DialogSpeaker
     {
         if (figure is null)
             return;
-        figure.Clips = isTalking ? clips.Talking : clips.Quiet;
-        figure.CrossFade("Listening", 0.3f);
+        figure.FadeTo(isTalking ? clips.Talking : clips.Quiet, 0.3f);
     }
 
     protected override void OnCreated() => (murmur, picture) = (SceneObject.Add<Murmur>(), SceneObject.Get<TexturePicture>()!);

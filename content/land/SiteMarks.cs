@@ -27,7 +27,11 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 break;
             case SiteKind.Glade:
                 if (Vector2.Distance(LandSites.Mill, site.Centre) < site.Radius)
+                {
                     Put("Windmill", LandSites.Mill - site.Centre, 90, 5);
+                    // In the mill's own room, clear of its sails: nothing grows elsewhere because of him.
+                    Put("Trader", LandSites.Mill - site.Centre + new Vector2(-3.7f, -3), 270, 0);
+                }
                 PutGlade();
                 break;
             case SiteKind.Pond:

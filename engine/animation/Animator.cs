@@ -162,6 +162,16 @@ public sealed class Animator : Component
             }
     }
 
+    /// <summary>Plays the present state anew with other clips, going over from the pose it has.</summary>
+    public void FadeTo(ClipSet? clips, float seconds)
+    {
+        if (clips == Clips)
+            return;
+        if (layers.Length > 0)
+            layers[0].LeavePose(seconds);
+        Clips = clips;
+    }
+
     /// <summary>Starts anew: every layer in its first state and weight, every parameter as at the beginning.</summary>
     public void Rebind()
     {

@@ -71,6 +71,14 @@ internal sealed class LayerRun
         now = Start(state, played);
     }
 
+    /// <summary>Begins its state again, from the pose that is shown now. The clips may change after it.</summary>
+    public void LeavePose(float seconds)
+    {
+        (frozenShare, isFrozen) = (Sample(frozen), true);
+        (before, faded, fade) = (now, 0, seconds);
+        now = Start(now.State, 0);
+    }
+
     public void Advance(float seconds, List<ClipEvent> events)
     {
         if (IsFading)

@@ -85,6 +85,14 @@ public sealed class NeighbourTests
         var seen = guest.In(() => guest.Bean<INPCManager>().GetNPCsByType(Cook).Single());
         Assert.Equal(marfa.Guid, seen.Guid);
         friends.Room.Until(() => Level(guest) == (1, 2), what: "The same for the guest");
+
+        // She listens to the guest before everybody's eyes, until he has done.
+        foreach (var speaks in new[] { true, false })
+        {
+            guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_Speak), Receivers.Others, speaks));
+            friends.Room.Until(() => marfa.Figure.Speaker is { IsMine: false } == speaks, what: $"Marfa listens: {speaks}");
+        }
+
         guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, host.Engine.Rooms.LocalPlayer.ActorNumber));
         friends.Room.Settle();
         Assert.Equal((1, 2), Level(host));

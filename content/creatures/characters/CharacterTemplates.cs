@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Story;
@@ -13,6 +14,8 @@ public static class CharacterTemplates
     /// <summary>Metres from which on one can speak with somebody.</summary>
     private const float Earshot = 2.4f;
 
+    private static readonly NPCIdleVariant[] pauses = [new(VillageClips.Stretching), new(VillageClips.Peering)];
+
     [Template(SpecialistNPCType.Cook)]
     public static SceneObject Cook(TemplateBuilder t) => Shared(t, VillageWork.Cook, VillageWork.Cook);
 
@@ -20,7 +23,7 @@ public static class CharacterTemplates
     [Template(SpecialistNPCType.Woodman)]
     public static SceneObject Woodman(TemplateBuilder t) => Shared(t, VillageWork.Woodman, new("WoodmanSits")
     {
-        ["AtWork"] = VillageWork.Sharpener.Find("AtWork")!, ["Listening"] = VillageClips.Seated.Find("Listening")!,
+        ["AtWork"] = VillageWork.Sharpener.Find("AtWork")!, ["Listening"] = VillageClips.SeatedWithStaff.Find("Listening")!,
     }, bodyTurn: 0);
 
     /// <summary>He lays aside what he doesn't need for skins and benches.</summary>
@@ -31,7 +34,9 @@ public static class CharacterTemplates
     public static SceneObject GreenImp(TemplateBuilder t) => Shared(t, null, null);
 
     [Template("Characters/Trader")]
-    public static SceneObject Trader(TemplateBuilder t) => t.Resident(NPCName.Vendor);
+    public static SceneObject Trader(TemplateBuilder t) => t.Resident(NPCName.Vendor)
+        .Child("Goods", goods => goods.At(1.1f, 0, -0.3f).Turned(20).Piece(CookThings.ClosedBarrel))
+        .Child("Goods", goods => goods.At(-1, 0, -0.5f).Piece(CookThings.CabbageBarrel));
 
     /// <summary>Somebody lives there whom every player has for himself.</summary>
     public static T Resident<T>(this T place, string tag) where T : ObjectBuilder
@@ -51,6 +56,11 @@ public static class CharacterTemplates
                 npc.Figure = figure;
                 if (clips is not null)
                     (figure.Clips, figure.BodyTurn) = (clips, 0);
+                else if (tag == NPCName.Vendor)
+                    figure.IdleVariants = pauses;
+                else if (tag == NPCName.Vizuv)
+                    // As small as that, nobody would find him in the dark.
+                    figure.SceneObject.Get<Puppet>()!.Figure.Tint = new(2.5f, 2.5f, 2.5f);
             });
         return place;
     }
@@ -67,6 +77,8 @@ public static class CharacterTemplates
             .Body(tag, Earshot, 1, figure =>
             {
                 (npc.Figure, figure.BodyTurn) = (figure, bodyTurn);
+                // Who sits at work doesn't jump up to wipe his brow.
+                figure.IdleVariants = bodyTurn > 0 ? [.. pauses, new(VillageClips.Wiping)] : pauses;
                 foreach (var piece in without)
                     figure.SceneObject.Get<Puppet>()!.Wear(piece, worn: false);
             })

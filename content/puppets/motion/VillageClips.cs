@@ -98,6 +98,42 @@ public static class VillageClips
             """),
     };
 
+    /// <summary>The same for those who keep a staff beside them.</summary>
+    public static readonly ClipSet SeatedWithStaff = new("SeatedWithStaff")
+    {
+        ["Idle"] = new CarriedClip(Seated.Find("Idle")!, KeepBeside), ["Listening"] = new CarriedClip(Seated.Find("Listening")!, KeepBeside),
+    };
+
+    /// <summary>Rises on his toes and yawns.</summary>
+    public static readonly ClipSet Stretching = WhileWaiting("Stretching", Looping("Stretch", 4.6f, """
+        0    s hips .02 -.02 0  spine 0 0 0    head -2 -6 0   hands .12 -.90 .14
+        .20  s hips 0 -.04 0    spine 8 0 0    head 10 0 0    hands -.06 -.24 .50 0 -20 0 0
+        .42  o hips 0 0 0       spine -12 0 4  head -16 0 4   hands .36 .84 .04 0 0 0 0
+        .60  s spine -13 0 -4   head -16 0 -4  hands .46 .76 0
+        .82  s hips 0 -.02 0    spine 4 0 0    head 4 0 0     hands .16 -.90 .14
+        """));
+
+    /// <summary>Shades the eyes and looks who comes.</summary>
+    public static readonly ClipSet Peering = WhileWaiting("Peering", Looping("Peer", 5, """
+        0    s hips .02 -.02 0   spine 0 0 -2   head -2 -10 0  hands .12 -.90 .14
+        .18  s hips .02 -.02 .03 spine 6 -10 0  head -6 -24 0  handL -.24 .44 .34 0 -50 0 0
+        .42  s head -6 -30 4
+        .66  s hips -.02 -.02 .03  spine 6 12 0  head -6 28 -4
+        .84  s hips 0 -.02 0     spine 0 0 0    head 2 0 0     handL .12 -.90 .14 0 0 0 0
+        """));
+
+    /// <summary>Straightens up from work and wipes the brow.</summary>
+    public static readonly ClipSet Wiping = new("Wiping")
+    {
+        ["AtWork"] = Looping("Wipe", 3.6f, """
+            0    s hips 0 -.03 -.02  spine 10 0 0  head 8 0 0    handL .14 -.70 .34  handR .10 -.60 .44
+            .24  o hips 0 -.01 -.05  spine -5 4 0  head -4 8 4   handL -.36 .44 .30 0 -40 0 0
+            .42  s head -4 -6 -2     handL -.10 .47 .30
+            .56  s head -4 6 2       handL -.34 .44 .30
+            .80  s spine 6 0 0       head 6 0 0    handL .14 -.80 .26 0 0 0 0
+            """),
+    };
+
     /// <summary>Standing and walking with an armful: firewood, a basket, a pot.</summary>
     public static readonly ClipSet WithLoad = Carrying("WithLoad", (_, pose) =>
     {
@@ -119,6 +155,15 @@ public static class VillageClips
 
     /// <summary>All the same with a bow in the left hand.</summary>
     public static readonly ClipSet WithBow = Carrying("WithBow", WeaponClips.CarryLeft);
+
+    /// <summary>Upright on the ground, an arm's length from the face.</summary>
+    private static void KeepBeside(float time, Span<float> pose)
+    {
+        pose[Pose.Upright] = 1;
+        (pose[Pose.HandR], pose[Pose.HandR + 1], pose[Pose.HandR + 2], pose[Pose.HandR + 3], pose[Pose.HandR + 4]) = (0.50f, -0.42f, 0.34f, 0, 0);
+    }
+
+    private static ClipSet WhileWaiting(string name, Clip clip) => new(name) { ["InVillage"] = clip, ["Waiting"] = clip };
 
     private static ClipSet Carrying(string name, PoseFunction carry)
     {

@@ -37,6 +37,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
 
     private IReadOnlyList<NPCState> npcStates = [];
@@ -49,6 +50,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private int currentStateIdx;
     private bool actionInvoked;
     private bool isInitialized;
+    private bool isSpokenTo;
 
     /// <summary>Seconds since his workplace was seen last.</summary>
     private int missedFor;
@@ -139,6 +141,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         state.Write(currentStateIdx);
         state.Write(actionInvoked);
         state.Write(ActionCD);
+        state.Write(Figure.IsLeaving);
         state.Write((byte)WorldLayer);
         state.Write(Transform.Position);
         state.Write(Transform.Rotation);
@@ -147,7 +150,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     public void ReadState(StateReader state)
     {
         CurrentState = state.ReadInt();
-        (actionInvoked, ActionCD, WorldLayer) = (state.ReadBool(), state.ReadFloat(), (NPCWorldLayer)state.ReadByte());
+        (actionInvoked, ActionCD, Figure.IsLeaving) = (state.ReadBool(), state.ReadFloat(), state.ReadBool());
+        WorldLayer = (NPCWorldLayer)state.ReadByte();
         told = (state.ReadVector(), state.ReadRotation());
     }
 
@@ -165,6 +169,19 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             Act(state);
         if (state.DialogAction == NPCActions.Upgrade)
             skillManager.ApproveNPCLevelUp(NPCType);
+    }
+
+    /// <summary>A friend begins or ends to speak with him.</summary>
+    [RemoteCall(SentBy.Anyone)]
+    public void RPC_Speak(bool begins, CallInfo call)
+    {
+        if (!isInitialized)
+            return;
+        var friend = playersIdManager.GetAllPlayerInstances().FirstOrDefault(player => player.NetworkObject.Controller?.ActorNumber == call.Sender);
+        if (begins)
+            talk.Other = friend;
+        else if (talk.Other == friend)
+            talk.Other = null;
     }
 
     /// <summary>Host only, before he is seen for the first time.</summary>
@@ -219,6 +236,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         if (!IsHost)
             Follow();
         talk.Update();
+        if (isSpokenTo != talk.IsRunning)
+            networkObject.Call(nameof(RPC_Speak), Receivers.Others, isSpokenTo = talk.IsRunning);
         groundCheckProc.ProceedOnFixedUpdate();
         Show(WorldLayer.IsSeenBy(playerManager.GetLocalPlayer()));
     }
@@ -275,6 +294,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         var next = currentStateIdx + 1;
         for (var left = GoAwayTime; left > 0 && Maths.Flat(target - Transform.Position).Length() > 0.3f; left -= Engine.Clock.Delta)
         {
+            Figure.IsLeaving = left < 1 && Maths.Flat(target - Transform.Position).Length() > WalkingSpeed;
             var way = Maths.Normal(Maths.Flat(target - Transform.Position));
             var step = Transform.Position + way * WalkingSpeed * Engine.Clock.Delta;
             Transform.SetPose(terrainManager.TryGetPointOnTerrain(step, out var ground) ? ground : step,
@@ -282,6 +302,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             yield return null;
         }
         arrive();
+        Figure.IsLeaving = false;
         actionInvoked = false;
         CurrentState = next;
     }

@@ -15,6 +15,9 @@ public sealed class NPCFigure : Component, ISubBean
     private const float GlanceSeconds = 3.5f;
     private const float DegreesPerSecond = 240;
 
+    /// <summary>Seconds in which he goes over from one thing to the next, and in which he is lost from sight.</summary>
+    private const float ClipFade = 0.4f, Fading = 0.8f;
+
     /// <summary>Degrees that a head turns to each side.</summary>
     private const float NeckTurn = 55;
 
@@ -22,13 +25,16 @@ public sealed class NPCFigure : Component, ISubBean
     private static readonly int side = AnimatorGraph.Id("Side");
     private static readonly int listening = AnimatorGraph.Id("Listening");
 
+    private static readonly NPCIdleVariant usual = new(null);
+
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
 
     private Animator animator = null!;
     private Puppet puppet = null!;
     private ClipSet? clips;
     private string pose = "";
-    private bool isListening;
+    private readonly Material skin = new();
+    private NetworkPlayer? speaker;
     private Routine? idling;
     private Vector3 lastPlace;
     private float speed;
@@ -45,8 +51,8 @@ public sealed class NPCFigure : Component, ISubBean
         set
         {
             clips = value;
-            if (animator is not null && idling is null)
-                animator.Clips = value;
+            if (animator is not null)
+                animator.FadeTo(value, ClipFade);
         }
     }
 
@@ -60,15 +66,20 @@ public sealed class NPCFigure : Component, ISubBean
         set => puppet.Visible = value;
     }
 
-    /// <summary>Somebody speaks to him.</summary>
-    public bool IsListening
+    /// <summary>He goes further than anybody follows with his eyes: he fades, and comes back when this ends.</summary>
+    public bool IsLeaving { get; set; }
+
+    /// <summary>Who speaks to him.</summary>
+    public NetworkPlayer? Speaker
     {
-        get => isListening;
+        get => speaker;
         set
         {
-            isListening = value;
-            animator.SetBool(listening, value);
-            if (value)
+            if (speaker == value)
+                return;
+            speaker = value;
+            animator.SetBool(listening, value is not null);
+            if (value is not null)
                 StopIdling();
             else
                 GoIdle();
@@ -95,6 +106,7 @@ public sealed class NPCFigure : Component, ISubBean
     {
         (animator, puppet) = (SceneObject.Get<Animator>()!, SceneObject.Get<Puppet>()!);
         animator.Clips = Clips;
+        puppet.Figure.Material = skin;
         lastPlace = Transform.Position;
     }
 
@@ -107,10 +119,11 @@ public sealed class NPCFigure : Component, ISubBean
         var seconds = Engine.Clock.Delta;
         if (!IsShown || seconds <= 0)
             return;
+        Fade(seconds);
         Walk(seconds);
         var seen = Look(seconds);
         var turn = seen is { } place ? Maths.SignedAngle(SceneObject.Parent!.Transform.Forward, Maths.Flat(place - Transform.Position), Vector3.UnitY) : 0;
-        var wanted = isListening ? Math.Clamp(turn, -BodyTurn, BodyTurn) : 0;
+        var wanted = speaker is not null ? Math.Clamp(turn, -BodyTurn, BodyTurn) : 0;
         yaw = Maths.MoveTowardsAngle(yaw, wanted, DegreesPerSecond * seconds);
         Transform.LocalRotation = Maths.Yaw(yaw);
         var head = Maths.AngleDelta(yaw, turn);
@@ -118,6 +131,13 @@ public sealed class NPCFigure : Component, ISubBean
         var aim = MathF.Abs(head) < 110 ? Math.Clamp(head, -NeckTurn, NeckTurn) : 0;
         gaze += (aim - gaze) * MathF.Min(1, 6 * seconds);
         animator.GazeYaw = gaze;
+    }
+
+    private void Fade(float seconds)
+    {
+        var alpha = Math.Clamp(skin.Colour.A + (IsLeaving ? -seconds : seconds) / Fading, 0, 1);
+        if (alpha != skin.Colour.A)
+            (skin.Colour, skin.Faded) = (skin.Colour.WithAlpha(alpha), alpha < 1);
     }
 
     /// <summary>He walks as fast as whoever moves him does: the host, or the room.</summary>
@@ -135,6 +155,8 @@ public sealed class NPCFigure : Component, ISubBean
     /// <summary>Who speaks to him, or has just come by.</summary>
     private Vector3? Look(float seconds)
     {
+        if (speaker.IsAlive())
+            return speaker.Transform.Position;
         var nearest = default(NetworkPlayer);
         var distance = GlanceDistance;
         // By number: this runs in every frame, and an enumerator would be garbage.
@@ -143,7 +165,7 @@ public sealed class NPCFigure : Component, ISubBean
             if (Vector3.Distance(players[i].Transform.Position, Transform.Position) is var away && away < distance)
                 (nearest, distance) = (players[i], away);
         glanced = nearest is null ? 0 : glanced + seconds;
-        return nearest is not null && (isListening || glanced < GlanceSeconds) ? nearest.Transform.Position : null;
+        return nearest is not null && glanced < GlanceSeconds ? nearest.Transform.Position : null;
     }
 
     private void StopIdling()
@@ -152,15 +174,16 @@ public sealed class NPCFigure : Component, ISubBean
         idling = null;
         foreach (var variant in IdleVariants)
             variant.ShownObject?.SetActive(false);
-        animator.Clips = Clips;
+        animator.FadeTo(Clips, ClipFade);
     }
 
+    /// <summary>By turns what he is there for, and something else that goes with his pose.</summary>
     private IEnumerator PassTime()
     {
-        while (true)
+        for (var isPause = false; ; isPause = !isPause)
         {
-            var variant = IdleVariants[Engine.Random.Next(IdleVariants.Count)];
-            animator.Clips = variant.Clips ?? Clips;
+            var variant = isPause ? IdleVariants[Engine.Random.Next(IdleVariants.Count)] : usual;
+            animator.FadeTo(variant.Clips?.Find(pose) is null ? Clips : variant.Clips, ClipFade);
             variant.ShownObject?.SetActive(true);
             yield return null;
             var begun = animator.CurrentState();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Dialogs;
@@ -11,6 +12,9 @@ namespace Drelan.Kesh.Mission.NPC;
 /// </summary>
 internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<bool> canTalk) : ISubBean, IPostInject
 {
+    /// <summary>Metres. Nobody speaks with him from further away, whatever is said of it.</summary>
+    private const float CallingDistance = 12;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IDialogsManager dialogsManager = null!;
     [Inject] private readonly IDialogsView dialogsView = null!;
@@ -20,6 +24,9 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
 
     /// <summary>He and the local player are speaking.</summary>
     public bool IsRunning { get; private set; }
+
+    /// <summary>Another player who speaks with him.</summary>
+    public NetworkPlayer? Other { get; set; }
 
     public void PostInject() => offer = context.InjectDependenciesTo(new InteractObject([option], () => !IsRunning && canTalk()));
 
@@ -40,17 +47,17 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
     {
         Withdraw();
         start(dialogsManager);
-        IsRunning = figure.IsListening = dialogsView.IsActive();
+        IsRunning = dialogsView.IsActive();
     }
 
     /// <summary>Once a frame: a conversation can end in many ways.</summary>
     public void Update()
     {
-        if (!IsRunning)
-            return;
-        if (playerManager.GetLocalPlayer()?.IsDead() == true)
+        if (IsRunning && playerManager.GetLocalPlayer()?.IsDead() == true)
             dialogsManager.CloseCurrentDialog();
-        if (!dialogsView.IsActive())
-            IsRunning = figure.IsListening = false;
+        IsRunning &= dialogsView.IsActive();
+        if (Other is not null && !(Other.IsAlive() && Vector3.Distance(Other.Transform.Position, figure.Transform.Position) < CallingDistance))
+            Other = null;
+        figure.Speaker = IsRunning ? playerManager.GetLocalPlayer() : Other;
     }
 }

@@ -68,6 +68,7 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
             Callback = _ => StartDialog(),
         }, CanTalk));
         npcManager.RegisterStaticNpc(this);
+        Figure.Stand(State.StateAnimation);
         Figure.GoIdle();
     }
 
@@ -134,5 +135,6 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
     {
         currentStateIndex = Math.Min(currentStateIndex + 1, npcStates.Count - 1);
         preferenceManager.SaveValue(StateKey, currentStateIndex);
+        Figure.Stand(State.StateAnimation);
     }
 }
