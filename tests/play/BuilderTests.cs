@@ -57,7 +57,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_house_of_two_storeys_stands_a_bridge_of_six_floors_does_not_and_what_nothing_holds_falls()
     {
-        using var player = new Builder();
+        using var player = new Settler();
         player.PlayAlone();
         var (game, buildings, solver) = (player.Game, player.Game.Bean<IBuildingManager>(), player.Game.Bean<IBuildingsSolver>());
         var origin = player.Position + new Vector3(4, FloorPlan.Step, 9);
@@ -95,7 +95,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_village_grows_moves_and_gives_back_what_it_was_made_of()
     {
-        using var player = new Builder();
+        using var player = new Settler();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         var place = player.Position + new Vector3(1.5f, 0, 0);
@@ -151,7 +151,7 @@ public sealed class BuilderTests
     [Fact]
     public void No_soil_comes_through_a_floor_on_a_slope_today_or_tomorrow()
     {
-        using var player = new Builder();
+        using var player = new Settler();
         player.PlayAlone();
         var game = player.Game;
         game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
@@ -188,7 +188,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_door_swings_away_from_who_pushes_it()
     {
-        using var player = new Builder();
+        using var player = new Settler();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         var leaf = game.In(() =>
@@ -249,34 +249,5 @@ public sealed class BuilderTests
 
         static string? Put(TestGame game, string piece, Vector3 place, string? linked) => game.Bean<IBuildingManager>().BuildOnWorldPoint(
             piece, place, Quaternion.Identity, grounded: linked is null, moved: false, linked);
-    }
-
-    private sealed class Builder : Stranger
-    {
-        public void Choose(string kind, string plan)
-        {
-            Tap(Key.B);
-            Click(kind, plan, "Choose this");
-        }
-
-        /// <summary>Turns the mouse until a place is in the middle of the screen.</summary>
-        public void LookAt(Vector3 place) => Until(() =>
-        {
-            var camera = SceneContext.Instance.GetBean<ICameraManager>();
-            var (forward, way) = (camera.GetGameCameraForward(), place - camera.GetGameCameraPosition());
-            var aside = Maths.SignedAngle(Maths.Flat(forward), Maths.Flat(way), Vector3.UnitY);
-            var down = (MathF.Asin(forward.Y) - MathF.Asin(Maths.Normal(way).Y)) * Maths.ToDegrees;
-            Hand.MoveBy(new(Math.Clamp(aside, -20, 20) * 2, -Math.Clamp(down, -20, 20) * 2));
-            return MathF.Abs(aside) < 1 && MathF.Abs(down) < 1;
-        }, $"Looking at {place}");
-
-        public void PutUp()
-        {
-            Step(5);
-            Hand.Press(MouseButton.Left);
-            Step(1);
-            Hand.Release(MouseButton.Left);
-            Step(10);
-        }
     }
 }

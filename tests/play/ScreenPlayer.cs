@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Tests.Rooms;
@@ -74,6 +75,58 @@ internal abstract class ScreenPlayer(TestGame game)
     {
         Hand.Tap(key);
         Step(3);
+    }
+
+    /// <summary>Turns the wheel over the list until this can be clicked.</summary>
+    public void ScrollTo(string words)
+    {
+        Step(4);
+        for (var turns = 0; !Clickables().Any(one => one.Words.Contains(words)); turns++)
+        {
+            Assert.True(turns < 30, $"'{words}' is in no list.");
+            var list = All<ScrollView>().First(view => view.SceneObject.AllBelow<Label>().Any(label => label.Text == words));
+            Hand.MoveTo(Middle(list.SceneObject));
+            Hand.TurnWheel(-1);
+            Step(6);
+        }
+    }
+
+    /// <summary>Gives up the cursor to the screen, or takes it back.</summary>
+    public void HoldAlt(bool held)
+    {
+        if (held)
+            Hand.Press(Key.LeftAlt);
+        else
+            Hand.Release(Key.LeftAlt);
+        Step(3);
+    }
+
+    /// <summary>Turns the mouse until a place is in the middle of the screen.</summary>
+    public void LookAt(Vector3 place) => Until(() =>
+    {
+        var camera = SceneContext.Instance.GetBean<ICameraManager>();
+        var (forward, way) = (camera.GetGameCameraForward(), place - camera.GetGameCameraPosition());
+        var aside = Maths.SignedAngle(Maths.Flat(forward), Maths.Flat(way), Vector3.UnitY);
+        var down = (MathF.Asin(forward.Y) - MathF.Asin(Maths.Normal(way).Y)) * Maths.ToDegrees;
+        Hand.MoveBy(new(Math.Clamp(aside, -20, 20) * 2, -Math.Clamp(down, -20, 20) * 2));
+        return MathF.Abs(aside) < 1 && MathF.Abs(down) < 1;
+    }, $"Looking at {place}");
+
+    public void PutUp()
+    {
+        Step(5);
+        Hand.Press(MouseButton.Left);
+        Step(1);
+        Hand.Release(MouseButton.Left);
+        Step(10);
+    }
+
+    /// <summary>Makes one, on the screen for it.</summary>
+    public void Craft(string title)
+    {
+        Find("RecipeCell(Clone)", title);
+        Click("Create");
+        Until(() => !Words().Contains("Creating..."), title);
     }
 
     /// <summary>Goes back to the menu.</summary>

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Loading;
-using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Trash;
@@ -38,40 +37,12 @@ internal class Settler(EngineOptions? options = null) : Stranger(options)
         }
     }
 
-    /// <summary>Makes one, on the screen for it.</summary>
-    public void Craft(string title)
-    {
-        Find("RecipeCell(Clone)", title);
-        Click("Create");
-        Until(() => !Words().Contains("Creating..."), title);
-    }
-
     /// <param name="kind">The tab of the build menu.</param>
     public void Choose(string kind, string plan)
     {
         Until(() => !Game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
         Tap(Key.B);
         Click(kind, plan, "Choose this");
-    }
-
-    /// <summary>Turns the mouse until a place is in the middle of the screen.</summary>
-    public void LookAt(Vector3 place) => Until(() =>
-    {
-        var camera = SceneContext.Instance.GetBean<ICameraManager>();
-        var (forward, way) = (camera.GetGameCameraForward(), place - camera.GetGameCameraPosition());
-        var aside = Maths.SignedAngle(Maths.Flat(forward), Maths.Flat(way), Vector3.UnitY);
-        var down = (MathF.Asin(forward.Y) - MathF.Asin(Maths.Normal(way).Y)) * Maths.ToDegrees;
-        Hand.MoveBy(new(Math.Clamp(aside, -20, 20) * 2, -Math.Clamp(down, -20, 20) * 2));
-        return MathF.Abs(aside) < 1 && MathF.Abs(down) < 1;
-    }, $"Looking at {place}");
-
-    public void PutUp()
-    {
-        Step(5);
-        Hand.Press(MouseButton.Left);
-        Step(1);
-        Hand.Release(MouseButton.Left);
-        Step(10);
     }
 
     /// <summary>A long way in no time.</summary>

@@ -99,7 +99,9 @@ public sealed class SharedWorldTests : IDisposable
     {
         Give(one, WeaponType.StoneAxe, 1);
         one.Game.In(() => one.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => one.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
-        room.Until(() => Trees(one).Count > 0, what: "The forest");
+        // The trees of far tiles may be known before those of near ones, and the host need not have them.
+        room.Until(() => Trees(one).Exists(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle
+            && Vector3.Distance(tree.WorldPosition, one.Position) < 40), what: "The forest");
         var tree = Trees(one).Where(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle).MinBy(tree => Vector3.Distance(tree.WorldPosition, one.Position));
         one.Game.In(() => one.Game.Bean<IPlayerManager>().TeleportPlayer(tree.WorldPosition + new Vector3(0, 0, -1.1f)));
 

@@ -36,16 +36,6 @@ internal class Stranger : ScreenPlayer, IDisposable
         Game.AssertNoBeanWaits();
     }
 
-    /// <summary>Gives up the cursor to the screen, or takes it back.</summary>
-    public void HoldAlt(bool held)
-    {
-        if (held)
-            Hand.Press(Key.LeftAlt);
-        else
-            Hand.Release(Key.LeftAlt);
-        Step(3);
-    }
-
     /// <summary>Runs to a place, steering with the mouse.</summary>
     /// <param name="within">Metres that are near enough.</param>
     public void RunTo(Vector3 place, float within = 1)

@@ -80,7 +80,7 @@ internal static class BuildScreen
         cell.Tile(out var tile, picture => picture.Picture(out var image, null).Kept(_ => slot.Picture = image), size: 20)
             .Badge(null, "PLAN_NEW", Dyes.Red);
         var badge = cell.Built.Find("Badge")!;
-        new ObjectBuilder(badge.Find("Text")!).Translated();
+        slot.Badge = badge.Find("Text")!.Get<Label>()!;
         badge.SetActive(false);
         cell.TrackedCell(out var tracked, badge);
         (slot.Tile, slot.Widget, slot.Tracked) = (tile, cell.Built.Get<SlotWidget>()!, tracked);

@@ -85,6 +85,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
         for (var i = 0; i < shown.Length; i++)
         {
             var name = shown[i].GetName();
+            buildingsSlots[i].Badge.Text = localizationManager.Translate("PLAN_NEW");
             buildingsSlots[i].SetData(shown[i], localizationManager.Translate(shown[i].GetTitle()),
                 buildingManager.IsSchemeUnlocked(name) && view.HasResources(shown[i]), OnSchemeSelected);
         }

@@ -12,6 +12,9 @@ public sealed class BuildingUISlot : Component
 
     public Image Picture { get; set; } = null!;
 
+    /// <summary>What a plan says that the player has not seen yet.</summary>
+    public Label Badge { get; set; } = null!;
+
     public SlotWidget Widget { get; set; } = null!;
 
     /// <summary>Goes by the tag of the building.</summary>

@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Quests;
 using Drelan.SelectiveStrings;
@@ -122,10 +123,13 @@ public sealed record BuildingInfo([property: SelectiveString("BuildingTypes")] s
 
     public IReadOnlyList<CraftComponentInfo> GetNeededResources() => NeededComponents;
 
-    /// <summary>One is to be built; more than one is the level it has to be raised to.</summary>
-    public string TaskNameFormat(int need, int have, SceneContext context) =>
-        context.GetBean<ILocalizationManager>().Translate(
-            new LocalizationManager.String((need == 1 ? "BUILD" : "UPGRADE") + "_QUEST_TASK", new LocalizationManager.String($"{{{Title}}}"), need));
+    /// <summary>One is to be built; more than one is the level it has to be raised to. Those of chests count from 0.</summary>
+    public string TaskNameFormat(int need, int have, SceneContext context)
+    {
+        var level = context.GetBean<IBoxManager>().IsPlayerChest(BuildingType) ? need + 1 : need;
+        return context.GetBean<ILocalizationManager>().Translate(
+            new LocalizationManager.String((level == 1 ? "BUILD" : "UPGRADE") + "_QUEST_TASK", new LocalizationManager.String($"{{{Title}}}"), level));
+    }
 
     public string TaskCountFormat(int need, int have, ILocalizationManager localizationManager) => have < need ? "" : DoneMark;
 }

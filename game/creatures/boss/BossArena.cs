@@ -48,6 +48,9 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     public IReadOnlyList<SceneObject?> PhaseEffectsHolders { get; set; } = [];
 
+    /// <summary>The boss as he sits there until he is called, for the living and for spirits.</summary>
+    public IReadOnlyList<SceneObject> Resting { get; set; } = [];
+
     /// <summary>The boss is here and lives.</summary>
     public BossBehaviour? Boss => bossBehaviour.IsAlive() && !bossBehaviour.IsDead() ? bossBehaviour : null;
 
@@ -111,6 +114,15 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     }
 
     protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
+
+    /// <summary>Nobody sits and fights at once.</summary>
+    protected override void OnUpdate()
+    {
+        var sits = !bossBehaviour.IsAlive();
+        for (var i = 0; i < Resting.Count; i++)
+            if (Resting[i].ActiveSelf != sits)
+                Resting[i].SetActive(sits);
+    }
 
     protected override void OnDestroyed()
     {

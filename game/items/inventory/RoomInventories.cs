@@ -21,12 +21,10 @@ internal sealed class RoomInventories(Action<InventoryState> told) : ISubBean, I
 
     public void Publish(InventoryState state) => sync.Update(state, false);
 
-    /// <summary>How many all players carry together who are there.</summary>
+    /// <summary>How many all players have with them together who are there: in the bag, on the body, and at hand.</summary>
     public int Count(string itemType) => sync.GetCache().Values
         .Where(inventory => Guid.TryParse(inventory.playerId, out var id) && playersIdManager.GetPlayerInstance(id) is not null)
-        .SelectMany(inventory => inventory.items?.Values ?? Enumerable.Empty<InventoryItem>())
-        .Where(stack => stack?.itemId == itemType)
-        .Sum(stack => stack.stackSize);
+        .Sum(inventory => CountIn(inventory, itemType));
 
     public void Leave() => GameEngine.Current.Rooms.RemoveTarget(sync);
 
@@ -39,4 +37,12 @@ internal sealed class RoomInventories(Action<InventoryState> told) : ISubBean, I
     public bool CheckConcurrentRequest(InventoryState[]? ts) => true;
 
     public void ExecuteConcurrentRequest(InventoryState[] ts) => sync.DefaultExecuteRequest(ts);
+
+    /// <summary>A weapon in the hands is that of a tab.</summary>
+    private static int CountIn(InventoryState inventory, string itemType)
+    {
+        var atHand = inventory.savedWeapons?.Count(weapon => weapon == itemType) ?? 0;
+        return atHand + (inventory.items?.Values.Where(stack => stack?.itemId == itemType).Sum(stack => stack.stackSize) ?? 0)
+            + (atHand == 0 ? inventory.equippedItems?.Values.Count(worn => worn == itemType) ?? 0 : 0);
+    }
 }
