@@ -1,6 +1,8 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Content.Land;
 
@@ -13,6 +15,9 @@ public sealed class FallingTree : Component
 
     /// <summary>What is lower than this does not fall: metres.</summary>
     private const float LeastHeight = 4;
+
+    /// <summary>Metres to the camera from which on no crown reaches it.</summary>
+    private const float CameraReach = 18;
 
     private static readonly ParticleKind leaves = new()
     {
@@ -51,7 +56,17 @@ public sealed class FallingTree : Component
         Engine.Physics.OverlapSphere(Transform.Position, 3, near);
         var feller = near.Find(collider => collider.SceneObject.Tag == "Player");
         var way = feller is null ? default : Maths.Normal(Maths.Flat(Transform.Position - feller.Transform.Position));
-        return way == default ? Transform.Forward : way;
+        return BesideCamera(way == default ? Transform.Forward : way);
+    }
+
+    /// <summary>A crown that comes down over the camera hides everything: such a tree falls to the side.</summary>
+    private Vector3 BesideCamera(Vector3 way)
+    {
+        var sight = Maths.Flat(SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraPosition() - Transform.Position);
+        if (sight.Length() > CameraReach || Vector3.Dot(way, Maths.Normal(sight)) < 0.2f)
+            return way;
+        var side = Maths.Normal(Vector3.Cross(Vector3.UnitY, sight));
+        return Vector3.Dot(way, side) < 0 ? -side : side;
     }
 
     protected override void OnUpdate()

@@ -53,6 +53,7 @@ public static class GameScene
         .Service<PoolManager>()
         .Service<TutorialManager>(lessons => lessons.Scenarios = [Lessons.FirstGame])
         .Service<SaveWarning>()
+        .Service<FriendNews>()
         .Service<VFXManager>(effects => effects.Effects = [])
         .With(GameScreens.AddTo)
 
@@ -70,7 +71,6 @@ public static class GameScene
 
         // The first evening comes soon, and with it the finest light.
         .Service<WeatherManager>(weather => weather.FirstHour = 17)
-        .Object("News", o => o.With<FriendNews>())
         .Object("Sky", o => o.With<SkyLight>())
 
         // What grows and lies there.

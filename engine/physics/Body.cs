@@ -46,6 +46,9 @@ public sealed class Body : Component
         set => Kind = value ? BodyKind.Kinematic : BodyKind.Dynamic;
     }
 
+    /// <summary>Goes through all other bodies that do so too: people make way for each other.</summary>
+    public bool GivesWay { get; set; }
+
     /// <summary>Kilogrammes.</summary>
     public float Mass
     {

@@ -8,7 +8,7 @@ internal sealed class ContactFilter(LayerRules rules) : IBroadPhaseFilter
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
         var (one, other) = ((ITouchable)proxyA, (ITouchable)proxyB);
-        if (!rules.Touch(one.Owner, other.Owner))
+        if (!rules.Touch(one.Owner, other.Owner) || one.Owner.Home is { GivesWay: true } && other.Owner.Home is { GivesWay: true })
             return false;
         if (one is HeightTile ground)
             ground.Carry((ColliderShape)other);

@@ -40,6 +40,11 @@ public sealed class MapTests : IDisposable
         Assert.True(Knows(host), "The explored land is forgotten.");
         Assert.True(HasMark(host), "The mark is forgotten.");
         Assert.Equal([MarkType.Player1], Colors(host));
+
+        host.Game.In(MapOf(host).OpenMapView);
+        room.Until(MapOf(host).IsMapOpen, what: "The map");
+        host.Game.In(host.Game.Bean<IPlayerManager>().KillLocalPlayer);
+        room.Until(() => !MapOf(host).IsMapOpen(), what: "Death to be seen");
     }
 
     public void Dispose() => room.Dispose();

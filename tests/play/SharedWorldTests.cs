@@ -41,6 +41,7 @@ public sealed class SharedWorldTests : IDisposable
         var (place, logs) = (first.Position, first.Count(ResourceType.Log));
         var world = WorldOf(first);
         first.Leave();
+        Assert.Contains("has gone home", host.Read(), StringComparison.Ordinal);
         Assert.Equal(2, host.Game.Engine.Rooms.Players.Count);
         room.Step(50);
         GC.Collect();

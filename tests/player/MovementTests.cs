@@ -1,6 +1,8 @@
 using System.Numerics;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Items;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Player;
@@ -37,6 +39,26 @@ public sealed class MovementTests
 
         (float Run, float Strike) Speeds() =>
             game.Game.In(() => (Maths.Flat(game.Player.GetRigidbody().Velocity).Length(), game.Player.Animator.GetFloat("AttackSpeed")));
+    }
+
+    [Fact]
+    public void Who_comes_to_a_halt_can_work_already_and_who_runs_on_cannot()
+    {
+        using var game = new PlayerGame().Land();
+        game.Press(InputType.VerticalMove);
+        game.Game.Step(60);
+        Assert.False(Works());
+        game.Press(InputType.VerticalMove, 0);
+        game.Game.Step(5);
+        Assert.True(Works());
+
+        bool Works()
+        {
+            var axe = game.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe) as ToolItemInfo;
+            game.Game.In(() => game.Player.BeginCollectState(default, axe, 100, () => { }, null, null));
+            game.Game.Step(40);
+            return game.Player.IsCollecting;
+        }
     }
 
     [Fact]

@@ -3,10 +3,11 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>Draws flat things in the world: ribbons, billboards and texts.</summary>
+/// <summary>Draws flat things in the world: ribbons, billboards and, over the finished picture, texts.</summary>
 internal sealed unsafe class SpritePainter : IDisposable
 {
     private readonly ShaderProgram shader = new("sprite.vert", "sprite.frag", "PLAIN");
+    private readonly ShaderProgram letters = new("sprite.vert", "letters.frag");
     private readonly StreamBuffer<Corner> stream = new();
     private readonly List<Call> calls = [];
     private readonly Texture white = new(1, 1, [255, 255, 255, 255]);
@@ -31,11 +32,6 @@ internal sealed unsafe class SpritePainter : IDisposable
                 Add(
                     texture, board.Transform.Position + board.Offset, board.Width, board.Width * texture.Height / texture.Width, board.Tint,
                     board.Upright, board.OnTop, sight);
-        foreach (var text in renderer.Texts)
-            if (sight.Sees(text.SceneObject) && renderer.TextPainter is { } painter && text.Picture(painter) is { } picture)
-                Add(
-                    picture, text.Transform.Position + text.Offset, text.Height * picture.Width / picture.Height, text.Height, text.Colour,
-                    false, text.OnTop, sight);
         if (calls.Count == 0)
             return;
         stream.Upload();
@@ -55,9 +51,39 @@ internal sealed unsafe class SpritePainter : IDisposable
         Gl.DepthMask(1);
     }
 
+    /// <summary>In the window's own pixels, however coarse the world is: a blurred name can't be read.</summary>
+    /// <param name="depth">That of the finished picture; what it hides is left out.</param>
+    public void DrawTexts(Renderer renderer, Sight sight, uint depth, Screen screen)
+    {
+        stream.Clear();
+        calls.Clear();
+        foreach (var text in renderer.Texts)
+            if (sight.Sees(text.SceneObject) && renderer.TextPainter is { } painter && text.Picture(painter) is { } picture)
+                Add(
+                    picture, text.Transform.Position + text.Offset, text.Height * picture.Width / picture.Height, text.Height, text.Colour,
+                    false, text.OnTop, sight);
+        if (calls.Count == 0)
+            return;
+        stream.Upload();
+        Gl.BindFramebuffer(GlName.Framebuffer, 0);
+        Gl.Viewport(0, 0, screen.Width, screen.Height);
+        Gl.Enable(GlName.Blending);
+        letters.Use();
+        letters.SetTexture("depth", 1, depth);
+        letters.Set("window", screen.Size);
+        Begin();
+        foreach (var call in calls)
+        {
+            letters.SetTexture("picture", 0, call.Texture.Id);
+            letters.Set("isOnTop", call.OnTop ? 1 : 0);
+            Gl.DrawArrays(GlName.Triangles, call.First, call.Count);
+        }
+    }
+
     public void Dispose()
     {
         shader.Dispose();
+        letters.Dispose();
         stream.Dispose();
         white.Dispose();
         var array = vertexArray;

@@ -72,6 +72,8 @@ internal sealed unsafe class Stage : IDisposable
             frames.Canvas.CopyTo(frames.Picture, depth: true);
         eye.Set(SightKind.Eye, first);
         frames.Post.Draw(frames.Picture, light, fullScreen, screen, eye);
+        Look(eye, screen.Width, screen.Height);
+        sprites.DrawTexts(world, eye, frames.Picture.Depth, screen);
     }
 
     /// <summary>Draws the cameras that have a texture to draw into and whose turn it is.</summary>

@@ -7,8 +7,8 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 /// <summary>Keeps the name over a head readable from afar, and from growing into the picture from near.</summary>
 public sealed class NameTag : Component
 {
-    /// <summary>Height of the letters for each metre to the camera: about a thirtieth of the picture.</summary>
-    private const float Share = 0.036f;
+    /// <summary>Height of the letters for each metre to the camera: about a twenty-fifth of the picture.</summary>
+    private const float Share = 0.044f;
 
     private const float Least = 0.14f;
     private const float Most = 4;

@@ -21,6 +21,9 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
     public const int DefaultLayer = 0;
     public const int SpiritLayer = 7;
 
+    /// <summary>What is left of the pace from one step to the next while no key asks for more.</summary>
+    private const float StoppingShare = 0.95f;
+
     /// <summary>Seconds from death to the spirit's first step.</summary>
     public const float DieMessageTime = 3.5f;
 
@@ -48,6 +51,7 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
     private bool isSpirit;
     private bool isNavWalking;
     private float dieTime;
+    private float pace;
     private Vector3? wakeUpPos;
 
     public NetworkObject NetworkObject { get; private set; } = null!;
@@ -184,7 +188,10 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
     {
         animator.SetFloat(AvatarAnimation.Forward, forwardAmount);
         animator.SetBool(AvatarAnimation.Dash, isDashing);
-        if (forwardAmount <= 0.05f)
+        // Who is coming to a halt may begin to work already.
+        var isStopping = forwardAmount < pace * StoppingShare;
+        pace = forwardAmount;
+        if (forwardAmount <= 0.05f || isStopping)
             return;
         InterruptCollectState();
         PetEndInteract();

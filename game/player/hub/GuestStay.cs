@@ -12,6 +12,12 @@ internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
     /// <summary>Metres to the host that a guest may have to walk.</summary>
     private const float Near = 12;
 
+    /// <summary>Metres between two who stand side by side.</summary>
+    private const float Beside = 1.5f;
+
+    /// <summary>Metres over the ground at which something is in the way.</summary>
+    private const float Chest = 1.2f;
+
     private readonly string room = rooms.CurrentRoom!.Name;
     private bool seeksHost = book.Find(rooms.CurrentRoom!.Name) is null;
 
@@ -27,7 +33,7 @@ internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
         if (!seeksHost)
             return null;
         seeksHost = false;
-        return Vector3.Distance(host.Transform.Position, from) > Near ? host.Transform.Position - host.Transform.Forward * 1.3f : null;
+        return Vector3.Distance(host.Transform.Position, from) > Near ? PlaceBeside(host.Transform) : null;
     }
 
     public void Note(Transform player, DateTime now) => book.Note(room, new()
@@ -37,4 +43,15 @@ internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
         Position = player.Position,
         Rotation = player.Rotation,
     });
+
+    /// <summary>At his side, where nobody hides the world from him; behind him when both sides are blocked: he has come from there.</summary>
+    private static Vector3 PlaceBeside(Transform host)
+    {
+        var physics = GameEngine.Current.Physics;
+        var way = IsFree(host.Right) ? host.Right : IsFree(-host.Right) ? -host.Right : -host.Forward;
+        return host.Position + way * Beside;
+
+        // The ray begins outside of the host himself.
+        bool IsFree(Vector3 side) => !physics.Raycast(host.Position + side * 0.5f + new Vector3(0, Chest, 0), side, out _, Beside);
+    }
 }

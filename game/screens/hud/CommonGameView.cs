@@ -52,6 +52,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     [Inject] private readonly IInAppStoreUIController store = null!;
     [Inject] private readonly IGameplayMenuView menu = null!;
     [Inject] private readonly IMapManager mapManager = null!;
+    [Inject] private readonly IMapView map = null!;
     [Inject] private readonly ICurrenciesManager currencies = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IGameIdManager gameIdManager = null!;
@@ -194,6 +195,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         pets.ClosePanel();
         placement.Close();
         boxes.Close();
+        if (map.IsActive())
+            map.Close();
         Parts.Emotes.SceneObject.SetActive(false);
         questView.Close();
         ShowControls();

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
@@ -8,6 +7,7 @@ using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
 /// <summary>Says who has come into the world, and who has left it.</summary>
+[Singleton]
 [PostResolveDependency]
 public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
 {
@@ -22,10 +22,6 @@ public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
 
     protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
 
-    private void Tell(string key, RoomPlayer player)
-    {
-        var screen = Engine.Module<Screen>().Size;
-        announcementsManager.ShowAnnouncement(string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname),
-            Dyes.Honey, new Vector3(screen.X / 2, screen.Y * 0.72f, 0), isCurved: false);
-    }
+    private void Tell(string key, RoomPlayer player) => announcementsManager.ShowAnnouncement(
+        string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname), Dyes.Honey);
 }

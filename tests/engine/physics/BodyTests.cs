@@ -134,6 +134,22 @@ public sealed class BodyTests
     }
 
     [Fact]
+    public void Two_that_give_way_walk_through_each_other()
+    {
+        using var game = new TestGame();
+        game.Put("floor", new(0, -0.5f, 0), o => o.Box(50, 1, 50));
+        var friend = game.Put("friend", new(0, 1, 0), o => o.Box(1, 2, 1).With<Body>(body => (body.IsKinematic, body.GivesWay) = (true, true)));
+        var player = game.Put("player", new(1.5f, 0.5f, 0), o => o.Box(1, 1, 1).With<Body>(body => body.GivesWay = true));
+        for (var i = 0; i < 50; i++)
+        {
+            friend.Transform.Position += new Vector3(0.04f, 0, 0);
+            game.Step();
+        }
+        Assert.Equal(1.5f, player.Transform.Position.X, 0.01f);
+        Assert.Equal(0.5f, player.Transform.Position.Y, 0.05f);
+    }
+
+    [Fact]
     public void Bodies_are_shown_between_steps_without_the_game_seeing_it()
     {
         using var game = new TestGame();

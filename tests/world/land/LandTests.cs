@@ -65,7 +65,7 @@ public sealed class LandTests
 
     /// <summary>
     /// What is saved of a world names things by their places. When this fails, a change has moved them: undo it, or every
-    /// saved world loses what its players have done.
+    /// saved world loses what its players have done. Set KESH_LAND to 1000 to look at more than a thousand tiles.
     /// </summary>
     [Fact]
     public void The_land_is_the_same_on_every_machine_and_for_good()
@@ -73,8 +73,10 @@ public sealed class LandTests
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
         var graph = LandPlan.Create(game.Engine.Templates);
-        var hashes = ParallelEnumerable.Range(0, 256).AsOrdered().Select(i => HashOf(Make(graph, i % 16 - 8, i / 16 - 8, day: 3))).ToArray();
-        Assert.Equal(1335682358, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
+        var (side, expected) = Environment.GetEnvironmentVariable("KESH_LAND") is "1000" ? (32, 139034005) : (16, 1335682358);
+        var hashes = ParallelEnumerable.Range(0, side * side).AsOrdered()
+            .Select(i => HashOf(Make(graph, i % side - side / 2, i / side - side / 2, day: 3))).ToArray();
+        Assert.Equal(expected, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
     }
 
     [Fact]
