@@ -46,7 +46,7 @@ internal static class PieceUses
         leaf.Tagged("Building").OnLayer("Building").Piece(mesh);
         (solid ?? Solid.Around(mesh, less: 0.02f)).PutOn(leaf.Built);
         return leaf
-            .With<Body>(out var body, made => (made.Mass, made.UseGravity, made.Damping) = (12, false, 1.6f))
+            .With<Body>(out var body, made => (made.Mass, made.UseGravity, made.Damping) = (9, false, 0.9f))
             .With<Hinge>(hinge => (hinge.Left, hinge.Right) = (-105, 105))
             .With<AudioSource>(out var creak, source =>
             {

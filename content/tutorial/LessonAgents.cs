@@ -29,6 +29,10 @@ internal static class LessonAgents
         Shows(canvas.Find("Crafting")!.FindBelow("Craft")!, TutorialUIElementName.CraftItem);
         Shows(canvas.Find("Inventory")!.FindBelow("Apply")!, TutorialUIElementName.ApplyItem);
 
+        var plans = canvas.Find("Plans")!;
+        Opens(plans.FindBelow("BUILD_HIKING")!, TutorialUIElementName.ChangeHicking, () => Bean<IBuildingUIController>().GetCurrentTab() == BuildingsTab.Hiking);
+        Opens(plans.FindBelow("Choose")!, TutorialUIElementName.BuildItem, () => Bean<IBuildApplyView>().IsActive());
+
         Hides(hud.InventoryButton, TutorialUiType.Inventory);
         Hides(hud.CraftButton, TutorialUiType.Craft);
         Hides(hud.BuildButton, TutorialUiType.Build);

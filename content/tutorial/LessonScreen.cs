@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.Tutorial;
 
 namespace Drelan.Kesh.Content.Tutorial;
@@ -37,7 +38,7 @@ internal static class LessonScreen
             {
                 skip.Built.Rect().Pin(Anchor.Top, 0, 26, 0, 56);
                 skip.With<LessonSkip>(out var asking).With<Button>(button => button.Clicked = asking.Ask).Inactive().Kept(built => parts.SkipButton = built)
-                    .Element("Hint", hint => hint.Hints(("Z", "TUTORIAL SKIP ALL")));
+                    .Element("Hint", hint => Translate(hint.Hints(("Z", "TUTORIAL SKIP ALL"))));
             });
     }
 
@@ -46,6 +47,12 @@ internal static class LessonScreen
         .Element("Tale", text => text.Fits(Fit.Height).Paragraph("", 25, 31, Dyes.QuietInk).Label(label => (label.Font, made.Tale) = (Fonts.Italic, label)))
         .Element("Deeds", row => row.Size(0, 48).Row(gap: 14, align: Anchor.Left).Kept(built => made.Deeds = built))
         .Kept(_ => parts.Bubble = made);
+
+    private static void Translate(ObjectBuilder hints)
+    {
+        foreach (var meaning in hints.Built.Children.Select(hint => hint.Find("Meaning")))
+            new ObjectBuilder(meaning!).Translated();
+    }
 
     private static TutorialPointer Look(TutorialPointerType type) => special.FirstOrDefault(one => one.PointerType == type) ?? new(type);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.Tutorial.Steps;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -102,8 +103,8 @@ public static class Lessons
             DeactiveUiElements = withoutBag,
             Step = new GetLootTutorialStep
             {
-                FindContainer = [new(ConsumableType.FoxMeat), new(ResourceType.FoxSkin)],
-                NeededDropItems = [ConsumableType.FoxMeat, ResourceType.FoxSkin],
+                FindContainer = [new(ConsumableType.FoxMeat), new(ResourceType.FoxSkin), new(ResourceType.Bones)],
+                NeededDropItems = [ConsumableType.FoxMeat, ResourceType.FoxSkin, ResourceType.Bones],
                 HintKey = GetLoot,
                 UseSkip = true,
             },
@@ -125,7 +126,7 @@ public static class Lessons
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToVeles,
-            Step = new GoToTargetStep { TargetName = NPCName.Veles, Distance = 7, HintKey = OpenDialog, UseSkip = true },
+            Step = new GoToTargetStep { TargetName = NPCName.Veles, Home = StoryStates.Veles + new Vector3(0, 9, 0), Distance = 7, HintKey = OpenDialog, UseSkip = true },
         },
         new(CloseDialog)
         {
@@ -171,6 +172,7 @@ public static class Lessons
     /// <summary>From the open world to a building that stands.</summary>
     private static IEnumerable<TutorialScenarioElement> Build(string building, string chooseHint, string placeHint) =>
     [
+        new(None) { DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building } },
         Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, [TutorialUiType.Emotions]),
         Press(ChangeHicking, TutorialPointerType.ChangeHickingSection, TutorialUIElementName.ChangeHicking, []) with { DontSaveStep = true },
         new(chooseHint)

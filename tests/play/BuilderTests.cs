@@ -2,8 +2,12 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -85,6 +89,118 @@ public sealed class BuilderTests
 
         string? Put(string piece, Vector3 place, float yaw) => buildings.BuildOnWorldPoint(
             piece, origin + place, Maths.Yaw(yaw), grounded: place.Y == 0, moved: false, null);
+    }
+
+    [Fact]
+    public void A_village_grows_moves_and_gives_back_what_it_was_made_of()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var place = player.Position + new Vector3(1.5f, 0, 0);
+        game.In(() =>
+        {
+            foreach (var (item, count) in new[] { (ResourceType.Log, 4), (ResourceType.Stone, 26), (ResourceType.Rope, 8), (ResourceType.ProcessedTimber, 4) })
+                player.Bag.AddToInventory(item, count, default);
+            Put(BuildingType.BoundaryPost, place);
+        });
+        game.Step(10);
+        var post = game.In(() => buildings.GetBoundaryPosts()[0]);
+        Assert.Equal((70, 4), game.In(() => (buildings.GetResourceLimit(ResourceType.Log), buildings.GetResourceUsedAmount(ResourceType.Log))));
+        Assert.Equal(2, game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Building).Count));
+
+        game.In(post.Upgrade);
+        game.Step(5);
+        Assert.Equal((1, 24, 260, 0, 20), game.In(() => (buildings.GetBoundaryPostLevel(), post.Radius, buildings.GetResourceLimit(ResourceType.Log),
+            player.Count(ResourceType.Stone), game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems))));
+        // Nothing is left to pay with.
+        game.In(post.Upgrade);
+        Assert.Equal(1, game.In(buildings.GetBoundaryPostLevel));
+
+        var preview = game.In(() => new SceneObject("Preview").Transform);
+        game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            Put(BuildingType.StrawFloor, place + new Vector3(20, 0.2f, 0));
+            Put(BuildingType.Bonfire, place - new Vector3(23, 0, 0));
+            buildings.SetFreeBuild(false);
+            Assert.False(buildings.BoundaryPostCanBeDeleted(post));
+            preview.Position = place - new Vector3(5, 0, 0);
+            Assert.False(buildings.BoundaryPostCanBeMoved(preview));
+            preview.Position = place + new Vector3(5, 0, 0);
+            Assert.True(buildings.BoundaryPostCanBeMoved(preview));
+            buildings.MoveCurrentBoundaryPost(preview.Position);
+        });
+        game.Step(5);
+        Assert.Equal(preview.Position, game.In(() => buildings.GetBoundaryPosts().Single().Transform.Position));
+
+        game.In(() =>
+        {
+            buildings.RemoveBuilding(buildings.GetBuildingByName(BuildingType.StrawFloor)[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            buildings.RemoveCurrentBoundaryPost();
+            game.Bean<IPlayerManager>().TeleportPlayer(preview.Position);
+        });
+        game.Step(20);
+        Assert.Equal((0, 0), game.In(() => (buildings.GetBoundaryPostsCount(), buildings.GetResourceUsedAmount(ResourceType.Log))));
+        Assert.Contains(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots()), stack => stack.itemName == ResourceType.Log);
+
+        void Put(string piece, Vector3 at) => buildings.BuildOnWorldPoint(piece, at, Quaternion.Identity, grounded: true, moved: false, null);
+    }
+
+    [Fact]
+    public void No_soil_comes_through_a_floor_on_a_slope_today_or_tomorrow()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var game = player.Game;
+        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
+        var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x * 6, 0, z * 6);
+        var steep = places.MinBy(place => MathF.Abs(MathF.Abs(HeightAt(place) - HeightAt(place + new Vector3(2.4f, 0, 0))) - 0.6f));
+        var (before, top) = (HeightAt(steep + new Vector3(9, 0, 9)), HeightAt(steep) + FloorPlan.Step);
+        game.In(() =>
+        {
+            game.Bean<IBuildingManager>().SetFreeBuild(true);
+            foreach (var (x, z) in new[] { (0f, 0f), (2.4f, 0), (0, 2.4f) })
+                game.Bean<IBuildingManager>().BuildOnWorldPoint(
+                    BuildingType.WoodenFloor, steep with { Y = top } + new Vector3(x, 0, z), Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        game.Step(5);
+        AssertDry();
+        Assert.Equal(before, HeightAt(steep + new Vector3(9, 0, 9)));
+
+        player.Leave();
+        player.PlayAlone();
+        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land again");
+        game.Step(5);
+        AssertDry();
+
+        void AssertDry()
+        {
+            for (var x = -1.1f; x < 3.6f; x += 0.3f)
+                for (var z = -1.1f; z < 1.2f; z += 0.3f)
+                    Assert.True(HeightAt(steep + new Vector3(x, 0, z)) < top, $"Soil at {x}, {z}");
+        }
+
+        float HeightAt(Vector3 place) => game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground.Y : 1000);
+    }
+
+    [Fact]
+    public void A_door_swings_away_from_who_pushes_it()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var leaf = game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            var door = buildings.BuildOnWorldPoint(
+                BuildingType.WoodenDoor, player.Position + new Vector3(-0.5f, 0.1f, 1.5f), Quaternion.Identity, grounded: false, moved: false, null);
+            return buildings.GetAnchoredBuildingByGuid(door!)!.SceneObject.GetBelow<Hinge>()!;
+        });
+        game.Step(10);
+        game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
+        game.Until(() => MathF.Abs(leaf.Angle) > 60, what: "An open door");
+        Assert.True(game.In(() => leaf.SceneObject.Get<Collider>()!.Bounds.Highest.Z) > player.Position.Z + 2);
     }
 
     [Fact]

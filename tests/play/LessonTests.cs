@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -41,6 +42,34 @@ public sealed class LessonTests
         pupil.Tap(Key.I);
 
         pupil.Reads("Something red is moving");
+        pupil.Reads("He won't leave");
+        pupil.Beat(MobType.Fox);
+        pupil.Reads("Nothing is wasted");
+        pupil.TakeAll();
+
+        pupil.BuildsAsTold("Choose the boundary post", "put up the post", new(5, 0, 5));
+        pupil.BuildsAsTold("Choose the camp bed", "put up the bed", new(-4, 0, 6));
+
+        pupil.Reads("Go to your bed");
+        pupil.GoToArrow();
+        pupil.Reads("go to the spirit world");
+        pupil.Tap(Key.F);
+        pupil.Reads("Somebody is waiting here");
+        pupil.GoToArrow();
+        pupil.Reads("speak with Veles");
+        pupil.Tap(Key.E);
+        pupil.TalkToTheEnd();
+        pupil.Reads("wake up");
+        pupil.Tap(Key.Enter);
+
+        pupil.Reads("open the journal");
+        pupil.Tap(Key.J);
+        pupil.Reads("Choose this quest");
+        pupil.ClickTarget();
+        pupil.Reads("close the journal");
+        pupil.Tap(Key.J);
+        pupil.Game.Until(() => !pupil.HasLesson, what: "The end of the lessons");
+        Assert.NotNull(pupil.Game.In(() => pupil.Game.Bean<IQuestTrackManager>().GetTracked()));
     }
 
     [Fact]

@@ -1,11 +1,15 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Dialogs;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>Somebody who takes the lessons, and does what they say.</summary>
-internal sealed class Pupil(EngineOptions? options = null) : Stranger(options)
+internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
 {
     protected override string SkipIntro => "Skip";
 
@@ -15,7 +19,7 @@ internal sealed class Pupil(EngineOptions? options = null) : Stranger(options)
 
     /// <summary>Waits until the lesson says that.</summary>
     public void Reads(string words) =>
-        Until(() => Overlay.Parts.Lesson.AllBelow<Label>().Any(label => label.Text.Contains(words, StringComparison.Ordinal)), $"The lesson '{words}'");
+        Until(() => Says(words), $"The lesson '{words}'");
 
     public void Hold(Key key, double seconds)
     {
@@ -47,6 +51,75 @@ internal sealed class Pupil(EngineOptions? options = null) : Stranger(options)
         Step(40);
         Click(Game.In(() => Overlay.GetLastTargetTransform()!));
     }
+
+    /// <summary>Strikes whatever of that kind is near, until it is dead.</summary>
+    public void Beat(string kind)
+    {
+        var mobs = Game.Bean<IMobManager>();
+        Until(() => Game.In(() => mobs.GetNearMobs(20)).Exists(mob => mob.GetMobName() == kind), kind);
+        var prey = Game.In(() => mobs.GetNearMobs(20).First(mob => mob.GetMobName() == kind));
+        Until(() =>
+        {
+            if (!prey.IsAlive() || prey.IsDead())
+                return true;
+            var way = Maths.Flat(prey.Transform.Position - Position);
+            var forward = Maths.Flat(Game.In(() => SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraForward()));
+            Hand.MoveBy(new(Math.Clamp(Maths.SignedAngle(forward, way, Vector3.UnitY), -20, 20), 0));
+            if (way.Length() > 1.5f)
+                Hand.Press(Key.W);
+            else
+                Hand.Release(Key.W);
+            Hand.Press(MouseButton.Left);
+            Step(4);
+            Hand.Release(MouseButton.Left);
+            return false;
+        }, $"{kind} is dead", seconds: 90);
+        Hand.Release(Key.W);
+        Step(30);
+    }
+
+    /// <summary>Takes what lies about, until the lesson goes on.</summary>
+    public void TakeAll()
+    {
+        for (var tries = 0; tries < 12 && Says("Nothing is wasted"); tries++)
+        {
+            if (Arrow() is { } place && Vector3.Distance(place, Position) > 1.5f)
+                RunTo(place, 1);
+            Tap(Key.Digit1);
+            Step(40);
+        }
+    }
+
+    public void BuildsAsTold(string choice, string placing, Vector3 place)
+    {
+        Reads("open building");
+        var here = Position;
+        Tap(Key.B);
+        if (Says("Open the plans"))
+            ClickTarget();
+        Reads(choice);
+        ClickTarget();
+        Reads("Press this button");
+        ClickTarget();
+        Reads(placing);
+        LookAt(here + place);
+        PutUp();
+    }
+
+    /// <summary>Hears everything out, and takes the first answer each time.</summary>
+    public void TalkToTheEnd()
+    {
+        var talk = Game.Bean<IDialogsView>();
+        Until(() => talk.IsActive(), "Somebody speaks");
+        Until(() =>
+        {
+            Tap(Key.Space);
+            Tap(Key.Digit1);
+            return !talk.IsActive();
+        }, "The end of the talk", 60);
+    }
+
+    private bool Says(string words) => Overlay.Parts.Lesson.AllBelow<Label>().Any(label => label.Text.Contains(words, StringComparison.Ordinal));
 
     private Vector3? Arrow()
     {

@@ -10,7 +10,7 @@ using Drelan.Kesh.Tests.Rooms;
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>Somebody who gathers, crafts and builds.</summary>
-internal sealed class Settler(EngineOptions? options = null) : Stranger(options)
+internal class Settler(EngineOptions? options = null) : Stranger(options)
 {
     /// <summary>Is at once where he wants to be: woods and ponds lie in the way of who runs straight on.</summary>
     public bool IsHurried { get; set; }

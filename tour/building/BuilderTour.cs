@@ -42,6 +42,16 @@ internal static class BuilderTour
         Look(new(3, 0, 15), 0);
     }
 
+    /// <summary>The same, each piece coloured by how firmly it stands.</summary>
+    public static void Stability(HouseDrawing drawing)
+    {
+        House(drawing);
+        foreach (var building in Bean<IBuildingManager>().GetBuildingStates())
+            if (building.gameObject?.Get<AnchoredBuilding>() is { } piece)
+                foreach (var shown in piece.SceneObject.AllBelow<MeshRenderer>())
+                    shown.Tint = new(3 * (1 - piece.NormalizedStability), 2.4f * piece.NormalizedStability, 0.3f);
+    }
+
     private static void Settle()
     {
         var (buildings, bag) = (Bean<IBuildingManager>(), Bean<IInventoryManager>());

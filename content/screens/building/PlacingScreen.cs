@@ -15,7 +15,7 @@ internal static class PlacingScreen
     public static void Build(ObjectBuilder screen)
     {
         var parts = new PlacingParts();
-        screen.Inactive().With<BuildApplyView>(out var view, made => made.Parts = parts)
+        screen.Inactive().With<BuildApplyView>(out var view, made => (made.Parts, made.TemporaryBuildingTransparency) = (parts, 0.45f))
             .Element("Hands", hands => hands.Moves())
             .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10)
                 .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Dyes.Cream, 3)))))

@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Buildings;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.NPC;
@@ -20,6 +21,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     [Inject] private readonly IHouseComfortManager houseComfortManager = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly ISleepManager sleepManager = null!;
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -123,6 +125,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         if (interactObject is null)
             SceneContext.Instance.InjectDependenciesTo(this);
         Engine.Rooms.AddTarget(this);
+        tutorialManager.RegisterBed(this);
         SetOccupant(0, goToNav: false);
         Listen();
     }
@@ -140,6 +143,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
             sleepManager.EndSleeping(freeBed: false);
         interactObject?.ClearOptions();
         Engine.Rooms.RemoveTarget(this);
+        tutorialManager?.UnregisterBed(this);
         buildingManager?.RemoveListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
         houseComfortManager?.RemoveListener<OnComfortEvent>(OnComfort, EventContextType.Scene);
     }

@@ -92,7 +92,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public override void Open()
     {
         base.Open();
-        (rotationMod, isBoundaryPostMovement) = (0, false);
+        // A screen that closes ends its routines.
+        (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         Parts.Reason.SetActive(false);
     }
 
@@ -183,6 +184,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             PostCanMove = isBoundaryPostMovement && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),
             WorkshopFits = preview.Object.Get<NPCSpecialBuilding>() is not { } workshop || skillManager.CanPlaceNPCBuilding(workshop),
             Stability = targetAnchoredBuilding is { Mass: 0 } ? 1 : piece.NormalizedStability,
+            IsTooFarOut = !tutorialManager.CanBuild(),
             MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt()) && skillManager.NPCBuildingCanBeBuilt(name),
         };
         refusal = PlacementRules.Refusal(facts);

@@ -5,10 +5,16 @@ namespace Drelan.Kesh.Mission.Building;
 /// <summary>The see-through piece that shows where a building would stand.</summary>
 internal sealed class BuildingPreview
 {
-    /// <summary>From red, where it would fall, to green. Brighter than white, since it colours dark logs too.</summary>
-    private static readonly (Color Red, Color Green) tints = (new(3, 0.5f, 0.35f), new(0.9f, 2.6f, 0.8f));
+    /// <summary>How bright all previews are, whatever they are made of.</summary>
+    private const float Brightness = 0.4f;
+
+    /// <summary>From red, where it would fall, to green.</summary>
+    private static readonly (Vector3 Red, Vector3 Green) tints = (new(2.4f, 0.4f, 0.25f), new(0.7f, 2, 0.6f));
 
     private readonly Material material;
+
+    /// <summary>Lets dark logs show colour as well as straw does.</summary>
+    private readonly float gain;
 
     /// <param name="template">Carries an <see cref="AnchoredBuilding"/> and the solid that stands for all of it.</param>
     /// <param name="alpha">How solid it looks, 0 to 1.</param>
@@ -18,8 +24,9 @@ internal sealed class BuildingPreview
         Piece = Object.Get<AnchoredBuilding>()!;
         (Piece.BuildingName, Piece.IsPreview) = (buildingName, true);
         Solid = Object.Get<Collider>()!;
-        material = new() { Glow = 0.5f, Colour = tints.Green.WithAlpha(alpha) };
+        material = new() { Colour = Color.White.WithAlpha(alpha) };
         material.ToFadeMode();
+        gain = Brightness / Math.Max(0.02f, Object.AllBelow<MeshRenderer>().Select(shown => LightOf(shown.Mesh!.Data)).DefaultIfEmpty(1).Max());
         foreach (var shown in Object.AllBelow<MeshRenderer>(inactiveToo: true))
             (shown.Material, shown.CastsShadow) = (material, false);
     }
@@ -37,8 +44,10 @@ internal sealed class BuildingPreview
     /// <param name="light">1 as it is, 0 black.</param>
     public void Tint(float stability, float light = 1)
     {
-        var (red, green, alpha) = (tints.Red, tints.Green, material.Colour.A);
-        material.Colour = new(Maths.Lerp(red.R, green.R, stability) * light, Maths.Lerp(red.G, green.G, stability) * light,
-            Maths.Lerp(red.B, green.B, stability) * light, alpha);
+        var tint = Vector3.Lerp(tints.Red, tints.Green, stability) * (gain * light);
+        material.Colour = new(tint.X, tint.Y, tint.Z, material.Colour.A);
     }
+
+    private static float LightOf(MeshData mesh) =>
+        mesh.Corners.Average(corner => MathF.Pow((corner.Red + corner.Green + corner.Blue) / 765f, 2.2f));
 }

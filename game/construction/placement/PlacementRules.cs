@@ -37,6 +37,9 @@ internal readonly record struct PlacementFacts
 
     public bool IsLimitReached { get; init; }
 
+    /// <summary>A lesson wants it nearer.</summary>
+    public bool IsTooFarOut { get; init; }
+
     /// <summary>The village has not all that it may have of the kind.</summary>
     public bool MayHaveMore { get; init; }
 }
@@ -61,6 +64,8 @@ internal static class PlacementRules
             return "DONT_HAVE_BOUNDARY_POST";
         if (!facts.MayHaveMore)
             return "CANNOT_BUILD_MORE";
+        if (facts.IsTooFarOut)
+            return "BUILD_CLOSER_TO_SPAWN";
         if (!CanBePlaced(facts) && WhyNot(facts) is { } reason)
             return reason;
         if (!facts.MovesPost && !facts.HasResources)

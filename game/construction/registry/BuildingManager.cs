@@ -44,16 +44,15 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     private readonly Dictionary<string, BuildingInstance> buildings = [];
 
     private readonly Dictionary<string, IBuildingInfo> infos = [];
-    private readonly List<BoundaryPostTrigger> boundaryPosts = [];
+    private readonly Village village = new();
     private EventController<OnBuildEvent, OnBuildEventParameters>? eventController;
     private EventController<OnBuildSchemeEvent, OnBuildSchemeEventParameters>? schemeLearnEventController;
     private RoomPropertiesMultySync<BuildingInstance> buildingsSync = null!;
     private BuildingSchemes schemes = null!;
     private VillageResources resources = null!;
     private BuildingPieces pieces = null!;
+    private BuildingMarks marks = null!;
     private AnalyticsCounter analyticsCounter = null!;
-    private BoundaryPostTrigger? currentBoundaryPost;
-    private bool enteredToVillage;
     private bool buildingPartInVillage;
     private bool unlockAllScheme;
     private bool isFreeResources;
@@ -90,6 +89,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         resources = context.InjectDependenciesTo(new VillageResources(infos));
         schemes = context.InjectDependenciesTo(new BuildingSchemes(DefaultBuildingsSchemes));
         pieces = context.InjectDependenciesTo(new BuildingPieces(SceneObject));
+        marks = context.InjectDependenciesTo(new BuildingMarks());
         analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
         buildingsSync = new(this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, Engine.Rooms.IsMaster ? BuildingsCloudKey : null);
         context.InjectDependenciesTo(buildingsSync);
@@ -186,13 +186,13 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public void MoveCurrentBoundaryPost(Vector3 newPos)
     {
-        if (currentBoundaryPost?.AnchoredBuilding is { } post)
+        if (village.Current?.AnchoredBuilding is { } post)
             MoveBuilding(post, newPos);
     }
 
     public void RemoveCurrentBoundaryPost()
     {
-        if (currentBoundaryPost?.AnchoredBuilding is { } post)
+        if (village.Current?.AnchoredBuilding is { } post)
             RemoveBuilding(post.SceneObject, removedByMe: false, saveToRemote: true, moved: true);
     }
 
@@ -207,7 +207,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         foreach (var (item, needed) in info.GetNeededResources())
             if (inventoryManager.GetItemInventoryCount(item.GetName()) < needed)
                 return false;
-        return buildingName != BuildingType.BoundaryPost || boundaryPosts.Count == 0;
+        return buildingName != BuildingType.BoundaryPost || village.Posts.Count == 0;
     }
 
     public bool HasBuilding(string buildingName) => buildings.Values.Any(building => building.state.buildingName == buildingName);
@@ -215,22 +215,14 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     public void SetFreeBuild(bool value) => isFreeResources = value;
 
     public bool IsResourcesLimitReached(string buildingName) =>
-        !isFreeResources && enteredToVillage && currentBoundaryPost.IsAlive() && infos.TryGetValue(buildingName, out var info)
-        && resources.WouldExceed(info, currentBoundaryPost.GetCurrentResourcesLimits());
+        !isFreeResources && village is { IsPlayerInside: true, Current: { } post } && infos.TryGetValue(buildingName, out var info)
+        && resources.WouldExceed(info, post.GetCurrentResourcesLimits());
 
     public IReadOnlyList<BuildingResourceInfo> GetResourcesUsedAmount() => resources.All();
 
     public int GetResourceUsedAmount(string resourceType) => resources.UsedOf(resourceType);
 
-    public int GetResourceLimit(string resourceType)
-    {
-        if (!enteredToVillage || !currentBoundaryPost.IsAlive())
-            return 0;
-        foreach (var (item, most) in currentBoundaryPost.GetCurrentResourcesLimits())
-            if (item.GetName() == resourceType)
-                return most;
-        return int.MaxValue;
-    }
+    public int GetResourceLimit(string resourceType) => village.LimitOf(resourceType);
 
     public IReadOnlyList<IBuildingInfo> GetAllBuildings() => [.. infos.Values];
 
@@ -245,12 +237,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     public List<BuildingInstance> GetBuildingByName(string name) =>
         [.. buildings.Values.Where(building => building.state.buildingName == name)];
 
-    public void SetBuildingLevel(string guid, int level)
-    {
-        Change(guid, state => state with { level = level });
-        if (Engine.Rooms.IsMaster && GetBuildingStateByGuid(guid).buildingName == BuildingType.BoundaryPost)
-            preferenceManager.SaveValue(BoundaryPostLevelPreferenceKey, level);
-    }
+    public void SetBuildingLevel(string guid, int level) => Change(guid, state => state with { level = level });
 
     public int GetBuildingLevel(string guid) => GetBuildingStateByGuid(guid).level;
 
@@ -260,7 +247,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     public void SaveBuildingSchemes() => schemes.Save();
 
     public void SetEnteredToVillage(bool enteredToVillage, BoundaryPostTrigger? boundaryPostTrigger) =>
-        (this.enteredToVillage, currentBoundaryPost) = (enteredToVillage, boundaryPostTrigger);
+        village.Enter(boundaryPostTrigger, enteredToVillage);
 
     public void SetBuildingPartEnteredToVillage(bool enteredToVillage, bool refreshPreview)
     {
@@ -271,29 +258,17 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public bool IsVillageBuildingAvailable() => buildingPartInVillage;
 
-    public void RegisterBoundaryPost(BoundaryPostTrigger boundaryPost)
-    {
-        boundaryPosts.Set(boundaryPost);
-        currentBoundaryPost ??= boundaryPost;
-    }
+    public void RegisterBoundaryPost(BoundaryPostTrigger boundaryPost) => village.Add(boundaryPost);
 
-    public void UnregisterBoundaryPost(BoundaryPostTrigger boundaryPost)
-    {
-        boundaryPosts.Remove(boundaryPost);
-        if (currentBoundaryPost == boundaryPost)
-            (currentBoundaryPost, enteredToVillage) = (boundaryPosts.FirstOrDefault(), false);
-    }
+    public void UnregisterBoundaryPost(BoundaryPostTrigger boundaryPost) => village.Remove(boundaryPost);
 
-    public bool BoundaryPostCanBeDeleted(BoundaryPostTrigger boundaryPost) =>
-        boundaryPosts.Contains(boundaryPost) && !VillageBuildings().Any(building => boundaryPost.ContainsPoint(building.state.position));
+    public bool BoundaryPostCanBeDeleted(BoundaryPostTrigger boundaryPost) => village.CanLose(boundaryPost, Houses());
 
-    public bool BoundaryPostCanBeMoved(Transform previewTransform) =>
-        currentBoundaryPost is { } post && VillageBuildings().All(building =>
-            !post.ContainsPoint(building.state.position) || post.WouldContain(previewTransform.Position, building.state.position));
+    public bool BoundaryPostCanBeMoved(Transform previewTransform) => village.CanMoveTo(previewTransform.Position, Houses());
 
-    public IReadOnlyList<BoundaryPostTrigger> GetBoundaryPosts() => boundaryPosts;
+    public IReadOnlyList<BoundaryPostTrigger> GetBoundaryPosts() => village.Posts;
 
-    public int GetBoundaryPostsCount() => boundaryPosts.Count;
+    public int GetBoundaryPostsCount() => village.Posts.Count;
 
     public void UnlockScheme(string schemeName)
     {
@@ -318,7 +293,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public bool IsPreviewInVillageArea(AnchoredBuilding preview, bool saveResult)
     {
-        var isInside = currentBoundaryPost.IsAlive() && currentBoundaryPost.CheckIfPreviewInArea(preview);
+        var isInside = village.Current?.CheckIfPreviewInArea(preview) == true;
         if (saveResult)
             buildingPartInVillage = isInside;
         return isInside;
@@ -342,7 +317,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public float GetSelectedAnchorOpacity() => SelectedAnchorOpacity;
 
-    public int GetAvailableChestsCount() => boundaryPosts.Count > 0 ? boundaryPosts[0].GetChestsCountLimit() : 0;
+    public int GetAvailableChestsCount() => village.Chests;
 
     public bool PlayerChestCanBeBuilt() => boxManager.GetCurrBoxesCount() < GetAvailableChestsCount();
 
@@ -361,6 +336,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         resources.Add(t.state.buildingName!);
         t.gameObject = pieces.Make(t);
         KeepPostLevel(t.state);
+        if (Engine.Rooms.IsMaster && infos[t.state.buildingName!].GetMapIcon() is not null)
+            marks.Add(t);
         Raise(t.state.guid, t.state.buildingName!, t.state.position, BuildAction.Created);
     }
 
@@ -371,6 +348,10 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         (newT.gameObject, oldT.gameObject) = (oldT.gameObject, null);
         buildings[newT.state.guid] = newT;
         pieces.Update(newT);
+        marks.Move(newT.state.guid, newT.state.position);
+        // Whoever has enlarged it.
+        if (newT.state.buildingName == BuildingType.BoundaryPost && Engine.Rooms.IsMaster)
+            preferenceManager.SaveValue(BoundaryPostLevelPreferenceKey, newT.state.level);
         Raise(newT.state.guid, newT.state.buildingName, newT.state.position, BuildAction.Changed);
     }
 
@@ -384,6 +365,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         resources.Remove(t.state.buildingName);
         if (Engine.Rooms.IsMaster)
             GiveBack(t.state.buildingName, t.state.position);
+        marks.Remove(t.state.guid);
         playerManager.RemoveBedFromHistory(t.state.guid);
         Raise(t.state.guid, t.state.buildingName, t.state.position, BuildAction.Destroyed);
     }
@@ -395,6 +377,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     protected override void OnUpdate()
     {
         pieces?.LevelGround();
+        marks?.Publish();
         if (saveTime is not { } due || Engine.Clock.UnscaledTime < due)
             return;
         preferenceManager.EmergencySave();
@@ -414,9 +397,10 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     private static bool IsSame(in BuildingState state, string name, Vector3 place, Quaternion rotation) =>
         state.buildingName == name && Vector3.DistanceSquared(state.position, place) < 1e-6f && Maths.Angle(state.rotation, rotation) < 1;
 
-    /// <summary>All but what may stand anywhere.</summary>
-    private IEnumerable<BuildingInstance> VillageBuildings() =>
-        buildings.Values.Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding());
+    /// <summary>Where everything stands that needs a village.</summary>
+    private IEnumerable<Vector3> Houses() => buildings.Values
+        .Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding())
+        .Select(building => building.state.position);
 
     private void Change(string guid, Func<BuildingState, BuildingState> change)
     {

@@ -107,7 +107,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
 
     public void OnEvent(RoomEvent raised)
     {
-        if (raised is { Code: NetworkEventCodes.LinkBuildings, Content: string[] and [{ } root, { } leaf] })
+        if (raised is { Code: NetworkEventCodes.LinkBuildings, Content: object?[] and [string root, string leaf] })
             LinkBuildings(root, leaf, sendToRemote: false);
     }
 

@@ -45,6 +45,9 @@ public interface IWorldInventoryManager : IPostResolved, IEventController<OnLoot
     /// <summary>The stacks in the local player's reach, nearest first.</summary>
     List<LootItem> GetNearLoots();
 
+    /// <summary>What lies nearer to the player than that, the nearest first.</summary>
+    List<LootItem> GetLootsWithin(float metres);
+
     /// <summary>Asks the host to change stacks that others may want too. A requested stack of none is removed.</summary>
     void ConcurrentChange(LootItem[] expected, LootItem[] requested, Action<bool>? responseHandler);
 

@@ -148,8 +148,10 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     public LootItem? Get(string id) => GetLoot(id);
 
-    public List<LootItem> GetNearLoots() =>
-        [.. Stacks.Where(stack => DistanceToPlayer(stack) < PickupRange).OrderBy(DistanceToPlayer)];
+    public List<LootItem> GetNearLoots() => GetLootsWithin(PickupRange);
+
+    public List<LootItem> GetLootsWithin(float metres) =>
+        [.. Stacks.Where(stack => DistanceToPlayer(stack) < metres).OrderBy(DistanceToPlayer)];
 
     public void ConcurrentChange(LootItem[] expected, LootItem[] requested, Action<bool>? responseHandler) =>
         lootSync!.ConcurrentChange(expected, requested, responseHandler);

@@ -17,7 +17,8 @@ public interface ITutorialView : IView
     void SetPointerArea(TutorialPointerType pointerType);
 
     /// <param name="description">A text key: a tale, and on a second line what to do, with the player's real keys.</param>
-    void SetAreaDescription(string description);
+    /// <param name="key">The key that does it now, where that changes.</param>
+    void SetAreaDescription(string description, string? key = null);
 
     void ToggleGameTutorialSkipButton(bool status);
 

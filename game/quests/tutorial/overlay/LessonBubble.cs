@@ -9,7 +9,7 @@ public sealed class LessonBubble : Component, IBean
 {
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
-    private string said = "";
+    private (string Text, string? Key) said;
 
     public Label Tale { get; set; } = null!;
 
@@ -19,13 +19,14 @@ public sealed class LessonBubble : Component, IBean
     /// <summary>The player's keys that a text names, in its order.</summary>
     public Func<string, IReadOnlyList<string>> KeysOf { get; set; } = static _ => [];
 
-    /// <param name="key">Of the text. Its second line reads "{0}: walk", or is one sentence.</param>
-    public void Say(string key)
+    /// <param name="text">Its key. The second line reads "{0}: walk", or is one sentence.</param>
+    /// <param name="key">Takes the place of the first one that <see cref="KeysOf"/> knows.</param>
+    public void Say(string text, string? key = null)
     {
-        if (said == key)
+        if (said == (text, key))
             return;
-        said = key;
-        var lines = localizationManager.Translate(key).Split("\\n", 2);
+        said = (text, key);
+        var lines = localizationManager.Translate(text).Split("\\n", 2);
         if (lines.Length < 2)
             lines = lines[0].Split('\n', 2);
         Tale.Text = lines[0];
@@ -33,7 +34,7 @@ public sealed class LessonBubble : Component, IBean
             Deeds.Children[i].DestroyNow();
         Deeds.SetActive(lines.Length > 1);
         if (lines.Length > 1)
-            Write(lines[1], KeysOf(key));
+            Write(lines[1], key is null ? KeysOf(text) : [key, .. KeysOf(text).Skip(1)]);
     }
 
     private void Write(string line, IReadOnlyList<string> keys)

@@ -49,9 +49,9 @@ public sealed class TutorialView : Component, ITutorialView
 
     public void SetPointerArea(TutorialPointerType pointerType) => SetPointerArea(target, pointerType);
 
-    public void SetAreaDescription(string description)
+    public void SetAreaDescription(string description, string? key = null)
     {
-        Parts.Bubble.Say(description);
+        Parts.Bubble.Say(description, key);
         Place();
     }
 

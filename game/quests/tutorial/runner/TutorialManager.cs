@@ -31,6 +31,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
     [Inject] private readonly ITutorialView tutorialView = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly ICanvasManager canvasManager = null!;
+    [Inject] private readonly IMapView mapView = null!;
     [Inject] private readonly ILoadingUIController loading = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ISleepManager sleepManager = null!;
@@ -138,6 +139,10 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         var agent = expectedAgent;
         Finish(isPassed: true);
         agent?.DisableAgent();
+        if (!mapView.IsActive())
+            return;
+        mapView.Close();
+        canvasManager.OpenSceneView();
     }
 
     public void RunCustomScenario(ScenarioType scenarioType)

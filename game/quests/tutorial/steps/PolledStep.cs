@@ -58,11 +58,12 @@ public abstract class PolledStep : TutorialStep
     }
 
     /// <summary>Says it, if there is anything to say.</summary>
-    protected void Hint(string key)
+    /// <param name="pressed">The key that does it now.</param>
+    protected void Hint(string text, string? pressed = null)
     {
-        if (key.Length == 0)
+        if (text.Length == 0)
             return;
         Overlay.ToggleDescription(true);
-        Overlay.SetAreaDescription(key);
+        Overlay.SetAreaDescription(text, pressed);
     }
 }

@@ -75,6 +75,15 @@ public abstract class WorldStep : PolledStep
         MarkOnScreen(id, place);
     }
 
+    /// <summary>An arrow over a place on the way; its hash takes it away again.</summary>
+    protected int MarkWay(Vector3 place) => arrows.AddTarget(place, WorldTargetMarkGroup.Target, 2);
+
+    protected void UnmarkWay(int mark)
+    {
+        if (mark != 0)
+            arrows.RemoveMarkByHash(mark);
+    }
+
     protected void Unmark(WorldTargetMarkGroup group) => arrows.RemoveMarksByGroup(group);
 
     /// <summary>Points at the button of what is offered, or at nothing.</summary>
@@ -87,7 +96,7 @@ public abstract class WorldStep : PolledStep
             return false;
         }
         PointAt(option.SceneObject);
-        Hint(hint);
+        Hint(hint, option.SceneObject.Find("Key")?.GetBelow<Label>()?.Text);
         return true;
     }
 

@@ -29,6 +29,9 @@ public sealed class GetLootTutorialStep : WorldStep
     /// <summary>Everything of it, not just one.</summary>
     public bool NeedAllContainers { get; init; }
 
+    /// <summary>Metres around the player in which it is marked.</summary>
+    public float FindDistance { get; init; } = 20;
+
     /// <summary>What is pointed at in the list of what lies nearby.</summary>
     public required IReadOnlyList<string> NeededDropItems { get; init; }
 
@@ -96,7 +99,7 @@ public sealed class GetLootTutorialStep : WorldStep
         if (targets.Count > 0)
             return;
         var (place, forward) = (Player.GetLocalPlayerPosition(), Player.GetLocalPlayerTransform()?.Forward ?? Vector3.UnitZ);
-        targets.AddRange(worldInventoryManager.GetNearLoots().Where(loot => NeededDropItems.Contains(loot.itemName))
+        targets.AddRange(worldInventoryManager.GetLootsWithin(FindDistance).Where(loot => NeededDropItems.Contains(loot.itemName))
             .OrderByDescending(loot => Vector3.Dot(forward, Vector3.Normalize(loot.position - place + new Vector3(0, 0.001f, 0)))).Take(MaximumTargets));
     }
 

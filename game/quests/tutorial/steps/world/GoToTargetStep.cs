@@ -16,10 +16,14 @@ public sealed class GoToTargetStep : WorldStep
     [Inject] private readonly IDialogsView dialogsView = null!;
 
     private Transform? target;
+    private int wayMark;
     private float timer;
     private bool waitDialog;
 
     public required string TargetName { get; init; }
+
+    /// <summary>Where he lives: the way there, while his land is too far away to be there. None gives him up.</summary>
+    public Vector3? Home { get; init; }
 
     /// <summary>Metres at which one has arrived.</summary>
     public float Distance { get; init; } = 1;
@@ -28,28 +32,33 @@ public sealed class GoToTargetStep : WorldStep
 
     public string HintKey { get; init; } = "";
 
-    protected override Vector3? WayBack => target is null ? null : Place;
-
-    private Vector3 Place => target!.Position + Vector3.UnitY;
+    protected override Vector3? WayBack => target?.Position ?? Home;
 
     public override void StartProcess()
     {
         base.StartProcess();
-        (timer, waitDialog, target) = (SkipInterval, false, null);
-        if (!npcManager.HasStaticNpc(TargetName, out target))
-        {
+        (timer, waitDialog, target, wayMark) = (SkipInterval, false, null, 0);
+        if (!npcManager.HasStaticNpc(TargetName, out target) && Home is null)
             Complete();
-            return;
-        }
-        Tutorial.SetTargetNpcName(TargetName);
+        else
+            Tutorial.SetTargetNpcName(TargetName);
     }
 
     public override void ProcessUpdate()
     {
-        if (target is null || Question.IsActive())
+        if (Question.IsActive())
             return;
-        Mark(target.SceneObject, WorldTargetMarkGroup.Target, 2, Place);
-        var distance = SqrDistance(Place);
+        if (!target.IsAlive() && !npcManager.HasStaticNpc(TargetName, out target))
+        {
+            if (wayMark == 0)
+                wayMark = MarkWay(Home!.Value);
+            return;
+        }
+        UnmarkWay(wayMark);
+        wayMark = 0;
+        var place = target.Position + Vector3.UnitY;
+        Mark(target.SceneObject, WorldTargetMarkGroup.Target, 2, place);
+        var distance = SqrDistance(place);
         if (distance > Distance * Distance)
         {
             LookForTheLost(distance);
@@ -66,7 +75,8 @@ public sealed class GoToTargetStep : WorldStep
     public override void StopProcess()
     {
         base.StopProcess();
-        target = null;
+        UnmarkWay(wayMark);
+        (target, wayMark) = (null, 0);
         Tutorial.SetTargetNpcName("");
     }
 

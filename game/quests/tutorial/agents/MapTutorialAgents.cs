@@ -1,0 +1,19 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Map;
+
+namespace Drelan.Kesh.Global.Tutorial;
+
+/// <summary>Waits until the map is open.</summary>
+public sealed class MapTutorialAgent : BaseTutorialAgent
+{
+    [Inject] private readonly IMapView mapView = null!;
+
+    public override void UpdateProcess()
+    {
+        if (mapView.IsActive())
+            AgentProcessed();
+    }
+}
+
+/// <summary>Waits for a click on the map, which stands still until then.</summary>
+public sealed class MapClickTutorialAgent : ClickTutorialAgent;
