@@ -54,7 +54,7 @@ internal sealed class Companion : ScreenPlayer
     /// <summary>Everything that can be read on the screen, each text on a line.</summary>
     public string Read() => Game.In(() => string.Join('\n', Words()));
 
-    protected override void Step(int frames) => room.Step(frames);
+    public override void Step(int frames) => room.Step(frames);
 
-    protected override void Until(Func<bool> condition, string what, double seconds = 30) => room.Until(() => Game.In(condition), seconds, what);
+    public override void Until(Func<bool> condition, string what, double seconds = 30) => room.Until(() => Game.In(condition), seconds, what);
 }
