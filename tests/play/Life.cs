@@ -8,6 +8,7 @@ using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
 using static Drelan.SelectiveStrings.BuildingType;
 
@@ -131,6 +132,14 @@ internal sealed class Life
         Enlarge(3);
         Furnish(WoodenStair);
         self.Claim(26);
+    }
+
+    /// <summary>Takes the rewards for all that a friend has done, up to that quest.</summary>
+    public void CatchUp(int last)
+    {
+        foreach (var quest in QuestLine.All.Take(last).Where(quest => !Game.In(() => Game.Bean<IQuestManager>().IsRewardClaimed(quest.Tag))))
+            self.Claim(quest.Number);
+        self.EmptyBag();
     }
 
     /// <summary>From Veles' table to Vizuv's chair.</summary>

@@ -21,4 +21,28 @@ public sealed class LifeTests
         life.BeatVizuv();
         Assert.All(QuestLine.All, quest => Assert.True(player.Game.In(() => player.Game.Bean<IQuestManager>().IsRewardClaimed(quest.Tag)), quest.Tag));
     }
+
+    [Fact]
+    public void A_friend_joins_half_way_and_has_his_part_in_all_that_comes()
+    {
+        using var room = Companion.NewRoom();
+        var host = new Companion(room);
+        var code = host.Host();
+        var first = new Life(host);
+        first.SpendTheFirstNight();
+        first.BuildAHut();
+        first.HuntAndGather();
+
+        var guest = new Companion(room);
+        guest.Visit(code);
+        var second = new Life(guest, first);
+        second.CatchUp(14);
+        second.FoundAVillage();
+        first.CatchUp(20);
+        first.MakeItFamous();
+        second.CatchUp(26);
+        second.HearTheTale();
+        first.BeatVizuv();
+        second.CatchUp(27);
+    }
 }

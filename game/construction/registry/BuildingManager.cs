@@ -372,7 +372,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public bool CheckConcurrentRequest(BuildingInstance[]? ts) => true;
 
-    public void ExecuteConcurrentRequest(BuildingInstance[] ts) => buildingsSync.DefaultExecuteRequest(ts);
+    /// <summary>What a guest has changed comes without its object, and is not gone for that.</summary>
+    public void ExecuteConcurrentRequest(BuildingInstance[] ts) => buildingsSync.UpdateAll(ts, false);
 
     protected override void OnUpdate()
     {
