@@ -1,5 +1,7 @@
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Tests.Rooms;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -16,7 +18,7 @@ internal sealed class Companion : ScreenPlayer
         this.room = room;
         Game.In(() => Game.Engine.Scenes.Load("GlobalContext"));
         room.Step();
-        foreach (var key in new[] { "FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete", "FirstStartCustomization" })
+        foreach (var key in new[] { "FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete", "FirstStartCustomization", TutorialManager.PassedKey })
             Game.Global<IPreferenceManager>().SaveValue(key, true);
         if (id is { } returning)
             Game.Global<IPreferenceManager>().SaveValue("local-const-id", returning);
@@ -49,12 +51,12 @@ internal sealed class Companion : ScreenPlayer
         Click("Paste");
     }
 
-    public void Arrive() => Until(() => StandsInWorld, "The player on the ground", 90);
+    public void Arrive() => Until(() => StandsInWorld && !Game.Global<ILoadingUIController>().IsOpen(), "The player on the ground", 90);
 
     /// <summary>Everything that can be read on the screen, each text on a line.</summary>
     public string Read() => Game.In(() => string.Join('\n', Words()));
 
-    protected override void Step(int frames) => room.Step(frames);
+    public override void Step(int frames) => room.Step(frames);
 
-    protected override void Until(Func<bool> condition, string what, double seconds = 30) => room.Until(() => Game.In(condition), seconds, what);
+    public override void Until(Func<bool> condition, string what, double seconds = 30) => room.Until(() => Game.In(condition), seconds, what);
 }

@@ -102,7 +102,10 @@ internal abstract class ScreenPlayer(TestGame game)
     }
 
     /// <summary>Turns the mouse until a place is in the middle of the screen.</summary>
-    public void LookAt(Vector3 place) => Until(() =>
+    public void LookAt(Vector3 place) => Until(() => TurnTo(place), $"Looking at {place}");
+
+    /// <summary>Moves the mouse for one frame. True when the place is in the middle of the screen.</summary>
+    public bool TurnTo(Vector3 place)
     {
         var camera = SceneContext.Instance.GetBean<ICameraManager>();
         var (forward, way) = (camera.GetGameCameraForward(), place - camera.GetGameCameraPosition());
@@ -110,7 +113,7 @@ internal abstract class ScreenPlayer(TestGame game)
         var down = (MathF.Asin(forward.Y) - MathF.Asin(Maths.Normal(way).Y)) * Maths.ToDegrees;
         Hand.MoveBy(new(Math.Clamp(aside, -20, 20) * 2, -Math.Clamp(down, -20, 20) * 2));
         return MathF.Abs(aside) < 1 && MathF.Abs(down) < 1;
-    }, $"Looking at {place}");
+    }
 
     public void PutUp()
     {
@@ -145,9 +148,9 @@ internal abstract class ScreenPlayer(TestGame game)
         where hit?.GetAbove<Widget>() == widget
         select (element.AllBelow<Label>().Select(label => label.Text).ToArray(), element);
 
-    protected abstract void Step(int frames);
+    public abstract void Step(int frames);
 
-    protected abstract void Until(Func<bool> condition, string what, double seconds = 30);
+    public abstract void Until(Func<bool> condition, string what, double seconds = 30);
 
     private IEnumerable<T> All<T>() where T : class =>
         Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots).SelectMany(root => root.AllBelow<T>());

@@ -62,7 +62,7 @@ internal class Stranger : ScreenPlayer, IDisposable
 
     public virtual void Dispose() => Game.Dispose();
 
-    protected override void Step(int frames) => Game.Step(frames);
+    public override void Step(int frames) => Game.Step(frames);
 
-    protected override void Until(Func<bool> condition, string what, double seconds = 30) => Game.Until(condition, seconds, what);
+    public override void Until(Func<bool> condition, string what, double seconds = 30) => Game.Until(condition, seconds, what);
 }

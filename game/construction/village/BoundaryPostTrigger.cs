@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
@@ -174,8 +175,10 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
 
     protected override void OnEnabled()
     {
-        if (AnchoredBuilding is { IsPreview: false })
-            buildingManager.RegisterBoundaryPost(this);
+        if (AnchoredBuilding is not { IsPreview: false })
+            return;
+        buildingManager.RegisterBoundaryPost(this);
+        inventoryManager.AddListener<OnInventoryItemEvent>(OnInventory, EventContextType.Scene);
     }
 
     protected override void OnDisabled()
@@ -184,6 +187,8 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
             return;
         WithdrawOptions();
         isInside = false;
+        if (inventoryManager.IsAlive())
+            inventoryManager.RemoveListener<OnInventoryItemEvent>(OnInventory, EventContextType.Scene);
         if (buildingManager.IsAlive())
             buildingManager.UnregisterBoundaryPost(this);
     }
@@ -209,6 +214,13 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         ShowTriggerArea();
         RefreshInteractOptions();
         Menu.ShowInteractMenu(true, interactOptions);
+    }
+
+    /// <summary>Who stands there and has all at last is offered it anew.</summary>
+    private void OnInventory(OnInventoryItemEventParameters told)
+    {
+        if (interactionStarted && CurrentLevel + 1 < UpgradeLevels.Count && interactOptions[1].IsAvailable != IsUpgradeAvailable())
+            WithdrawOptions();
     }
 
     private void WithdrawOptions()

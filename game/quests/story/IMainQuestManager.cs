@@ -9,6 +9,9 @@ public interface IMainQuestManager : IPostResolved, IEventController<MainQuestEv
 {
     MainQuestPanelData GetCurrentPanelData();
 
+    /// <summary>The player has seen the lord of the pond fall. Once the tale has been told, it asks for nothing more.</summary>
+    void OnVizuvBeaten();
+
     /// <summary>Goes on to what follows that state; nothing happens when the story is elsewhere.</summary>
     void MarkQuestStateCompleted(string state);
 

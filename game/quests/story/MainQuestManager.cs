@@ -23,6 +23,7 @@ namespace Drelan.Kesh.Mission.MainQuest;
 public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventTarget
 {
     private const string CurrentStateKey = "MainQuestStateKey";
+    private const string BeatenKey = "VizuvBeaten";
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
@@ -67,7 +68,14 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
     public void RemoveListener<TR>(Action<MainQuestEventParameters> action, EventContextType eventContextType) where TR : MainQuestEvent =>
         eventController?.RemoveListener<TR>(action, eventContextType);
 
-    public MainQuestPanelData GetCurrentPanelData() => currentStateHandler?.GetPanelData() ?? default;
+    public MainQuestPanelData GetCurrentPanelData() =>
+        currentStateHandler is { } state && !(state.Info.NextState.Length == 0 && preferenceManager.LoadValue(BeatenKey, false)) ? state.GetPanelData() : default;
+
+    public void OnVizuvBeaten()
+    {
+        preferenceManager.SaveValue(BeatenKey, true);
+        eventController!.RaiseEvent<MainQuestEvent>(default);
+    }
 
     public void MarkQuestStateCompleted(string state)
     {

@@ -2,14 +2,19 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CutScenesManager;
+using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>Shows the two moments in which the story turns: when the temple comes into sight for the first time, and when Vizuv comes.</summary>
+/// <summary>
+/// Tells of the moments in which the story turns: when the temple comes into sight for the first time, and when Vizuv comes and goes.
+/// </summary>
 [Singleton]
 public sealed class StoryTurns : Component, IBean
 {
@@ -22,8 +27,11 @@ public sealed class StoryTurns : Component, IBean
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly ILoadingUIController loadingUIController = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private readonly SlowUpdateProc slowUpdateProc;
+    private BossBehaviour? vizuv;
     private bool hasWaitedForBoss;
 
     public StoryTurns() => slowUpdateProc = new(Look, Period);
@@ -48,10 +56,21 @@ public sealed class StoryTurns : Component, IBean
         }
         // Whoever comes while he is there already has missed it.
         var isAtPond = IsNear(mainQuestManager.GetVizuvChairPosition(), PondSight);
-        var isBossThere = isAtPond && bossManager.TryGetClosestHittable(out _, PondSight);
+        Hittable? hittable = null;
+        var isBossThere = isAtPond && bossManager.TryGetClosestHittable(out hittable, PondSight);
         if (isBossThere && hasWaitedForBoss)
             Play(CutSceneType.Boss);
         hasWaitedForBoss = isAtPond && !isBossThere;
+        if (!isBossThere && vizuv is not null && isAtPond)
+            TellEnd(isBeaten: vizuv.IsDead());
+        vizuv = isBossThere ? hittable!.SceneObject.GetAbove<BossBehaviour>() : null;
+    }
+
+    private void TellEnd(bool isBeaten)
+    {
+        announcementsManager.ShowAnnouncement(localizationManager.Translate(isBeaten ? "STORY VIZUV BEATEN" : "STORY VIZUV LEFT"));
+        if (isBeaten)
+            mainQuestManager.OnVizuvBeaten();
     }
 
     /// <summary>The first call after an earlier scene only hears that it is over.</summary>
