@@ -26,7 +26,7 @@ internal static class PieceUses
             .With<FlameLight>(light => (light.Strength, light.Radius, light.Offset) = (0.45f, 9, Vector3.UnitY * 0.2f))
             .With<ParticleEmitter>(sparks => sparks.Kind = Fires.Sparks)),
         [BuildingType.CampingBed] = bed => bed.SleepingPlace(0.16f, needsHouse: false),
-        [BuildingType.StrawBed] = bed => bed.SleepingPlace(0.27f),
+        [BuildingType.StrawBed] = bed => bed.SleepingPlace(0.22f),
         [BuildingType.WoodenBed] = bed => bed.SleepingPlace(0.53f, isT2: true),
     };
 

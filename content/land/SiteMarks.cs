@@ -29,7 +29,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 if (Vector2.Distance(LandSites.Mill, site.Centre) < site.Radius)
                 {
                     Put("Windmill", LandSites.Mill - site.Centre, 90, 5);
-                    // In the mill's own room, clear of its sails: nothing grows elsewhere because of him.
+                    // Clear of the sails, where the path from the start comes by.
                     Put("Trader", LandSites.Mill - site.Centre + new Vector2(-3.7f, -3), 270, 0);
                 }
                 PutGlade();
@@ -144,14 +144,15 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
     }
 
     /// <param name="offset">From the place's middle.</param>
-    /// <param name="room">Metres around it that stay free.</param>
+    /// <param name="room">Metres around it that stay free; with 0 the land grows as if it weren't there.</param>
     /// <param name="height">Instead of the ground's.</param>
     private void Put(string name, Vector2 offset, float yaw, float room, float? height = null, float scale = 1)
     {
         var at = site.Centre + offset;
         if (!tile.Rect.Contains(at.X, at.Y))
             return;
-        places.Block(at.X, at.Y, room);
+        if (room > 0)
+            places.Block(at.X, at.Y, room);
         tile.Objects.Add(new(template(name), new(at.X, height ?? tile.HeightAt(at.X, at.Y), at.Y), yaw, scale));
     }
 }

@@ -31,7 +31,7 @@ public static class CharacterTemplates
     public static SceneObject Hunter(TemplateBuilder t) => Shared(t, VillageWork.Hunter, VillageWork.Bench, without: ["Bow", "Quiver"]);
 
     [Template(NPCName.ImpGreen)]
-    public static SceneObject GreenImp(TemplateBuilder t) => Shared(t, null, null);
+    public static SceneObject GreenImp(TemplateBuilder t) => Shared(t, null, VillageClips.WithStaff);
 
     [Template("Characters/Trader")]
     public static SceneObject Trader(TemplateBuilder t) => t.Resident(NPCName.Vendor)
@@ -77,6 +77,8 @@ public static class CharacterTemplates
             .Body(tag, Earshot, 1, figure =>
             {
                 (npc.Figure, figure.BodyTurn) = (figure, bodyTurn);
+                if (tag == SpecialistNPCType.Woodman)
+                    npc.WaitingClips = VillageClips.WithStaff;
                 // Who sits at work doesn't jump up to wipe his brow.
                 figure.IdleVariants = bodyTurn > 0 ? [.. pauses, new(VillageClips.Wiping)] : pauses;
                 foreach (var piece in without)

@@ -116,7 +116,7 @@ public static class VillageClips
     /// <summary>Shades the eyes and looks who comes.</summary>
     public static readonly ClipSet Peering = WhileWaiting("Peering", Looping("Peer", 5, """
         0    s hips .02 -.02 0   spine 0 0 -2   head -2 -10 0  hands .12 -.90 .14
-        .18  s hips .02 -.02 .03 spine 6 -10 0  head -6 -24 0  handL -.24 .44 .34 0 -50 0 0
+        .18  s hips .02 -.02 .03 spine 6 -10 0  head -6 -24 0  handL -.24 .62 .32 0 -50 0 0
         .42  s head -6 -30 4
         .66  s hips -.02 -.02 .03  spine 6 12 0  head -6 28 -4
         .84  s hips 0 -.02 0     spine 0 0 0    head 2 0 0     handL .12 -.90 .14 0 0 0 0
@@ -127,9 +127,9 @@ public static class VillageClips
     {
         ["AtWork"] = Looping("Wipe", 3.6f, """
             0    s hips 0 -.03 -.02  spine 10 0 0  head 8 0 0    handL .14 -.70 .34  handR .10 -.60 .44
-            .24  o hips 0 -.01 -.05  spine -5 4 0  head -4 8 4   handL -.36 .44 .30 0 -40 0 0
-            .42  s head -4 -6 -2     handL -.10 .47 .30
-            .56  s head -4 6 2       handL -.34 .44 .30
+            .24  o hips 0 -.01 -.05  spine -5 4 0  head -4 8 4   handL -.36 .60 .28 0 -40 0 0
+            .42  s head -4 -6 -2     handL -.10 .64 .28
+            .56  s head -4 6 2       handL -.34 .60 .28
             .80  s spine 6 0 0       head 6 0 0    handL .14 -.80 .26 0 0 0 0
             """),
     };

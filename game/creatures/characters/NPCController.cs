@@ -69,6 +69,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     /// <summary>What he does before he has a village.</summary>
     public ClipSet? CampClips { get; set; }
 
+    /// <summary>How he waits in the village for work.</summary>
+    public ClipSet? WaitingClips { get; set; }
+
     /// <summary>Over his head when he has something to say.</summary>
     public WorldText? AttentionSign { get; set; }
 
@@ -331,7 +334,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private void ShowState()
     {
         var isLast = currentStateIdx == npcStates.Count - 1;
-        Figure.Clips = IsAtWork ? WorkClips : State.DialogAction == NPCActions.MoveToVillage ? CampClips : null;
+        Figure.Clips = IsAtWork ? WorkClips : State.DialogAction == NPCActions.MoveToVillage ? CampClips : WaitingClips;
         Figure.Stand(State.StateAnimation.Length > 0 ? State.StateAnimation
             : State.DialogAction == NPCActions.MoveToWorkplace ? "InVillage"
             : isLast ? "AtWork" : "Waiting");
