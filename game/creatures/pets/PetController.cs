@@ -189,9 +189,10 @@ public sealed class PetController : Component, ISubBean, IPostInject
             return;
         }
         if (friend.PetInteractPivot is { Transform: var place })
-            Transform.SetPose(
-                place.Position + Vector3.UnitY * (State == PetState.PickedUp ? Settings.LiftHeight * walk.Lift(Engine.Clock.Delta) : 0),
-                place.Rotation);
+        {
+            var arms = Vector3.UnitY * Settings.LiftHeight - friend.Transform.Forward * Settings.HoldDistance;
+            Transform.SetPose(place.Position + (State == PetState.PickedUp ? arms * walk.Lift(Engine.Clock.Delta) : default), place.Rotation);
+        }
     }
 
     private void ChangeState(PetState next)

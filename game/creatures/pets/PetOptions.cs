@@ -14,6 +14,7 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
 
     private readonly InteractOptionData[] options =
     [
@@ -27,7 +28,10 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     private InteractObject offer = null!;
     private float awaited;
 
-    public void PostInject() => offer = context.InjectDependenciesTo(new InteractObject(options));
+    /// <summary>For how many refreshes the player has stood still. A pet is always near: what he walks up to has the first keys.</summary>
+    private int still;
+
+    public void PostInject() => offer = context.InjectDependenciesTo(new InteractObject(options, () => still > 1));
 
     public void OnTriggerStay(Collider other) => offer.OnTriggerStay(other);
 
@@ -35,9 +39,12 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
 
     public void Withdraw() => offer.ClearOptions();
 
-    /// <summary>Offers them anew when something else has become possible.</summary>
+    /// <summary>Several times a second: offers them anew when something else has become possible.</summary>
     public void Refresh()
     {
+        still = playerManager.GetMovementSpeed() < PetWalk.Standing ? Math.Min(still + 1, 2) : 0;
+        if (still == 0)
+            Withdraw();
         var (isFree, canFeed) = (!pet.IsPetting, !pet.IsPetting && inventoryManager.HasAnyFood(food, out _));
         if (options[0].IsAvailable == isFree && options[1].IsAvailable == canFeed)
             return;

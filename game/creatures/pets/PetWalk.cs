@@ -26,7 +26,10 @@ public sealed record PetWalkSettings
     public float ObstacleAvoidanceDeltaAngle { get; init; } = 5;
 
     /// <summary>Metres above the ground at which somebody holds it in his arms.</summary>
-    public float LiftHeight { get; init; } = 0.9f;
+    public float LiftHeight { get; init; } = 0.78f;
+
+    /// <summary>Metres by which he draws it nearer then.</summary>
+    public float HoldDistance { get; init; } = 0.32f;
 }
 
 /// <summary>What is in its way.</summary>
