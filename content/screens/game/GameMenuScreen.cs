@@ -21,10 +21,10 @@ internal static class GameMenuScreen
                 towel.Built.Rect().SetOffsets(new(-620, 60), new(-120, 30));
                 towel.With<Entrance>(entrance => entrance.From = new(0, 1000));
                 towel
-                    .Element("Title", title => title.Pin(Anchor.Top, 0, 60, 440, 90).Title("Kesh", 84, Dyes.Red, Anchor.Centre))
-                    .Element("Thread", band => band.Pin(Anchor.Top, 0, 158, 360, 6)
+                    .Element("Title", title => title.Pin(Anchor.Top, 0, 50, 440, 90).Title("Kesh", 84, Dyes.Red, Anchor.Centre))
+                    .Element("Thread", band => band.Pin(Anchor.Top, 0, 146, 360, 6)
                         .Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
-                    .Element("Ways", list => list.Pin(Anchor.Top, 0, 186, 412, 700).Column(gap: 12)
+                    .Element("Ways", list => list.Pin(Anchor.Top, 0, 172, 412, 680).Column(gap: 8)
                         .Way("BACK TO GAME", "return-arrow", view.ClosePanelButtonClick, kind: ButtonKind.Red)
                         .Way("INVITE FRIENDS", "three-friends", view.InviteFriendsButtonClick)
                         .Way("JOURNAL", "open-book", view.PhoneButtonClick)
@@ -42,10 +42,10 @@ internal static class GameMenuScreen
 
     private static ObjectBuilder Way(
         this ObjectBuilder list, string key, string icon, Action clicked, Action<SceneObject>? keep = null, ButtonKind kind = ButtonKind.Outlined) =>
-        list.Element(key, row => row.Size(0, kind == ButtonKind.Red ? 68 : 58).Button(kind, key, icon, 26, clicked).Translated()
+        list.Element(key, row => row.Size(0, kind == ButtonKind.Red ? 60 : 48).Button(kind, key, icon, 25, clicked).Translated()
             .Kept(keep ?? (static _ => { })));
 
-    private static void Code(ObjectBuilder code, GameplayMenuView view, HudParts hud) => code.Size(0, 96)
+    private static void Code(ObjectBuilder code, GameplayMenuView view, HudParts hud) => code.Size(0, 90)
         .Kept(built => view.Parts.Code = built)
         .Element("Hint", text => text.Pin(Anchor.TopLeft, 0, 0, 400, 28).Bold("CODE FOR FRIENDS", 21, Dyes.QuietInk).Translated())
         .Element("Field", field => field.Pin(Anchor.BottomLeft, 0, 0, 412, 60).Picture(Looks.Field, isHit: true)
