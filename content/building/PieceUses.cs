@@ -20,7 +20,7 @@ internal static class PieceUses
         [BuildingType.HunterWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).With<WorkbenchController>(),
         [BuildingType.CookStoneOven] = oven => oven.Reach(new(4, 2, 4)).With<CookingPlaceController>(place => place.IsCookOven = true)
             .With<BonfireTrigger>()
-            .Child("Fire", fire => fire.At(0, 0.5f, 0.6f).With<FlameLight>(light => (light.Strength, light.Radius) = (0.6f, 9))),
+            .Child("Fire", fire => fire.At(0, 0.5f, 0.6f).With<FlameLight>(light => (light.Strength, light.Radius) = (0.35f, 7))),
         [BuildingType.Torch] = torch => torch.Child("Flame", flame => flame.At(0, VillageThings.FlameHeight, 0)
             .Piece(VillageThings.TorchFlame)
             .With<FlameLight>(light => (light.Strength, light.Radius, light.Offset) = (0.45f, 9, Vector3.UnitY * 0.2f))

@@ -194,8 +194,11 @@ public sealed class BuilderTests
         var leaf = game.In(() =>
         {
             buildings.SetFreeBuild(true);
+            var threshold = player.Position + new Vector3(0, 0.1f, 1.5f);
+            buildings.BuildOnWorldPoint(BuildingType.WoodenFloor, threshold + new Vector3(0, 0, 1.2f), Quaternion.Identity, grounded: true, moved: false, null);
+            buildings.BuildOnWorldPoint(BuildingType.WoodenWallWithDoor, threshold, Quaternion.Identity, grounded: false, moved: false, null);
             var door = buildings.BuildOnWorldPoint(
-                BuildingType.WoodenDoor, player.Position + new Vector3(-0.5f, 0.1f, 1.5f), Quaternion.Identity, grounded: false, moved: false, null);
+                BuildingType.WoodenDoor, threshold - new Vector3(0.515f, 0, 0), Quaternion.Identity, grounded: false, moved: false, null);
             return buildings.GetAnchoredBuildingByGuid(door!)!.SceneObject.GetBelow<Hinge>()!;
         });
         game.Step(10);

@@ -54,7 +54,8 @@ vec3 lampsAt(vec3 place, vec3 normal)
         float facing = max(dot(normal, toLamp * inversesqrt(squared + 0.01)), 0.0);
         light += lampColour[i].rgb * reach * reach / (1.0 + squared * 0.35) * (0.35 + 0.65 * facing);
     }
-    return light;
+    // What is right beside a fire keeps its colours.
+    return light * 1.1 / (1.0 + 0.35 * light.r);
 }
 
 // rgb: colour of the fog towards that place; a: how much of it there is.
