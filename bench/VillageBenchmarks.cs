@@ -29,6 +29,8 @@ internal static class VillageBenchmarks
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < Pieces; i++)
             Put(buildings, i);
+        if (buildings.GetBuildingStates().Count != Pieces + 1)
+            throw new InvalidOperationException("Not all of the village stands.");
         yield return new($"{Pieces} pieces put up", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms", 1000);
         for (var i = 0; i < 60; i++)
             engine.Step(1 / 60.0);
@@ -88,7 +90,7 @@ internal static class VillageBenchmarks
     private static string? Put(IBuildingManager buildings, int number)
     {
         var (cell, part) = (number / 3, number % 3);
-        var place = new Vector3(cell % 40 * 2.4f - 48, 0, cell / 40 * 4.8f + 12);
+        var place = new Vector3(cell % 60 * 2.4f - 72, 0, cell / 60 * 4.8f - 67);
         SceneContext.Instance.GetBean<ITerrainManager>().TryGetPointOnTerrain(place, out place);
         return part switch
         {

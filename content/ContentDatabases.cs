@@ -7,6 +7,7 @@ using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Building;
@@ -22,6 +23,7 @@ using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.Skills;
 using Drelan.Kesh.Mission.Quest;
@@ -44,7 +46,9 @@ public static class ContentDatabases
         new EffectsDatabase(PlayerEffects.All),
         new SocialAnimsDatabase(Emotes.All),
         new CustomizationsDatabase(Looks.All),
+        new IAPProductsDatabase(ShopProducts.All),
         .. Bestiary.Databases,
+        new PetsDatabase(Pets.All),
         new ColdTriggersDatabase(Needs.Cold),
         new FatigueTriggersDatabase(Needs.Fatigue),
         new ResourceItemsDatabase(Resources.All),

@@ -14,6 +14,11 @@ using var engine = new GameEngine(new EngineOptions
     SaveFolder = measures ? null : SaveFolders.Default,
     RoomsNetwork = rooms,
     WaitsForWork = false,
+#if DEBUG
+    DevelopmentBuild = true,
+#else
+    DevelopmentBuild = false,
+#endif
     Seed = Environment.TickCount,
     UtcNow = () => DateTime.UtcNow,
     LogSink = entry => Console.Error.WriteLine($"{entry.Level}: {entry}"),

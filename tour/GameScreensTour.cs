@@ -18,6 +18,7 @@ using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
@@ -36,7 +37,7 @@ internal static class GameScreensTour
     private const int Shown = 30;
 
     /// <summary>Long enough to stand on the ground.</summary>
-    private const int Game = 330;
+    internal const int Game = 330;
 
     public static IEnumerable<Stop> Stops =>
     [
@@ -79,6 +80,7 @@ internal static class GameScreensTour
         new("built-stability", "MenuScene", _ => PlayAlone(() => BuilderTour.Stability(HouseDrawings.Inn)), Game),
         new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
         new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
+        new("screen-pets", "MenuScene", _ => PlayAlone(() => Bean<IPetsPanelView>().Open()), Game),
         new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
     ];
 

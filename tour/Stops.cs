@@ -42,6 +42,7 @@ internal static class Stops
         .. FolkStops.All,
         .. MapTour.Stops,
         .. GameScreensTour.Stops,
+        .. ShopTour.Stops,
         new("ui-privacy", "BootScene", Frames: 6),
         new("quest-pictures", Mock.Scene, Mock.Of(QuestPictureSheet.Build, 1920, 1080), Frames: 6),
         .. Mocks("ui-style", StyleMock.Build),

@@ -46,6 +46,8 @@ public static class AnalyticsEventTable
         new(UpdateChestByGems, "chest"),
         new(BuySpeedUpCrafting, "speed"),
         new(BuyDeadBody, "grave"),
+        new(BuySocial, "emote", "EMOTE"),
+        new(BuyCustomization, "look", "LOOK"),
 
         new(GP_ITM, "item", "ITEM"),
         new(GP_HT_TREE, "tree", "TREE"),

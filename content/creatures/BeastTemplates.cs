@@ -1,8 +1,10 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
@@ -12,13 +14,23 @@ public static class BeastTemplates
     /// <summary>Metres from the ground that weapons need to hit the smallest.</summary>
     private const float LowestTarget = 1.1f;
 
+    /// <summary>Share of its height that a beast lets get wet.</summary>
+    private const float Wades = 0.4f;
+
     [TemplateFamily]
     public static IEnumerable<Template> All => Wildlife.All.Select(territory => new Template(territory.Creature, t => Build(t, territory.Creature)));
 
     /// <summary>Each lets a creature live where it stands.</summary>
     [TemplateFamily]
     public static IEnumerable<Template> Homes => Wildlife.All.Select(territory => new Template(
-        HomeOf(territory.Creature), t => t.With<MobSpawner>(spawner => spawner.MobType = territory.Creature)));
+        HomeOf(territory.Creature), t =>
+        {
+            if (territory.Creature == MobType.Owl)
+                t.Child("Perch", perch => perch.At(0, -Perch.Height, 0).Piece(Perch.Mesh)
+                    // Lower than it looks, or it would push away who sits on it.
+                    .With<CapsuleCollider>(trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (0.15f, Perch.Height - 0.2f, new(0, Perch.Height / 2 - 0.1f, 0))));
+            return t.With<MobSpawner>(spawner => spawner.MobType = territory.Creature);
+        }));
 
     /// <summary>Name of the template that lets a kind of creature live somewhere.</summary>
     public static string HomeOf(string mob) => $"Homes/{mob[(mob.LastIndexOf('/') + 1)..]}Home";
@@ -48,17 +60,21 @@ public static class BeastTemplates
             })
             .With<Puppet>(puppet => puppet.Kind = creature.Kind)
             .With<Hittable>()
+            .With<FigureLook>(look => look.AppearsIn = 1.2f)
             .With<FightLook>(look => (look.Height, look.Tufts) =
                 (height * 0.6f, Blows.Tufts(creature.Kind.Tints[0])))
             .With<FigureSounds>(sounds => sounds.Weight = Math.Clamp(height, 0.4f, 1.6f))
             .With<CreatureCries>(cries => cries.Creature = mob)
             .Child(weapon);
         if (Beasts.IsBird(mob))
-            t.With<FlyingMob>(bird => (bird.HeadHeight, bird.WeaponPlaceholder) = (height + 0.2f, weapon));
+            t.With<FlyingMob>(bird => (bird.HeadHeight, bird.WeaponPlaceholder, bird.Lowest) = (height + 0.2f, weapon, LandShape.WaterLevel));
         else
             t.With<GroundMob>(beast =>
             {
                 (beast.HeadHeight, beast.WeaponPlaceholder) = (height + 0.2f, weapon);
+                // The drowned are at home there.
+                if (mob != MobType.Utopec)
+                    beast.Lowest = LandShape.WaterLevel - Wades * height;
                 (beast.FrontSensor, beast.LeftSensor, beast.RightSensor) =
                     (Feeler(t, "Front", 0, front, radius), Feeler(t, "Left", -40, front, radius), Feeler(t, "Right", 40, front, radius));
             });
@@ -66,13 +82,12 @@ public static class BeastTemplates
     }
 
     /// <summary>Reaches from the creature's head as far as it needs to turn, at the height of its knees: grass and roots are no obstacle.</summary>
-    private static SensorTrigger Feeler(ObjectBuilder creature, string name, float yaw, float front, float radius)
+    internal static SensorTrigger Feeler(ObjectBuilder creature, string name, float yaw, float front, float radius, float reach = 1.3f)
     {
-        const float Reach = 1.3f;
         SensorTrigger feeler = null!;
         creature.Child($"{name} feeler", o => o.Turned(yaw)
             .With<BoxCollider>(box => (box.IsTrigger, box.Size, box.Offset) =
-                (true, new(yaw == 0 ? 2 * radius : radius, 0.5f, Reach), new(0, 0.65f, front + Reach / 2)))
+                (true, new(yaw == 0 ? 2 * radius : radius, 0.5f, reach), new(0, 0.65f, front + reach / 2)))
             .With(out feeler));
         return feeler;
     }

@@ -11,7 +11,7 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
     /// <summary>Quarters of a metre are exact, so all players know a home by the same place.</summary>
     private const float Exact = 4;
 
-    private const int Tries = 40;
+    private const int Tries = 400;
 
     /// <summary>A few of each kind live where it is met first.</summary>
     private const int Firsts = 3;
@@ -20,7 +20,7 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
     {
         [MobType.Hare] = g => g.Meadow + g.Edge,
         [MobType.Duck] = g => g.Water * Maths.SmoothStep(0.85f, 0.6f, g.Pond),
-        [MobType.Owl] = g => g.Forest,
+        [MobType.Owl] = g => g.Edge + 0.15f * g.Forest,
         [MobType.Fox] = g => g.Edge + 0.3f * g.Forest,
         [MobType.Deer] = g => g.Edge + 0.4f * g.Forest * g.Leaves,
         [MobType.Boar] = g => g.Forest * (0.3f + g.Leaves),
@@ -61,7 +61,12 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
         if (!tile.Rect.Contains(x, z) || new Vector2(x, z).Length() < territory.From - 1 || luck >= homes[territory.Creature](masks.At(x, z))
             || !places.IsFree(x, z))
             return false;
-        var height = territory.Creature == MobType.Duck ? LandShape.WaterLevel : tile.HeightAt(x, z);
+        var height = territory.Creature switch
+        {
+            MobType.Duck => LandShape.WaterLevel,
+            MobType.Owl => tile.HeightAt(x, z) + Perch.Height,
+            _ => tile.HeightAt(x, z),
+        };
         tile.Objects.Add(new(homeOf(territory.Creature), new(x, height, z), yaw));
         return true;
     }

@@ -9,26 +9,32 @@ namespace Drelan.Kesh.Content.Player;
 public static class PlayerTemplate
 {
     [Template("Player")]
-    public static SceneObject Build(TemplateBuilder t) => t
-        .Tagged("Player")
-        .With<NetworkObject>()
-        .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Offset) = (0.28f, 1.8f, new(0, 0.92f, 0)))
-        .With<Body>(body => (body.NeverTips, body.Mass, body.Friction, body.UseGravity) = (true, 70, 0, false))
-        .Figure(out _)
-        .With<FeetOnGround>(feet => (feet.TellsAir, feet.Mask) = (false, t.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
-        .With<FigureSounds>()
-        .With<WorkChips>()
-        .With<FightLook>(look => look.Flash = FigureLook.Red)
-        .With<PlayerHealth>()
-        .With<PlayerStamina>()
-        .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.InterpolationType) = (true, InterpolationType.Timeline))
-        .With<AnimatorStream>()
-        .With<PlayerCollision>()
-        .With<AvatarLooks>()
-        .With<AvatarGathering>()
-        .With<AvatarCombat>()
-        .With<NetworkPlayer>(player => (player.SleepClipsT1, player.SleepClipsT2) = (HumanClips.SleepOnBack, HumanClips.SleepOnSide))
-        .Child("Nickname", label => label.At(0, 2.05f, 0).With<WorldText>().With<NameTag>());
+    public static SceneObject Build(TemplateBuilder t)
+    {
+        SceneObject pivot = null!;
+        return t
+            .Tagged("Player")
+            .With<NetworkObject>()
+            .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Offset) = (0.28f, 1.8f, new(0, 0.92f, 0)))
+            .With<Body>(body => (body.NeverTips, body.Mass, body.Friction, body.UseGravity) = (true, 70, 0, false))
+            .Figure(out _)
+            .With<FeetOnGround>(feet => (feet.TellsAir, feet.Mask) = (false, t.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
+            .With<FigureSounds>()
+            .With<WorkChips>()
+            .With<FightLook>(look => look.Flash = FigureLook.Red)
+            .With<PlayerHealth>()
+            .With<PlayerStamina>()
+            .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.InterpolationType) = (true, InterpolationType.Timeline))
+            .With<AnimatorStream>()
+            .With<PlayerCollision>()
+            .With<AvatarLooks>()
+            .With<AvatarGathering>()
+            .With<AvatarCombat>()
+            .Child("Pet's place", place => place.At(0, 0, 0.72f).Turned(90).Kept(built => pivot = built))
+            .With<NetworkPlayer>(player =>
+                (player.SleepClipsT1, player.SleepClipsT2, player.PetInteractPivot) = (HumanClips.SleepOnBack, HumanClips.SleepOnSide, pivot))
+            .Child("Nickname", label => label.At(0, 2.05f, 0).With<WorldText>().With<NameTag>());
+    }
 
     /// <summary>A body that can be dressed, with hands that hold things. For avatars, previews and sleepers alike.</summary>
     public static ObjectBuilder Figure(this ObjectBuilder builder, out (SceneObject Right, SceneObject Left) hands)

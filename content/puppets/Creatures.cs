@@ -34,13 +34,13 @@ public static class Creatures
         {
             IdleActions = [BirdClips.Preen, BirdClips.Dabble], Attacks = [BirdClips.Peck],
         },
-        [MobType.Imp] = Monster(People.Imp, 4, MonsterClips.Claw, MonsterClips.Lunge),
-        [MobType.ImpGreen] = Monster(People.GreenImp, 4, MonsterClips.Claw, MonsterClips.Lunge),
-        [MobType.Utopec] = Monster(Monsters.Utopec, 3.4f, MonsterClips.Claw, MonsterClips.Smash),
-        [MobType.Tsytsoha] = Monster(Monsters.Tsytsoha, 4, MonsterClips.Lunge, MonsterClips.Claw),
-        [MobType.Volkolak] = Monster(Monsters.Volkolak, 5.6f, MonsterClips.Claw, MonsterClips.Lunge),
-        [MobType.Pushchevik] = Monster(Monsters.Pushchevik, 3.4f, MonsterClips.Smash, MonsterClips.Claw),
-        [MobType.Baga] = Monster(Monsters.Baga, 3.6f, MonsterClips.Smash, MonsterClips.Lunge),
+        [MobType.Imp] = Monster(People.Imp, 3.8f, MonsterClips.Claw, MonsterClips.Lunge),
+        [MobType.ImpGreen] = Monster(People.GreenImp, 4.2f, MonsterClips.Claw, MonsterClips.Lunge),
+        [MobType.Utopec] = Monster(Monsters.Utopec, 2.6f, MonsterClips.Claw, MonsterClips.Smash),
+        [MobType.Tsytsoha] = Monster(Monsters.Tsytsoha, 3.6f, MonsterClips.Lunge, MonsterClips.Claw),
+        [MobType.Volkolak] = Monster(Monsters.Volkolak, 5.2f, MonsterClips.Claw, MonsterClips.Lunge),
+        [MobType.Pushchevik] = Monster(Monsters.Pushchevik, 2.6f, MonsterClips.Smash, MonsterClips.Claw),
+        [MobType.Baga] = Monster(Monsters.Baga, 3.2f, MonsterClips.Smash, MonsterClips.Lunge),
     };
 
     private static readonly Dictionary<string, Creature> pets = new()
@@ -70,8 +70,9 @@ public static class Creatures
         Attacks = attacks,
     };
 
+    /// <param name="speed">Metres a second. Players run 4.5.</param>
     private static Creature Monster(Human kind, float speed, params ClipSet[] attacks) =>
-        new(kind, CreatureGraph.For(MonsterClips.For(speed)))
+        new(kind, CreatureGraph.For(MonsterClips.For(HumanGait.PaceFor(kind.Rig, speed))))
     {
         IdleActions = [MonsterClips.Scratch, MonsterClips.Threaten],
         Attacks = attacks,

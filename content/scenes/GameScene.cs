@@ -26,6 +26,7 @@ using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
@@ -109,6 +110,7 @@ public static class GameScene
         // Who else lives there.
         .Service<MobManager>(mobs => mobs.CellSize = 20)
         .Service<EventMobManager>()
+        .Service<PetsManager>(pets => pets.GroundLayers = PlayerSettings.GroundLayers)
         .Service<BossManager>()
 
         .With(AddCamera)

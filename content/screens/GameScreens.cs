@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
-using Drelan.Kesh.Mission.InAppStore;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.InviteFriend;
 using Drelan.Kesh.Mission.Map;
@@ -38,6 +38,8 @@ public static class GameScreens
             .BelongingsViews()
             .Element("Journal", JournalScreen.Build)
             .ConstructionViews()
+            .Element("Pets", PetsScreen.Build)
+            .Element("Shop", ShopScreen.Build)
             .Element("Map", MapScreen.Build)
             .Element("Options", OptionsScreen.Build)
             .Element("Lessons", LessonScreen.Build)
@@ -46,7 +48,10 @@ public static class GameScreens
             .Element("Item tip", TipScreens.Item)
             .Element("Reward", RewardScreen.Build)
             .Element("Cut scene", CutSceneScreen.Build)
-            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers())
+            .Child("Developer's help", o => o.With<CheatController>(out var cheats)
+                .Kept(_ => root.Element("Developer", screen => DeveloperScreen.Build(screen, cheats))))
+            .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers().With<PetsUIController>()
+                .With<InAppStoreUIController>().With<InAppStoreManager>())
             .Child("Not there yet", LaterParts);
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         HudToolBar.AddKeys(root, view);
@@ -56,8 +61,7 @@ public static class GameScreens
 
     /// <summary>What the screens ask for and the game does not have yet. Whoever makes one of them takes it out here.</summary>
     private static void LaterParts(ObjectBuilder o) => o
-        .With<PetsPanelView>().With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>()
-        .With<InAppStoreUIController>().With<CheatController>();
+        .With<SocialAnimsManager>().With<CustomizationUIController>().With<InviteFriendView>();
 
     private static void Announce(AnnouncementsManager announcements)
     {

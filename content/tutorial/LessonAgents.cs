@@ -33,6 +33,7 @@ internal static class LessonAgents
         Opens(plans.FindBelow("BUILD_HIKING")!, TutorialUIElementName.ChangeHicking, () => Bean<IBuildingUIController>().GetCurrentTab() == BuildingsTab.Hiking);
         Opens(plans.FindBelow("Choose")!, TutorialUIElementName.BuildItem, () => Bean<IBuildApplyView>().IsActive());
 
+        Hides(hud.QuestButton, TutorialUiType.Menu);
         Hides(hud.InventoryButton, TutorialUiType.Inventory);
         Hides(hud.CraftButton, TutorialUiType.Craft);
         Hides(hud.BuildButton, TutorialUiType.Build);

@@ -20,11 +20,13 @@ public static class Lessons
     /// <summary>Metres around the start in which lessons put their things.</summary>
     private static readonly Vector3 glade = new(34, 20, 34);
 
-    private static readonly TutorialUiType[] all = [TutorialUiType.Craft, TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
+    private static readonly TutorialUiType[] all = [TutorialUiType.Menu, TutorialUiType.Craft, TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
 
-    private static readonly TutorialUiType[] withoutCraft = [TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
+    private static readonly TutorialUiType[] withoutCraft = [TutorialUiType.Menu, TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
 
-    private static readonly TutorialUiType[] withoutBag = [TutorialUiType.Build, TutorialUiType.Emotions];
+    private static readonly TutorialUiType[] withoutBag = [TutorialUiType.Menu, TutorialUiType.Build, TutorialUiType.Emotions];
+
+    private static readonly TutorialUiType[] atHome = [TutorialUiType.Menu, TutorialUiType.Emotions];
 
     public static TutorialScenario FirstGame => new("GameScene",
     [
@@ -40,8 +42,8 @@ public static class Lessons
             DeactiveUiElements = all,
             Step = new SecondTutorialStep
             {
-                UseSkip = true,
                 HintKey = TakeTrash,
+                SearchHintKey = GoToTrash,
                 VolumeHalfSize = glade,
                 Gifts = [(ResourceType.Stick, 5), (ResourceType.Rope, 1)],
                 UnlockedCraftName = CraftType.WoodenSpear,
@@ -93,7 +95,7 @@ public static class Lessons
             PointerType = TutorialPointerType.ForFight,
             DescriptionKey = KillEnemy,
             DeactiveUiElements = withoutBag,
-            Step = new MobKillTutorialStep { MobType = MobType.Fox, UnfreezePlayerStats = true, UseSkip = true },
+            Step = new MobKillTutorialStep { MobType = MobType.Fox, UnfreezePlayerStats = true },
         },
         new(GetLoot)
         {
@@ -106,7 +108,6 @@ public static class Lessons
                 FindContainer = [new(ConsumableType.FoxMeat), new(ResourceType.FoxSkin), new(ResourceType.Bones)],
                 NeededDropItems = [ConsumableType.FoxMeat, ResourceType.FoxSkin, ResourceType.Bones],
                 HintKey = GetLoot,
-                UseSkip = true,
             },
         },
 
@@ -119,14 +120,16 @@ public static class Lessons
         {
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToBed,
-            Step = new GoToBedAndNavTutorialStep { SleepInBedHintKey = TeleportToNav, UseSkip = true },
+            DeactiveUiElements = atHome,
+            Step = new GoToBedAndNavTutorialStep { SleepInBedHintKey = TeleportToNav },
         },
         new(GoToVeles)
         {
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToVeles,
-            Step = new GoToTargetStep { TargetName = NPCName.Veles, Home = StoryStates.Veles + new Vector3(0, 9, 0), Distance = 7, HintKey = OpenDialog, UseSkip = true },
+            DeactiveUiElements = atHome,
+            Step = new GoToTargetStep { TargetName = NPCName.Veles, Home = StoryStates.Veles + new Vector3(0, 9, 0), Distance = 7, HintKey = OpenDialog },
         },
         new(CloseDialog)
         {
@@ -139,6 +142,7 @@ public static class Lessons
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = TeleportToYav,
+            DeactiveUiElements = atHome,
             Step = new WorldStateStep { NavWalking = false },
         },
 
@@ -173,7 +177,7 @@ public static class Lessons
     private static IEnumerable<TutorialScenarioElement> Build(string building, string chooseHint, string placeHint) =>
     [
         new(None) { DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building } },
-        Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, [TutorialUiType.Emotions]),
+        Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, atHome),
         Press(ChangeHicking, TutorialPointerType.ChangeHickingSection, TutorialUIElementName.ChangeHicking, []) with { DontSaveStep = true },
         new(chooseHint)
         {
@@ -187,7 +191,7 @@ public static class Lessons
             DontSaveStep = true,
             PointerType = TutorialPointerType.BuildPanel,
             DescriptionKey = placeHint,
-            Step = new FindBuildingTutorialStep { BuildingType = building, VolumeHalfSize = glade, UseSkip = true },
+            Step = new FindBuildingTutorialStep { BuildingType = building, VolumeHalfSize = glade },
         },
     ];
 }

@@ -116,7 +116,7 @@ public interface IRoomsClient
     void RaiseTo(byte code, object? content, params ReadOnlySpan<int> actors);
 
     /// <summary>
-    /// Makes an object for everybody in the room, owned by this player. It has a <see cref="NetworkObject"/>, through which it
+    /// Makes an object for everybody in the room, owned by this player. Its recipe has a <see cref="NetworkObject"/>, through which it
     /// is called, given away and taken away again. Outside a room it is for this player alone.
     /// </summary>
     /// <param name="data">What the object can read from its <see cref="NetworkObject.CreationData"/> in its first callback.</param>

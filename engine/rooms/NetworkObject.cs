@@ -3,8 +3,8 @@ using Drelan.Rooms;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Makes an object one of those that all players of a room see. Whatever is spawned for a room has it, with everything set
-/// before the first callback of any of its components.
+/// Makes an object one of those that all players of a room see. Only recipes that have it can be spawned for a room; everything in
+/// it is set before the first callback of any component.
 /// </summary>
 public sealed class NetworkObject : Component
 {

@@ -99,14 +99,22 @@ public sealed class SaveStore : EngineModule
 
     private void Set(IReadOnlyCollection<KeyValuePair<string, string>> texts, string kind)
     {
-        if (folder is not null)
+        if (folder is null)
         {
-            KeepsSaves = false;
-            folder.Write(texts, kind);
-            KeepsSaves = true;
-        }
-        else
             foreach (var (key, text) in texts)
                 memory[Name(key, kind)] = text;
+            return;
+        }
+        // Others ask while this writes: it has failed only when it has.
+        var isWritten = false;
+        try
+        {
+            folder.Write(texts, kind);
+            isWritten = true;
+        }
+        finally
+        {
+            KeepsSaves = isWritten;
+        }
     }
 }

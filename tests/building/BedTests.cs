@@ -1,5 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.NPC;
@@ -65,6 +67,51 @@ public sealed class BedTests
             game.Engine.Scenes.Active.Add(bed);
             Assert.Equal(isHouse, HouseCheck.IsInside(bed, 8, 50, Physics.AllLayers));
         });
+    }
+
+    [Fact]
+    public void A_bed_falls_with_its_floor_as_soon_as_there_is_ground()
+    {
+        var buildings = Substitute.For<IBuildingManager>();
+        var told = default(Action<OnBuildEventParameters>);
+        buildings.When(it => it.AddListener<OnBuildEvent>(Arg.Any<Action<OnBuildEventParameters>>(), EventContextType.Scene))
+            .Do(call => told = call.Arg<Action<OnBuildEventParameters>>());
+        using var game = new TestGame(null, GameContent.AddTo);
+        var (bed, floor) = (game.In(() => new SceneObject("Bed")), default(SceneObject)!);
+        game.In(() =>
+        {
+            game.Engine.Rooms.OfflineMode = true;
+            game.Engine.Rooms.Create("", new());
+            Mocks.Add<IBuildingManager>(buildings);
+        });
+        game.Open(scene => scene.Object("Context", o => o.With<SceneContext>(made => made.IsTestContext = true))
+            .Object("Floor", o => floor = Slab(o, 2.9f))
+            .Object(bed, o => o.At(0, 3, 0).With<BoxCollider>().With<AnchoredBuilding>(piece => piece.Guid = "bed")
+                .With<BedFall>(fall => fall.GroundLayers = ["Building"])));
+        game.Step();
+        FloorGoes("another");
+        Assert.Equal(3, bed.Transform.Position.Y);
+        game.In(() => floor.DestroyNow());
+        FloorGoes("floor");
+        Assert.Equal(3, bed.Transform.Position.Y);
+
+        game.In(() => Slab(new(new SceneObject("Ground")), -0.1f, game.Engine.Scenes.Active));
+        game.Step(100);
+        Assert.Equal(0, bed.Transform.Position.Y, 0.001f);
+        buildings.Received(1).ChangeBuildingPosition("bed", Arg.Any<Vector3>());
+
+        void FloorGoes(string id)
+        {
+            game.In(() => told!(new(id, "", default, BuildAction.Destroyed)));
+            game.Step(20);
+        }
+
+        static SceneObject Slab(ObjectBuilder slab, float height, Scene? scene = null)
+        {
+            slab.At(0, height, 0).OnLayer("Building").With<BoxCollider>(box => box.Size = new(4, 0.2f, 4));
+            scene?.Add(slab.Built);
+            return slab.Built;
+        }
     }
 
     private static BedController Open(TestGame game)

@@ -22,8 +22,8 @@ public sealed class ComfortTests
     public void How_comfortable_it_is(string places, float point, int there, int forTheFirst)
     {
         var buildings = Substitute.For<IBuildingManager>();
-        var states = places.Split(", ").Select((text, i) => text.Split(' ') is var parts
-            ? new BuildingInstance(new() { guid = $"{i}", buildingName = parts[0], position = new(float.Parse(parts[1]), 0, 0) }, null) : null!).ToArray();
+        var states = places.Split(", ").Select(text => text.Split(' ')).Select((parts, i) =>
+            new BuildingState { guid = $"{i}", buildingName = parts[0], position = new(float.Parse(parts[1]), 0, 0) }).ToArray();
         buildings.GetBuildingStates().Returns([]);
         var told = default(Action<OnBuildEventParameters>);
         buildings.When(it => it.AddListener<OnBuildEvent>(Arg.Any<Action<OnBuildEventParameters>>(), EventContextType.Scene))
@@ -49,7 +49,7 @@ public sealed class ComfortTests
         void Tell(BuildAction action) => game.In(() =>
         {
             foreach (var building in states)
-                told!(new(building.state.guid, building.state.buildingName, building.state.position, action));
+                told!(new(building.guid, building.buildingName, building.position, action));
         });
     }
 }

@@ -7,10 +7,14 @@ namespace Drelan.Kesh.Tests.Items;
 /// Players do anything they can with what they have, while their games are killed, left and started again, the host's too, in the
 /// worst moments. When all are back, everything is there, and once.
 /// </summary>
-public sealed class ComeAndGoTests
+public sealed class ComeAndGoTests : IDisposable
 {
     /// <summary>Number of moves; set KESH_MOVES for a long run.</summary>
     private static readonly int moves = int.TryParse(Environment.GetEnvironmentVariable("KESH_MOVES"), out var number) ? number : 1500;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("kesh-visitors-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Theory]
     [InlineData(1)]
@@ -19,7 +23,7 @@ public sealed class ComeAndGoTests
     {
         var random = new Random(seed);
         using var room = TestRoom.Apart(0);
-        var players = Enumerable.Range(0, 3).Select(_ => new Visitor(room)).ToArray();
+        var players = Enumerable.Range(0, 3).Select(i => new Visitor(room, Path.Combine(folder, $"{i}"))).ToArray();
         foreach (var player in players)
             player.Come();
         ItemMoves.Begin([.. players.Select(player => player.Game!)], frames => room.Step(frames));
@@ -77,9 +81,8 @@ public sealed class ComeAndGoTests
     }
 
     /// <summary>A player and what is on his disk.</summary>
-    private sealed class Visitor(TestRoom room)
+    private sealed class Visitor(TestRoom room, string folder)
     {
-        private readonly string folder = Directory.CreateTempSubdirectory("kesh-visitor-").FullName;
         private readonly Dictionary<string, string> disk = [];
 
         public TestGame? Game { get; private set; }

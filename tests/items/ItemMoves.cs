@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -47,11 +48,13 @@ internal static class ItemMoves
         var inventory = game.Bean<IInventoryManager>();
         var ground = game.Bean<IWorldInventoryManager>();
         var benches = game.Bean<IWorkbenchCraftManager>();
-        var fire = benches.GetWorkbenchInstances()[0];
+        var buildings = game.Bean<IBuildingManager>();
+        // Somebody may have taken all of them down.
+        var fire = benches.GetWorkbenchInstances().Skip(random.Next(2)).FirstOrDefault() ?? new();
         var boxes = (BoxManager)game.Bean<IBoxManager>();
         var chest = boxes.All.First(box => box.type == BoxType.Chest);
         int Slot() => random.Next(inventory.GetInventorySize());
-        switch (random.Next(24))
+        switch (random.Next(30))
         {
             case 0: inventory.MoveItem(Slot(), Slot()); break;
             case 1: inventory.SplitStack(Slot(), random.Next(8)); break;
@@ -79,14 +82,32 @@ internal static class ItemMoves
                     boxes.Open(tomb);
                 break;
             case 23 when random.Next(4) == 0:
-                boxes.RemoveBox(chest.id);
-                boxes.NewBox(BuildingType.Chest, default, Quaternion.Identity, default);
+                boxes.RemoveBox(chest.id, new() { wanted = Worth(BuildingType.Chest) });
+                break;
+            case 24 when inventory.GetItemInventoryCount(Wood) >= 4:
+                inventory.RemoveInventoryItem(Wood, 4);
+                boxes.NewBox(BuildingType.Chest, default, Quaternion.Identity, default, new() { given = Worth(BuildingType.Chest) });
+                break;
+            case 25: case 26:
+                buildings.BuildOnWorldPoint(
+                    random.Next(4) == 0 ? Fire : Wall, new(random.Next(3), 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
+                break;
+            case 27: case 28:
+                foreach (var shown in buildings.GetBuildingStates().Select(building => building.gameObject).ToArray())
+                    if (shown.IsAlive() && random.Next(2) == 0)
+                        buildings.RemoveBuilding(shown, removedByMe: true, saveToRemote: true, moved: false);
+                break;
+            case 29 when fire.gameObject.IsAlive() && random.Next(4) == 0:
+                buildings.RemoveBuilding(fire.gameObject, removedByMe: true, saveToRemote: true, moved: false);
                 break;
         }
         // A bonus comes and goes.
         if (random.Next(40) == 0)
             game.Bean<IPlayerStatsManager>().GetStatValue("InventoryStackMultiplier").Returns(random.Next(2) == 0 ? 1 : 1.5f);
     }
+
+    private static Dictionary<string, int> Worth(string building) => Buildings.First(info => info.GetName() == building)
+        .GetNeededResources().ToDictionary(part => part.Item.GetName(), part => part.NeededAmount);
 
     public static SortedDictionary<string, int> Count(TestGame[] games)
     {
@@ -113,8 +134,13 @@ internal static class ItemMoves
             Add(stack.itemId, stack.stackSize);
         foreach (var stack in games[0].In(() => games[0].Bean<IWorldInventoryManager>().GetNearLoots()))
             Add(stack.itemName, stack.count);
-        foreach (var batch in games[0].In(() => games[0].Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].craftQueue))
+        var fires = games[0].In(() => games[0].Bean<IWorkbenchCraftManager>().GetWorkbenchInstances());
+        foreach (var batch in fires.SelectMany(fire => fire.craftQueue))
             Add(Dish, batch.amount);
+        var standing = games[0].In(() => games[0].Bean<IBuildingManager>().GetBuildingStates().Select(building => building.state.buildingName).ToArray());
+        foreach (var building in standing.Concat(fires.Select(fire => fire.buildingName)).Concat(Enumerable.Repeat(BuildingType.Chest, boxes.GetCurrBoxesCount())))
+            foreach (var (item, count) in Worth(building))
+                Add(item, count);
         return total;
     }
 }

@@ -8,6 +8,7 @@ using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
@@ -15,6 +16,7 @@ using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.SelectiveStrings;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Items;
@@ -39,10 +41,11 @@ internal static class ItemsWorld
     public const string MakeHat = "Craft/Hat";
     public const string CookDish = "Craft/Dish";
     public const string Fire = "Buildings/Fire";
+    public const string Wall = "Buildings/Wall";
 
     public static readonly IReadOnlyList<ItemInfoBase> Items =
     [
-        new ResourceItemInfo(Wood) { MaxStackSize = 20 },
+        new ResourceItemInfo(Wood) { MaxStackSize = 20, Cost = 0.5f },
         new ResourceItemInfo(Arrow) { MaxStackSize = 5 },
         new ConsumableItemInfo(Apple) { MaxStackSize = 10, FoodType = "Food/Vegetable" },
         new EquipmentItemInfo(Hat, EquipmentItemSlot.Hat) { MaxStackSize = 2, StatsModifiers = ["Warm"] },
@@ -63,6 +66,13 @@ internal static class ItemsWorld
         {
             CraftComponents = [new(Item(Apple), 2)], WorkbenchCraftTime = 1, CombustionTime = 2, CombustedItem = Item(Charcoal),
         },
+    ];
+
+    public static readonly IReadOnlyList<BuildingInfo> Buildings =
+    [
+        new(Fire) { NeededComponents = [new(Item(Wood), 2), new(Item(Apple), 1)] },
+        new(Wall) { NeededComponents = [new(Item(Wood), 3)], Category = BuildingsTab.General },
+        new(BuildingType.Chest) { NeededComponents = [new(Item(Wood), 4)] },
     ];
 
     /// <summary>Opens the world in a game, which is alone or in a room.</summary>
@@ -87,7 +97,10 @@ internal static class ItemsWorld
             Mocks.Add<IPlayerStatsManager>(stats);
         });
         if (!game.Engine.Templates.TryFind(Fire, out _))
-            game.Engine.Templates.Add(Fire, t => t.With<CookingPlaceController>());
+        {
+            game.Engine.Templates.Add(Fire, t => t.With<AnchoredBuilding>().With<CookingPlaceController>());
+            game.Engine.Templates.Add(Wall, t => t.With<AnchoredBuilding>());
+        }
         game.Open(scene =>
         {
             var beans = new SceneObject("Beans");
@@ -97,11 +110,12 @@ internal static class ItemsWorld
                 .With<PlayersIdManager>().With<PoolManager>()
                 .With<DatabaseManager>(index => index.Databases =
                 [
-                    new TestItems(Items), new CraftDatabase(Recipes), new PlayerStatsDatabase([new(PlayerStatType.ColdnessResist, 1)]),
+                    new TestItems(Items), new CraftDatabase(Recipes), new BuildingsDatabase(Buildings), new PlayerStatsDatabase([new(PlayerStatType.ColdnessResist, 1)]),
                     new PlayerStatModifierDatabase([new("Warm", PlayerStatType.ColdnessResist, PlayerStatModifierType.Const, 1)]),
                 ])
                 .With<InventoryManager>().With<WorldInventoryManager>(ground => (ground.LootLiveSec, ground.PickupRange) = (1e9f, 1e9f))
                 .With<CraftManager>().With<WorkbenchCraftManager>().With<HandOverManager>().With<BoxManager>(boxes => boxes.TombLifetime = (long)1e9)
+                .With<BuildingManager>(buildings => buildings.DefaultBuildingsSchemes = [Fire, Wall])
                 .With<CurrenciesManager>(wallet => wallet.InitAmount = [new(CurrencyType.Gems, 50)]);
             if (disk is null)
                 build.With<PreferenceManager>();

@@ -29,40 +29,60 @@ public sealed class HomeLifeTests : IDisposable
         var (bed, chest) = BuildHome();
         player.Game.In(() => player.Bag.AddToInventory(ResourceType.Amber, 7, default));
 
-        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        Die();
         Offer("Open the tomb");
         Assert.Equal(0, player.Count(ResourceType.Amber));
         player.Tap(Key.E);
         Assert.Equal(7, player.Count(ResourceType.Amber));
-        player.HoldAlt(true);
-        player.Click("Come back to life");
-        player.HoldAlt(false);
-        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
+        ComeBack();
 
         player.RunTo(chest);
-        Offer("Open the chest");
-        player.Tap(Key.E);
+        Choose("Open the chest");
         player.Click("Put in everything");
         Assert.Equal(0, player.Count(ResourceType.Amber));
         player.Tap(Key.Escape);
 
         player.RunTo(bed);
-        player.HoldAlt(true);
-        player.Click("Sleep (1)");
-        player.HoldAlt(false);
+        Choose("Sleep (1)");
         var sleep = player.Game.Bean<ISleepManager>();
         Assert.True(sleep.IsLocalPlayerSleeping());
         player.Game.Until(() => !sleep.IsLocalPlayerSleeping(), 15, "Morning");
         Assert.True(player.Game.In(() => player.Game.Bean<IEffectsManager>().IsEffectActive("Effects/Mixed/Rested1")));
 
-        player.Game.Step(5);
+
+        // Whoever falls far from home wakes there.
+        player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(bed - new Vector3(0, 0, 25)));
+        player.Game.Step(25);
+        Die();
+        ComeBack();
+        Assert.True(Vector3.Distance(bed, player.Position) < 2, $"{player.Position} is far from {bed}.");
+
         player.Leave();
         player.PlayAlone();
         player.RunTo(chest);
-        Offer("Open the chest");
-        player.Tap(Key.E);
+        Choose("Open the chest");
         player.Tap(Key.F);
         Assert.Equal(7, player.Count(ResourceType.Amber));
+    }
+
+    private void Die()
+    {
+        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        player.Game.Until(() => player.Avatar!.IsSpirit(), what: "Death");
+    }
+
+    private void ComeBack()
+    {
+        Choose("Come back to life");
+        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
+    }
+
+    /// <summary>Which key it has depends on what else is at hand.</summary>
+    private void Choose(string words)
+    {
+        player.HoldAlt(true);
+        player.Click(words);
+        player.HoldAlt(false);
     }
 
     private void Offer(string words) => player.Game.Until(() => player.Words().Contains(words), what: words);

@@ -20,6 +20,8 @@ public sealed class LessonTests
         pupil.Reads("Follow the arrow");
         pupil.GoToArrow();
         pupil.Reads("pick up");
+        pupil.Hold(Key.None, 1.5);
+        Assert.Equal("Deed(Clone)", pupil.PointedAt);
         pupil.Tap(Key.E);
 
         pupil.Reads("open crafting");

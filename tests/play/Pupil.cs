@@ -15,6 +15,9 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
 
     public bool HasLesson => Game.In(() => Game.Bean<ITutorialManager>().IsTutorialActive());
 
+    /// <summary>What the frame beats around; nothing when there is none.</summary>
+    public string? PointedAt => Game.In(() => Overlay.Parts.Pulse.SceneObject.Active ? Overlay.GetLastTargetTransform()?.Name : null);
+
     private TutorialView Overlay => (TutorialView)Game.Bean<ITutorialView>();
 
     /// <summary>Waits until the lesson says that.</summary>

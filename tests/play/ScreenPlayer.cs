@@ -1,8 +1,10 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Tests.Rooms;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -19,7 +21,8 @@ internal abstract class ScreenPlayer(TestGame game)
 
     public IInventoryManager Bag => Game.Bean<IInventoryManager>();
 
-    protected bool StandsInWorld => Game.In(() => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false);
+    protected bool StandsInWorld => Game.In(() => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false
+        && !Game.Global<ILoadingUIController>().IsOpen());
 
     /// <summary>How many of them are in the bag.</summary>
     public int Count(string item) => Game.In(() => Bag.GetItemInventoryCount(item));

@@ -35,6 +35,8 @@ public sealed class SharedWorldTests : IDisposable
         OnePicksUpWhatAnotherDropped(host, first, second);
         OneTakesWhatAnotherCooked(first, second);
 
+        ComesBackWithoutHisBedAtHome(second);
+
         host.Game.In(() => host.Bag.DropTomb());
         var (place, logs) = (first.Position, first.Count(ResourceType.Log));
         var world = WorldOf(first);
@@ -96,7 +98,9 @@ public sealed class SharedWorldTests : IDisposable
     {
         Give(one, WeaponType.StoneAxe, 1);
         one.Game.In(() => one.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => one.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
-        room.Until(() => Trees(one).Count > 0, what: "The forest");
+        // The trees of far tiles may be known before those of near ones, and the host need not have them.
+        room.Until(() => Trees(one).Exists(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle
+            && Vector3.Distance(tree.WorldPosition, one.Position) < 40), what: "The forest");
         var tree = Trees(one).Where(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle).MinBy(tree => Vector3.Distance(tree.WorldPosition, one.Position));
         one.Game.In(() => one.Game.Bean<IPlayerManager>().TeleportPlayer(tree.WorldPosition + new Vector3(0, 0, -1.1f)));
 
@@ -107,6 +111,14 @@ public sealed class SharedWorldTests : IDisposable
         one.Game.In(() => option!.Callback!(option.CallbackData));
         room.Until(() => one.Count(ResourceType.Log) > 0, 60, "Logs in the bag");
         return tree;
+    }
+
+    private static void ComesBackWithoutHisBedAtHome(Companion guest)
+    {
+        var players = guest.Game.Bean<IPlayerManager>();
+        guest.Game.In(() => players.SetLastBed("at home", new(300, 0, 300)));
+        guest.Game.In(players.PlaceLocalPlayerOnRespawnPosition);
+        Assert.True(guest.Position.Length() < 50, $"He wakes at {guest.Position}.");
     }
 
     private void OnePicksUpWhatAnotherDropped(Companion host, params Companion[] guests)

@@ -46,6 +46,7 @@ public sealed class HostileTests
         });
         Say(enemy, ToServer.Spawn, wire => Spawn(wire, (1L << 32) | 77));
         Say(enemy, ToServer.Spawn, wire => Spawn(wire, 5000));
+        Say(enemy, ToServer.Spawn, wire => Spawn(wire, (3L << 32) | 1, "House"));
         Say(enemy, ToServer.Scene, wire => wire.Text("nowhere"));
         Say(enemy, ToServer.SetOpen, wire => wire.Bool(false));
         Say(enemy, ToServer.Event, wire => wire.Raw([8, 1, 0, 0]));
@@ -252,7 +253,8 @@ public sealed class HostileTests
 
     private static void Prepare(GameEngine engine)
     {
-        engine.Templates.Add("Door", t => t.With<Door>());
+        engine.Templates.Add("Door", t => t.With<NetworkObject>().With<Door>());
+        engine.Templates.Add("House", t => t.With<Door>());
         engine.Rooms.DeclareEvent(8, SentBy.Host);
         engine.Rooms.AddTarget(heard.Of(engine));
     }
@@ -307,10 +309,10 @@ public sealed class HostileTests
         new RoomValues(new()).Write(wire, arguments);
     }
 
-    private static void Spawn(WireWriter wire, long id)
+    private static void Spawn(WireWriter wire, long id, string template = "Door")
     {
         wire.Long(id);
-        wire.Text("Door");
+        wire.Text(template);
         wire.Vector(Vector3.Zero);
         wire.Rotation(Quaternion.Identity);
         new RoomValues(new()).Write(wire, Array.Empty<object>());

@@ -311,7 +311,7 @@ public sealed class RoomsClientTests
 
     private static void Prepare(GameEngine engine)
     {
-        engine.Templates.Add("Body", t => t.With<Body>());
+        engine.Templates.Add("Body", t => t.With<NetworkObject>().With<Body>());
         engine.Rooms.DeclareEvent(7, SentBy.Anyone);
         engine.Rooms.DeclareEvent(8, SentBy.Host);
     }

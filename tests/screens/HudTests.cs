@@ -79,7 +79,7 @@ public sealed class HudTests : IDisposable
 
     [Fact]
     public void A_button_that_leads_nowhere_is_not_there() =>
-        Assert.All([View.Parts.EmoteButton, View.Parts.Purse], button => Assert.False(button.ActiveSelf));
+        Assert.False(View.Parts.EmoteButton.ActiveSelf);
 
     [Fact]
     public void An_effect_tells_percents_as_they_count()

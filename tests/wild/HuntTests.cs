@@ -99,6 +99,36 @@ public sealed class HuntTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_bird_that_dies_in_the_air_comes_down()
+    {
+        var place = player.Position + new Vector3(1.5f, 6, 0);
+        var id = Game.In(() => Mobs.SpawnMobManually(MobType.Owl, place, Quaternion.Identity));
+        var owl = Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
+        Game.In(() => owl.Hittable.Hit(new() { DamageAmount = 20, LootMultiplier = 1 }));
+        Game.Until(() => Game.Bean<IWorldInventoryManager>().GetNearLoots().Count > 0, what: "Its feathers within reach");
+        Game.Until(() => Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(owl.Transform.Position, out var ground)
+            && owl.Transform.Position.Y < ground.Y + 0.1f), 3, "The owl on the ground");
+    }
+
+    [Fact]
+    public void Beasts_wade_but_do_not_walk_under_water()
+    {
+        var pond = HomeOf(MobType.Duck).Transform.Position;
+        var shore = Game.In(() => Enumerable.Range(1, 200).Select(i => pond + new Vector3(i * 0.5f, 0, 0))
+            .First(place => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) && ground.Y > pond.Y));
+        StandAt(shore - new Vector3(6, 0, 0));
+        var id = Game.In(() => Mobs.SpawnMobManually(MobType.Wolf, shore + Vector3.UnitX, Maths.Yaw(-90)));
+        var wolf = Mobs.GetNearMobs(60).Find(mob => mob.MobInstanceId == id)!;
+        var lowest = 0f;
+        for (var i = 0; i < 400; i++)
+        {
+            Game.Step();
+            lowest = Math.Min(lowest, wolf.Transform.Position.Y - wolf.Lowest);
+        }
+        Assert.True(lowest > -0.2f, $"{-lowest} m deeper than it should");
+    }
+
     private MobSpawner HomeOf(string mob) => Game.In(() => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<MobSpawner>())
         .Where(spawner => spawner.MobType == mob).MinBy(spawner => spawner.Transform.Position.Length())!);
 

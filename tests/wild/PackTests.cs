@@ -41,6 +41,27 @@ public sealed class PackTests
     }
 
     [Fact]
+    public void Who_vanishes_in_a_fight_takes_his_wolf_along_and_leaves_its_home_free()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(80);
+        var home = guest.In(() => guest.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<MobSpawner>())
+            .Where(spawner => spawner.MobType == MobType.Wolf).MinBy(spawner => spawner.Transform.Position.Length())!);
+        var (place, hash) = (home.Transform.Position, home.GetSpawnerHash());
+        MobBase? WolfOf(TestGame game) => game.In(() => game.Bean<IMobManager>().GetNearMobs(60).Find(mob => mob.GetSpawnerHash() == hash));
+        StandAt(guest, place + new Vector3(5, 0, 0));
+        friends.Room.Until(() => WolfOf(guest) is { IsMine: true }, what: "A wolf");
+        StandAt(host, place + new Vector3(0, 0, 40));
+        friends.Room.Until(() => WolfOf(host) is not null, what: "The same wolf");
+
+        friends.Room.Lose(guest);
+        friends.Room.Until(() => WolfOf(host) is null, what: "Nobody's wolf is gone");
+        StandAt(host, place + new Vector3(12, 0, 0));
+        friends.Room.Until(() => WolfOf(host) is { IsMine: true }, what: "The next wolf");
+    }
+
+    [Fact]
     public void An_ambush_ends_with_its_last_creature_or_when_everybody_runs_away()
     {
         using var friends = new Friends(1);

@@ -37,7 +37,7 @@ public sealed class VizuvTests
         friends.Room.Until(() => Offer(guest) is { IsAvailable: true }, what: "The call can be paid");
         guest.In(() => Offer(guest)!.Callback!(null));
         friends.Room.Until(() => arena.Boss is not null, what: "He comes");
-        friends.Room.Until(() => !arena.Resting!.ActiveSelf, what: "His empty chair");
+        friends.Room.Until(() => !arena.Resting[0].ActiveSelf, what: "His empty chair");
         friends.Room.Settle();
         foreach (var (item, _) in Wildlife.Summoning)
             Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(item)));
@@ -63,7 +63,32 @@ public sealed class VizuvTests
         Assert.Equal(1, told.Count(happened => happened.action == BossAction.PhaseSwitched));
         Assert.Equal(BossAction.Death, told[^1].action);
         Assert.Null(arena.Boss);
-        friends.Room.Until(() => !he.IsAlive() && arena.Resting!.ActiveSelf, 10, "He sits again, and will say that he won");
+        friends.Room.Until(() => !he.IsAlive() && arena.Resting[0].ActiveSelf, 10, "He sits again, and will say that he won");
+    }
+
+    [Fact]
+    public void He_leaves_his_chair_and_turns_to_the_next_one_when_his_enemy_vanishes()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(80);
+        var (arena, place) = (ArenaOf(host), ArenaOf(host).CallPoint.Transform.Position);
+        var chair = arena.Resting[0];
+        StandAt(host, place + Vector3.UnitY);
+        StandAt(guest, Vector3.Lerp(place, arena.Transform.Position, 0.5f) + Vector3.UnitY);
+        friends.Room.Settle();
+        Assert.True(chair.Active);
+
+        host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+        Assert.Equal(Friends.Seen(host, guest)!.Transform, arena.Boss!.CurrentTargetTransform);
+        Assert.False(chair.Active);
+        friends.Room.Until(() => ArenaOf(guest).Boss is { Health.HealthPercent: 1, IsInSight: true }, what: "All see how well he is");
+
+        friends.Room.Lose(guest);
+        friends.Room.Until(() => arena.Boss?.CurrentTargetTransform == Friends.AvatarOf(host)!.Transform, what: "The next one");
+        host.In(() => arena.Boss!.Health.SetHealth(0));
+        friends.Room.Until(() => chair.Active, what: "He sits on his chair again");
     }
 
     private static BossArena ArenaOf(TestGame game) =>

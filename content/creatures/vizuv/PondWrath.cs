@@ -62,7 +62,7 @@ public static class VizuvFight
             made.ItemsNeeded = [.. Wildlife.Summoning.Select(need => new CraftComponentInfo(Things.Get(need.Item), need.Amount))];
             made.InteractivePointsHolder = pond.Built.Child("Eyes");
             made.EngageEffectsHolder = pond.Built.Child("Engaged");
-            made.Resting = pond.Built.Child("Lord");
+            made.Resting = [pond.Built.Child("Lord")!, pond.Built.Child("Little lord")!];
         })
         .With<PondWrath>()
         .Child("Call", call => call.At(VizuvArena.StonePlace)

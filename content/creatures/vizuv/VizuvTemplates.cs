@@ -46,7 +46,7 @@ public static class VizuvTemplates
             .With<VizuvShow>(show => show.LeftHand = hand)
             .With<VizuvBehaviour>(he =>
             {
-                (he.BossName, he.ArrivalTime, he.MeleeRadius, he.TransitionTime) = (BossName.Vizuv, 4.4f, 3, 4);
+                (he.BossName, he.ArrivalTime, he.MeleeRadius, he.TransitionTime, he.HeadHeight) = (BossName.Vizuv, 4.4f, 3, 4, 3.9f);
                 he.ProjectilesPivot = hand;
                 // Marks lie on the water in which he stands.
                 t.Child("Water", water => water.At(0, (VizuvPond.FloorDepth + 0.06f) / Size, 0).Kept(pivot => he.EffectsPivot = pivot));

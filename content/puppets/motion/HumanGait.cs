@@ -20,6 +20,9 @@ public sealed class HumanGait(string name, params float[] pace) : Clip(name, 1)
 
     private const float CommonLeg = 0.8f;
 
+    /// <summary>The pace to ask for, so that somebody with such legs really goes that many metres a second.</summary>
+    public static float PaceFor(Rig rig, float speed) => speed * CommonLeg / rig.LegLength;
+
     public override float RoundsPerSecond(in ClipMoment moment)
     {
         var speed = SpeedOf(Way(moment).Length());

@@ -90,6 +90,7 @@ public static class PetGraph
             "*>Crying .3 Crying", "Crying>Idle .3 !Crying",
             "Idle>Aggressive .2 Aggressive", "Aggressive>Idle .3 !Aggressive", "Aggressive>Move .2 Move>.05",
             "Idle>Move .2 Move>.05", "Sleep>Move .3 Move>.05", "Eat>Move .2 Move>.05", "Drink>Move .2 Move>.05", "Joy>Move .2 Move>.05",
+            "Pet>Move .2 Move>.05", "Pickup>Move .2 Move>.05",
             "Move>Idle .25 Move<.05");
 
     private static KeyedClip Keyed(string name, float length, string keys) => new(name, length, keys) { StraightHands = true };

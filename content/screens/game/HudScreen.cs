@@ -1,3 +1,4 @@
+using Drelan.Kesh.Common.Input.Desktop;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -98,7 +99,10 @@ internal static class HudScreen
         controls
             .Element("Hands", hands => HudHands.Build(hands, view, parts))
             .Element("Tools", bar => HudToolBar.Build(bar, view, parts))
-            .Element("Corner", corner => HudCorner.Build(corner, view, parts));
+            .Element("Corner", corner => HudCorner.Build(corner, view, parts))
+            // Nothing to be seen: a key is enough for those who know of it.
+            .Element("Developer", door => door.Pin(Anchor.TopLeft, 0, 0, 0, 0).With<Button>(button => button.Clicked = view.ToggleDebugButtonPressed)
+                .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Developer, () => door.Built.Get<Button>())));
     }
 
     private static void Debug(ObjectBuilder panel, HudParts parts) => panel.Pin(Anchor.Left, 36, 60, 420, 420)

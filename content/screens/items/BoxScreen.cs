@@ -15,8 +15,10 @@ internal static class BoxScreen
             .Element("Box", part => Box(part, view))
             .Element("Moves", list => list.Pin(Anchor.TopLeft, 520, 126, 186, 560).Column(gap: 16)
                 .Element("Take all", move => view.TakeAllButton = Move(move, ArrowSprite.Right, "TAKE_ALL", Key.F, Looks.RedButton))
-                .Element("Put alike", move => view.AddSimilarButton = Move(move, ArrowSprite.Left, "CHEST PUT ALIKE", Key.R, Looks.OakButton))
-                .Element("Put all", move => view.AddUpEverythingButton = Move(move, ArrowSprite.Left, "CHEST PUT ALL", Key.None, Looks.OakButton)))
+                .Element("Put alike", move => view.AddSimilarButton =
+                    Move(move, ArrowSprite.Left, "CHEST PUT ALIKE", Key.R, Looks.OakButton))
+                .Element("Put all", move => view.AddUpEverythingButton =
+                    Move(move, ArrowSprite.Left, "CHEST PUT ALL", Key.None, Looks.OakButton)))
             .Element("Bag", part => Bag(part, view))
             .Element("Close", icon => icon.Pin(Anchor.TopRight, 26, 60, 36, 36)
                 .IconButton(out _, "cancel", clicked: () => view.BackButtonClicked(false))));
@@ -30,7 +32,8 @@ internal static class BoxScreen
             .Button(out var larger, ButtonKind.Oak, "CHEST LARGER", "upgrade", 25).Kept(_ => view.UpgradeButton = larger)
             .Element("Price", price => view.UpgradeGems = price.Pin(Anchor.Right, 18, 0, 76, 40).Row(gap: 8, align: Anchor.Right)
                 .Element("Gem", icon => icon.Size(28, 28).Icon("cut-diamond:gem"))
-                .Element("Text", text => text.Size(0, 32).Fits(Fit.Width).Bold("", 25, Dyes.Cream).Label(label => view.UpgradePrice = label))));
+                .Element("Text", text => text.Size(0, 32).Fits(Fit.Width).Bold("", 25, Dyes.Cream)
+                    .Label(label => view.UpgradePrice = label))));
 
     private static void Bag(ObjectBuilder part, BoxView view) => part.Pin(Anchor.TopRight, 36, 56, 684, 740)
         .Element("Title", text => text.Pin(Anchor.TopLeft, 0, 0, 400, 60).Title("BAG").Translated())
@@ -49,7 +52,8 @@ internal static class BoxScreen
     {
         move.Size(0, 150).Picture(look, isHit: true).With<Button>(out var button)
             .Element("Arrow", part => part.Pin(Anchor.Top, 0, 16, 44, 44).Picture(arrow, Dyes.Cream))
-            .Element("Text", part => part.Stretch(new Padding(12, 12, 12, 64)).Bold(text, 24, Dyes.Cream, Anchor.Centre).Wraps(27).Translated());
+            .Element("Text", part => part.Stretch(new Padding(12, 12, 12, 64)).Bold(text, 24, Dyes.Cream, Anchor.Centre).Wraps(27)
+                .Translated());
         if (key != Key.None)
             move.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => button))
                 .Element("Key", part => part.Key(key.ToString(), 28).Pin(Anchor.TopLeft, 10, 10, 28, 28));

@@ -18,7 +18,8 @@ internal static class RewardScreen
             .Element("Towel", towel => towel.Pin(Anchor.Centre, 0, 10, 1240, 660).Linen().With<Entrance>(entrance => entrance.From = new(0, 60))
                 .Element("Upper", band => band.Pin(Anchor.Top, 0, 18, 1180, 66).Stitched(Embroidery.Birds, 5))
                 .Element("Lower", band => band.Pin(Anchor.Bottom, 0, 20, 1180, 23).Stitched(Embroidery.Zigzag, 4.5f, Dyes.DeepRed))
-                .Element("Line", text => text.Pin(Anchor.Top, 0, 104, 1100, 64).Title("REWARD LINE", 46, Dyes.Red, Anchor.Centre).Translated().Shrinks())
+                .Element("Line", text => text.Pin(Anchor.Top, 0, 104, 1100, 64).Title("", 46, Dyes.Red, Anchor.Centre).Shrinks()
+                    .Label(label => view.Line = label))
                 .Element("Rewards", rows => rows.Pin(Anchor.Centre, 0, -10, 0, 0).With<GridLayout>(grid =>
                     (view.RewardsHolder, grid.Cell, grid.Gap) = (grid, new(Width, Height), new(8))))
                 .Element("Thanks", button => button.Pin(Anchor.Bottom, 0, 60, 440, 74)
@@ -36,6 +37,7 @@ internal static class RewardScreen
             .Element("Cell", cell => cell.Pin(Anchor.Top, 0, 0, Cell, Cell).Picture(Looks.Slot).Kept(built => made.Face = built.Rect())
                 .Element("Kind", part => part.Stretch(5).Picture(out var image, null, Dyes.Cream.WithAlpha(0.13f)).Kept<Image>(_ => (made.CategoryBg, image.Enabled) = (image, false)))
                 .Element("Icon", part => part.Stretch(22).Picture(out var image, null).Kept<Image>(_ => (made.RewardIcon, image.Enabled) = (image, false)))
+                .Element("Figure", part => part.Stretch(5).With<TexturePicture>(figure => (made.Figure, figure.Enabled) = (figure, false)))
                 .Element("Sign", part => part.Pin(Anchor.TopLeft, 8, 8, 34, 34).Picture(out var image, null).Kept<Image>(_ => (made.CategoryIcon, image.Enabled) = (image, false)))
                 .Element("Frame", part => part.Picture(out var image, Looks.Chosen).Kept<Image>(_ => made.FrameIcon = image))
                 .Element("Amount", text => text.Stretch(new Padding(8, 6, 12, 8)).Bold("", 30, Dyes.Cream, Anchor.BottomRight).OverWorld()

@@ -17,6 +17,9 @@ internal static class GameKeys
     public const Key Meanings = Key.Tab;
     public const Key FreeMouse = Key.LeftAlt;
 
+    /// <summary>In development builds.</summary>
+    public const Key Developer = Key.F1;
+
     /// <summary>As it stands on the key.</summary>
     public static string Name(Key key) => key switch
     {

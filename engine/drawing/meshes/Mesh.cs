@@ -6,6 +6,9 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class Mesh
 {
+    /// <summary>Cells along a melted shape, one number for each of the two further levels.</summary>
+    private static readonly int[] melted = [12, 6];
+
     private readonly Lazy<MeshData>[] levels;
 
     /// <param name="recipe">Draws the shape; the number is the level of detail, 0 for near.</param>
@@ -13,17 +16,22 @@ public sealed class Mesh
     public Mesh(Action<MeshBuilder, int> recipe, uint seed = 1, params float[] detailDistances)
     {
         DetailDistances = detailDistances;
-        levels = new Lazy<MeshData>[detailDistances.Length + 1];
+        Levels = detailDistances.Length + 1;
+        levels = new Lazy<MeshData>[Levels + melted.Length];
         for (var i = 0; i < levels.Length; i++)
         {
             var level = i;
-            levels[i] = new(() => Build(recipe, seed, level));
+            levels[i] = new(() => level < Levels ? Build(recipe, seed, level) : Melting.Melt(Level(Levels - 1), melted[level - Levels]));
         }
     }
 
     public Mesh(Action<MeshBuilder> recipe, uint seed = 1) : this((builder, _) => recipe(builder), seed) { }
 
-    public int Levels => levels.Length;
+    /// <summary>Those that its recipe draws.</summary>
+    public int Levels { get; }
+
+    /// <summary>With those that are made of the last one, for what is seen small.</summary>
+    internal int AllLevels => levels.Length;
 
     /// <summary>The shape as it looks from near. Builds it if nobody has yet.</summary>
     public MeshData Data => levels[0].Value;
@@ -35,6 +43,9 @@ public sealed class Mesh
     public float Outline { get; init; } = 1;
 
     internal float[] DetailDistances { get; }
+
+    /// <summary>Below this size in the picture a melted shape looks the same.</summary>
+    internal const float PixelsMelted = 28;
 
     public MeshData Level(int level) => levels[level].Value;
 

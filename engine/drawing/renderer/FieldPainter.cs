@@ -19,12 +19,6 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
     private readonly List<FieldInstance> distant = [];
     private readonly List<Seen> seen = [];
 
-    public int Calls => calls.Count;
-
-    public WorldShader Shader => shader;
-
-    public WorldShader FarShader => far;
-
     public void Draw(List<InstanceField> fields, Sight sight, uint shadows)
     {
         stream.Clear();
@@ -71,7 +65,6 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         if (some.Count == 0)
             return;
         var program = with.Use(sight, shadows);
-        program.Set("isGround", 0f);
         program.Set("faded", 0f);
         program.Set("subject", sight.Subject ?? default);
         // In previews the same channel tells what is covered.
@@ -108,6 +101,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
             FindCells(one, sight, data.Radius + data.Centre.Length(), farthest);
         if (seen.Count == 0)
             return;
+        var thinning = new Thinning(field.MayThinOut ? quality.GrassShare : 1, farthest);
         var (least, coarsest) = sight.LevelsOf(field.Mesh, quality);
         for (var level = least; level <= coarsest; level++)
         {
@@ -118,7 +112,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
             distant.Clear();
             foreach (var cell in seen)
                 if (cell.Far >= near && cell.Near < far)
-                    Copy(cell, near, far, sight, data, field.MayThinOut ? quality.GrassShare : 1);
+                    Copy(cell, near, far, sight, data, thinning);
             var count = stream.Count - first;
             stream.Add(CollectionsMarshal.AsSpan(hiding));
             stream.Add(CollectionsMarshal.AsSpan(distant));
@@ -148,10 +142,20 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         }
     }
 
-    private void Copy(in Seen seenCell, float near, float far, Sight sight, MeshData data, float share)
+    private void Copy(in Seen seenCell, float near, float far, Sight sight, MeshData data, Thinning thinning)
     {
-        var instances = seenCell.Cell.Shown;
-        instances = instances[..(int)MathF.Ceiling(instances.Length * share)];
+        var all = seenCell.Cell.Shown;
+        var everywhere = thinning.Everywhere(all.Length);
+        Copy(seenCell, all[..everywhere], near, far, sight, data);
+        var reach = data.Radius + data.Centre.Length();
+        for (var i = everywhere; i < thinning.At(seenCell.Near, all.Length); i++)
+            if (Vector3.Distance(all[i].Position, sight.Eye) is var away && away >= near && away < far
+                && thinning.ScaleOf(i, all.Length, away) is > 0 and var scale && sight.Frustum.Touches(all[i].Position, reach * all[i].Scale))
+                stream.Add(all[i].Scaled(scale));
+    }
+
+    private void Copy(in Seen seenCell, ReadOnlySpan<FieldInstance> instances, float near, float far, Sight sight, MeshData data)
+    {
         if (seenCell.Near >= near && seenCell.Far < far && !seenCell.MayHide && seenCell.IsWhole)
         {
             if (seenCell.IsFar)

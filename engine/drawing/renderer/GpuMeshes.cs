@@ -17,7 +17,7 @@ internal sealed class GpuMeshes : IDisposable
     public GpuMesh? Find(Mesh mesh, int level)
     {
         if (!levels.TryGetValue(mesh, out var found))
-            levels[mesh] = found = new Level[mesh.Levels];
+            levels[mesh] = found = new Level[mesh.AllLevels];
         if (Ready(mesh, found, level) is { } wanted)
             return wanted;
         foreach (var other in found)

@@ -1,17 +1,27 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>Draws <see cref="MeshRenderer"/>s: one call for each mesh and level of detail, however many pieces there are.</summary>
-internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality) : IDisposable
+/// <summary>
+/// Draws <see cref="MeshRenderer"/>s: one call for each mesh and level of detail, however many pieces there are. The nearest come
+/// first, as what they hide costs next to nothing then.
+/// </summary>
+internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Distance distance) : IDisposable
 {
     private const uint FirstAttribute = 3;
 
-    private readonly WorldShader shader = new("world.vert", "world.frag", quality.Plain, "PIECES");
+    /// <summary>In the order of <see cref="PieceLight"/>.</summary>
+    private readonly WorldShader[] shaders =
+    [
+        new("world.vert", "world.frag", quality.Plain, "PIECES"),
+        new("world.vert", "world.frag", quality.Plain, "PIECES", "LAMPLESS"),
+        new("world.vert", "world.frag", quality.Plain, "PIECES", "FAR"),
+    ];
+
     private readonly StreamBuffer<PieceInstance> stream = new();
     private readonly List<Call> calls = [];
-
-    public int Calls => calls.Count;
+    private readonly List<Seen> seen = [];
 
     public void Draw(PieceStore store, Sight sight, uint shadows, bool faded = false)
     {
@@ -23,22 +33,28 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality) : I
         if (calls.Count == 0)
             return;
         stream.Upload();
-        var program = shader.Use(sight, shadows);
-        program.Set("isGround", 0f);
-        program.Set("faded", faded ? 1f : 0f);
-        // In previews the same channel tells what is covered.
-        float? outline = sight.Kind == SightKind.Preview ? 1 : null;
-        foreach (var call in calls)
+        calls.Sort(static (a, b) => a.Light != b.Light ? a.Light.CompareTo(b.Light) : a.Away.CompareTo(b.Away));
+        ShaderProgram? program = null;
+        for (var i = 0; i < calls.Count; i++)
+        {
+            if (program is null || calls[i].Light != calls[i - 1].Light)
+            {
+                program = shaders[(int)calls[i].Light].Use(sight, shadows);
+                program.Set("faded", faded ? 1f : 0f);
+            }
             if (faded)
-                DrawFaded(call, program);
+                DrawFaded(calls[i], program);
             else
-                Draw(call, program, outline);
+                // In previews the same channel tells what is covered.
+                Draw(calls[i], program, sight.Kind == SightKind.Preview ? 1 : null);
+        }
         Gl.Enable(GlName.FaceCulling);
     }
 
     public void Dispose()
     {
-        shader.Dispose();
+        foreach (var shader in shaders)
+            shader.Dispose();
         stream.Dispose();
     }
 
@@ -70,35 +86,42 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality) : I
 
     private void Collect(PieceBatch batch, Sight sight, bool faded)
     {
-        var (least, coarsest) = sight.LevelsOf(batch.Mesh, quality);
-        for (var level = least; level <= coarsest; level++)
+        seen.Clear();
+        for (var i = 0; i < batch.Balls.Length; i++)
+            if (batch.Pieces[i] is var piece && piece.Material.Faded == faded)
+                Look(piece, i, batch.Balls[i], sight);
+        seen.Sort(static (a, b) => a.Group != b.Group ? a.Group.CompareTo(b.Group) : a.Away.CompareTo(b.Away));
+        for (int first = 0, end; first < seen.Count; first = end)
         {
-            var near = level == least ? 0 : batch.Mesh.DetailDistances[level - 1] * quality.DetailDistance;
-            var far = level == coarsest ? float.MaxValue : batch.Mesh.DetailDistances[level] * quality.DetailDistance;
-            var first = stream.Count;
-            Copy(batch, sight, faded, near, far);
-            if (stream.Count > first && meshes.Find(batch.Mesh, level) is { } gpu)
-                calls.Add(new(batch.Mesh, gpu, first, stream.Count - first));
-        }
-    }
-
-    private void Copy(PieceBatch batch, Sight sight, bool faded, float near, float far)
-    {
-        var pieces = batch.Pieces;
-        var balls = batch.Balls;
-        var instances = batch.Instances;
-        for (var i = 0; i < balls.Length; i++)
-        {
-            var ball = balls[i];
-            var centre = new Vector3(ball.X, ball.Y, ball.Z);
-            var away = Vector3.Distance(centre, sight.Eye);
-            if (away < near || away >= far || !sight.Frustum.Touches(centre, ball.W))
+            for (end = first + 1; end < seen.Count && seen[end].Group == seen[first].Group;)
+                end++;
+            if (meshes.Find(batch.Mesh, seen[first].Level) is not { } gpu)
                 continue;
-            var piece = pieces[i];
-            if (piece.Material.Faded == faded && sight.Sees(piece.SceneObject) && (sight.Kind != SightKind.Sun || piece.CastsShadow))
-                stream.Add(instances[i]);
+            calls.Add(new(batch.Mesh, gpu, seen[first].Light, seen[first].Away, stream.Count, end - first));
+            foreach (var one in CollectionsMarshal.AsSpan(seen)[first..end])
+                stream.Add(batch.Instances[one.Number]);
         }
     }
 
-    private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, int First, int Count);
+    private void Look(MeshRenderer piece, int number, Vector4 ball, Sight sight)
+    {
+        var centre = new Vector3(ball.X, ball.Y, ball.Z);
+        if (!sight.Frustum.Touches(centre, ball.W) || !sight.Sees(piece.SceneObject) || sight.Kind == SightKind.Sun && !piece.CastsShadow)
+            return;
+        var away = Vector3.Distance(centre, sight.Eye);
+        var pixels = sight.PixelsOf(ball.W * 2, away);
+        if (pixels < 1)
+            return;
+        var level = sight.LevelOf(piece.Mesh!, away, pixels, quality);
+        // What shows through comes from far to near.
+        seen.Add(new(number, level, distance.LightOf(centre, ball.W, sight), piece.Material.Faded ? -away : away));
+    }
+
+    /// <param name="Away">Metres to its first piece.</param>
+    private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, PieceLight Light, float Away, int First, int Count);
+
+    private readonly record struct Seen(int Number, int Level, PieceLight Light, float Away)
+    {
+        public int Group => Level * 4 + (int)Light;
+    }
 }

@@ -7,8 +7,9 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
 {
     private readonly ShaderProgram shrink = new("fullscreen.vert", "shrink.frag");
     private readonly ShaderProgram blur = new("fullscreen.vert", "blur.frag");
-    private readonly ShaderProgram livingGrade = new("fullscreen.vert", "grade.frag", quality.Plain ? "PLAIN" : "", "LIVING");
-    private ShaderProgram? spiritGrade;
+    private readonly ShaderProgram livingGrade = Grade(quality, "LIVING");
+    private readonly ShaderProgram spiritGrade = Grade(quality, "");
+    private readonly ShaderProgram smooth = new("fullscreen.vert", "smooth.frag");
     private readonly ShaderProgram? rays = quality.Plain ? null : new("fullscreen.vert", "rays.frag");
     private readonly RenderTarget shafts = Make(width, height, 3);
     private readonly RenderTarget shaftsSpare = Make(width, height, 3);
@@ -16,7 +17,8 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
     private readonly RenderTarget nearSpare = Make(width, height, 4);
     private readonly RenderTarget wide = Make(width, height, 12);
     private readonly RenderTarget wideSpare = Make(width, height, 12);
-    private readonly RenderTarget? graded = quality.RenderScale < 1 ? RenderTarget.ForTexture(width, height) : null;
+    private readonly RenderTarget? graded = quality.RenderScale < 1 || quality.Plain ? RenderTarget.ForTexture(width, height) : null;
+    private readonly RenderTarget? smoothed = quality.Plain ? RenderTarget.ForTexture(width, height) : null;
 
     /// <summary>Draws the finished picture over all of the window.</summary>
     public void Draw(RenderTarget picture, in LightSet light, FullScreen fullScreen, Screen screen, Sight sight)
@@ -30,7 +32,7 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
             graded.Use();
         else
             UseWindow(screen);
-        var grade = grading.Spirit > 0 ? spiritGrade ??= new("fullscreen.vert", "grade.frag", quality.Plain ? "PLAIN" : "") : livingGrade;
+        var grade = grading.Spirit > 0 ? spiritGrade : livingGrade;
         grade.Use();
         grade.SetTexture("picture", 0, picture.Texture);
         grade.SetTexture("smallBloom", 1, near.Texture);
@@ -45,15 +47,30 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
         grade.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
         grade.Set("nearAndFar", new Vector2(sight.Near, sight.Far));
         fullScreen.Draw();
-        graded?.Enlarge(screen);
+        if (graded is not null && smoothed is not null)
+            Smooth(graded, smoothed, fullScreen);
+        (smoothed ?? graded)?.Enlarge(screen);
     }
 
     public void Dispose()
     {
-        foreach (var target in new[] { shafts, shaftsSpare, near, nearSpare, wide, wideSpare, graded })
+        foreach (var target in new[] { shafts, shaftsSpare, near, nearSpare, wide, wideSpare, graded, smoothed })
             target?.Dispose();
-        foreach (var shader in new[] { shrink, blur, livingGrade, spiritGrade, rays })
+        foreach (var shader in new[] { shrink, blur, livingGrade, spiritGrade, smooth, rays })
             shader?.Dispose();
+    }
+
+    /// <summary>What is not wanted must not be in the shader: where the processor draws, a condition there saves nothing.</summary>
+    private static ShaderProgram Grade(Quality quality, string world) =>
+        new("fullscreen.vert", "grade.frag", world, quality.Plain ? "PLAIN" : "", quality.Bloom ? "GLOWS" : "");
+
+    private void Smooth(RenderTarget from, RenderTarget to, FullScreen fullScreen)
+    {
+        to.Use();
+        smooth.Use();
+        smooth.SetTexture("picture", 0, from.Texture);
+        smooth.Set("pixel", new Vector2(1f / from.Width, 1f / from.Height));
+        fullScreen.Draw();
     }
 
     private static void UseWindow(Screen screen)

@@ -14,7 +14,7 @@ public sealed record Quality
     /// <summary>For machines without graphics of their own, where the processor draws.</summary>
     public static readonly Quality Low = new()
     {
-        Name = "Low", RenderScale = 0.5f, Samples = 1, ShadowSize = 768, ShadowRadius = 30, DetailDistance = 0.2f, GrassShare = 0.22f,
+        Name = "Low", RenderScale = 0.6f, Samples = 1, ShadowSize = 768, ShadowRadius = 30, DetailDistance = 0.2f, GrassShare = 0.22f,
         GrassDistance = 0.45f, ReflectionScale = 0, Plain = true, FigureDetail = 0.5f,
     };
 

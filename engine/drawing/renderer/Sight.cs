@@ -36,6 +36,9 @@ internal sealed class Sight
 
     public float Far { get; private set; }
 
+    /// <summary>Pixels from the bottom to the top of its picture.</summary>
+    public int Height { get; set; }
+
     /// <summary>What nothing may hide, see <see cref="Camera.Subject"/>.</summary>
     public Vector3? Subject { get; private set; }
 
@@ -65,6 +68,21 @@ internal sealed class Sight
         var coarsest = mesh.Levels - 1;
         var simple = quality.Plain ? Math.Min(2, coarsest) : Math.Min(1, coarsest);
         return Kind is SightKind.Mirror or SightKind.Sun ? (simple, simple) : (0, coarsest);
+    }
+
+    /// <summary>How large something is in the picture.</summary>
+    public float PixelsOf(float size, float away) => size * Projection.M22 * Height / 2 / (Kind == SightKind.Sun ? 1 : MathF.Max(away, Near));
+
+    /// <summary>The level of detail for a single thing, which may be simpler than those drawn for the purpose, see <see cref="Melting"/>.</summary>
+    /// <param name="pixels">How large it is in the picture.</param>
+    public int LevelOf(Mesh mesh, float away, float pixels, Quality quality)
+    {
+        if (pixels < Mesh.PixelsMelted && Kind != SightKind.Preview)
+            return mesh.Levels + (pixels < Mesh.PixelsMelted / 2 ? 1 : 0);
+        var (level, coarsest) = LevelsOf(mesh, quality);
+        while (level < coarsest && away >= mesh.DetailDistances[level] * quality.DetailDistance)
+            level++;
+        return level;
     }
 
     /// <summary>A ball that may hide the <see cref="Subject"/>, so that it has to dissolve in part.</summary>

@@ -32,8 +32,8 @@ internal sealed unsafe class Stage : IDisposable
         (this.world, this.quality) = (world, quality);
         var distance = new Distance(quality, lamps);
         fields = new(meshes, quality, distance);
-        pieces = new(meshes, quality);
-        terrain = new(fields.Shader, fields.FarShader, quality, distance);
+        pieces = new(meshes, quality, distance);
+        terrain = new(quality, distance);
         puppets = new(quality);
         water = new(quality);
         shadows = new(quality);
@@ -119,6 +119,7 @@ internal sealed unsafe class Stage : IDisposable
 
     private void Look(Sight sight, int width, int height)
     {
+        sight.Height = height;
         view.Use(sight, new(width, height));
         views.Upload(ref view);
     }

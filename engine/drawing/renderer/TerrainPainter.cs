@@ -4,8 +4,11 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>Draws the ground. All tiles of one fineness share the list of their triangles.</summary>
-internal sealed unsafe class TerrainPainter(WorldShader shader, WorldShader far, Quality quality, Distance distance) : IDisposable
+internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) : IDisposable
 {
+    private readonly WorldShader shader = new("world.vert", "world.frag", quality.Plain, "GROUND");
+    private readonly WorldShader far = new("world.vert", "world.frag", quality.Plain, "GROUND", "FAR");
+    private readonly Texture? grains = quality.Plain ? GroundGrain.Make() : null;
     private readonly Dictionary<TerrainSurface, Tile> tiles = [];
     private readonly Dictionary<int, Triangles> triangles = [];
 
@@ -27,9 +30,13 @@ internal sealed unsafe class TerrainPainter(WorldShader shader, WorldShader far,
     private void Draw(List<TerrainSurface> surfaces, Sight sight, uint shadows, bool isFar)
     {
         var program = (isFar ? far : shader).Use(sight, shadows);
-        program.Set("isGround", 1f);
         program.Set("outlineMask", 0f);
         program.Set("farthest", 1e9f);
+        if (grains is not null)
+        {
+            program.SetTexture("grains", 0, grains.Id);
+            program.Set("grainScale", 1f / GroundGrain.Size);
+        }
         Gl.VertexAttrib4f(4, 0, 1, 1, 1);
         foreach (var surface in surfaces)
         {
@@ -79,6 +86,9 @@ internal sealed unsafe class TerrainPainter(WorldShader shader, WorldShader far,
 
     public void Dispose()
     {
+        shader.Dispose();
+        far.Dispose();
+        grains?.Dispose();
         foreach (var tile in tiles.Values)
             Free(tile);
         foreach (var (buffer, _) in triangles.Values)

@@ -1,10 +1,10 @@
 namespace Drelan.Engine;
 
 /// <summary>A way to place corners, with its light for the picture and without any for shadows.</summary>
-internal sealed class WorldShader(string vertexFile, string fragmentFile, bool plain, string kind = "") : IDisposable
+internal sealed class WorldShader(string vertexFile, string fragmentFile, bool plain, params string[] kinds) : IDisposable
 {
-    private readonly ShaderProgram lit = new(vertexFile, plain && fragmentFile == "world.frag" ? "plain.frag" : fragmentFile, kind, plain ? "PLAIN" : "");
-    private readonly ShaderProgram depth = new(vertexFile, "depth.frag", kind);
+    private readonly ShaderProgram lit = new(vertexFile, plain && fragmentFile == "world.frag" ? "plain.frag" : fragmentFile, [plain ? "PLAIN" : "", .. kinds]);
+    private readonly ShaderProgram depth = new(vertexFile, "depth.frag", kinds);
 
     public ShaderProgram Use(Sight sight, uint shadows)
     {

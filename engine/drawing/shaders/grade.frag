@@ -79,9 +79,18 @@ vec3 spiritLook(vec4 source, vec3 small, vec3 wide)
 
 void main()
 {
+#ifdef PLAIN
+    vec4 source = texelFetch(picture, ivec2(gl_FragCoord.xy), 0); // as large as the result, and a quarter of the work
+#else
     vec4 source = texture(picture, uv);
+#endif
+#ifdef GLOWS
     vec3 small = texture(smallBloom, uv).rgb;
     vec3 wide = texture(wideBloom, uv).rgb;
+#else
+    const vec3 small = vec3(0);
+    const vec3 wide = vec3(0);
+#endif
 #ifndef PLAIN
     source.rgb += texture(rays, uv).rgb * hasRays;
 #endif
@@ -101,7 +110,7 @@ void main()
     colour *= 1.0 - dot(fromCentre, fromCentre) * grade.w;
 
 #ifdef PLAIN
-    result = vec4(colour, 1);
+    result = vec4(colour, dot(colour, vec3(0.3, 0.59, 0.11))); // see smooth.frag
 #else
     // Half a step of noise: no bands in the sky.
     float grain = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453);

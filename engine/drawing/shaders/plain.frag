@@ -17,9 +17,14 @@ uniform float faded;
 
 out vec4 result;
 
-#ifdef DISSOLVES
+#if defined(DISSOLVES) || defined(GROUND)
 in vec3 worldPosition;
+#endif
+#ifdef DISSOLVES
 #include dissolve.glsl
+#endif
+#ifdef GROUND
+#include turf.glsl
 #endif
 
 void main()
@@ -27,7 +32,12 @@ void main()
 #ifdef DISSOLVES
     dissolve(worldPosition);
 #endif
-    vec3 base = colour.rgb * colour.rgb;
+#ifdef GROUND
+    vec3 painted = turf(colour.rgb, worldPosition.xz);
+#else
+    vec3 painted = colour.rgb;
+#endif
+    vec3 base = painted * painted;
     float facing = dot(worldNormal, sunDirection);
     float direct = mix(max(facing, 0.0), clamp(facing * 0.62 + 0.38, 0.0, 1.0), min(flex * 3.2, 0.8));
 #ifdef FAR

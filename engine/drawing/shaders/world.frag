@@ -11,14 +11,15 @@ in float flex;
 in float own;
 flat in float seed;
 
-uniform float isGround;
 uniform float outlineMask; // how strongly the spirit world may outline this kind of thing
 uniform float faded;
 
 out vec4 result;
 
 #include surface.glsl
+#ifdef GROUND
 #include ground.glsl
+#endif
 #ifdef DISSOLVES
 #include dissolve.glsl
 #endif
@@ -31,16 +32,16 @@ void main()
     // Multisampling reads past the edge of a triangle, so a colour can come out slightly
     // negative, and pow() of that makes stray black pixels.
     vec3 painted = clamp(colour.rgb, 0.0, 1.3);
-    if (isGround > 0.0)
-        painted = grain(painted, worldPosition);
+#ifdef GROUND
+    painted = grain(painted, worldPosition);
+#endif
     vec3 base = pow(painted, vec3(2.2));
     vec3 normal = normalize(worldNormal);
-    if (isGround > 0.0)
-    {
-        // Half smooth, half faceted ground. The order dFdy, dFdx suits the left-handed world.
-        vec3 facet = normalize(cross(dFdy(worldPosition), dFdx(worldPosition)));
-        normal = normalize(mix(normal, facet, 0.55));
-    }
+#ifdef GROUND
+    // Half smooth, half faceted ground. The order dFdy, dFdx suits the left-handed world.
+    vec3 facet = normalize(cross(dFdy(worldPosition), dFdx(worldPosition)));
+    normal = normalize(mix(normal, facet, 0.55));
+#endif
 
     float leaf = clamp(flex * 4.0, 0.0, 1.0);
     vec3 light;

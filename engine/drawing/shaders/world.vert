@@ -42,7 +42,12 @@ void lightCorner(vec3 place, vec3 normal)
 #else
     vec3 toSun = (sunViewProjection * vec4(place + normal * 0.08, 1)).xyz * 0.5 + 0.5;
     seenFromSun = toSun - vec3(0, 0, 0.0006);
-    cornerLight = vec4(lampsAt(place, normal), smoothstep(shadowShape.z, shadowShape.w, distance(place.xz, eye.xz)));
+#ifdef LAMPLESS
+    const vec3 lamps = vec3(0);
+#else
+    vec3 lamps = lampsAt(place, normal);
+#endif
+    cornerLight = vec4(lamps, smoothstep(shadowShape.z, shadowShape.w, distance(place.xz, eye.xz)));
 #endif
     float glow = colour.a;
     vec3 base = colour.rgb * colour.rgb;

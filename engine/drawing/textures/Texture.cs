@@ -102,7 +102,8 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
     /// <summary>Asks for a new picture soon. Without it, its camera redraws whenever it is its turn.</summary>
     public bool OnlyOnDemand { get; set; }
 
-    internal bool IsDue { get; private set; } = true;
+    /// <summary>Waits to be drawn. One that is drawn all the time always does.</summary>
+    public bool IsDue { get; private set; } = true;
 
     internal RenderTarget Drawing => target ??= RenderTarget.ForTexture(Width, Height);
 

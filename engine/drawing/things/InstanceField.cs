@@ -20,12 +20,15 @@ public readonly record struct FieldInstance
         (Position, Scale, this.yaw, this.tint) = (position, scale, yaw * Maths.ToRadians, new(colour.R, colour.G, colour.B));
     }
 
-    private FieldInstance(in FieldInstance other, Vector3 position) => (Position, Scale, yaw, tint) = (position, other.Scale, other.yaw, other.tint);
+    private FieldInstance(in FieldInstance other, Vector3 position, float scale) => (Position, Scale, yaw, tint) = (position, scale, other.yaw, other.tint);
 
     public float Yaw => yaw * Maths.ToDegrees;
 
     /// <summary>The same, at another height.</summary>
-    public FieldInstance AtHeight(float height) => new(this, Position with { Y = height });
+    public FieldInstance AtHeight(float height) => new(this, Position with { Y = height }, Scale);
+
+    /// <summary>The same, so many times as large.</summary>
+    internal FieldInstance Scaled(float factor) => new(this, Position, Scale * factor);
 
     internal const int Size = 32;
 }

@@ -34,6 +34,8 @@ internal sealed class NetworkObjects(RoomsClient rooms)
     public SceneObject Spawn(string template, Vector3 position, Quaternion rotation, bool forRoom, object?[] data)
     {
         var recipe = rooms.Templates[template];
+        if (recipe.Model.Get<NetworkObject>() is null)
+            throw new ArgumentException($"'{template}' has no {nameof(NetworkObject)}. Add one to its recipe.", nameof(template));
         if (!rooms.InRoom)
             return Make(recipe, position, rotation, 0, forRoom ? 0 : rooms.LocalPlayer.ActorNumber, data);
         var owner = forRoom ? 0 : rooms.LocalPlayer.ActorNumber;
@@ -57,6 +59,9 @@ internal sealed class NetworkObjects(RoomsClient rooms)
             lastRoomId = Math.Max(lastRoomId, id);
         if (!rooms.Templates.TryFind(path, out var template))
             throw new WireException($"There is no template '{path}'.");
+        // Others must not fill this world with whatever there are recipes for.
+        if (template.Model.Get<NetworkObject>() is null)
+            throw new WireException($"'{path}' is nothing that players make.");
         if (!spawned.ContainsKey(id))
             Make(template, position, rotation, id, owner, data);
     }
@@ -166,7 +171,7 @@ internal sealed class NetworkObjects(RoomsClient rooms)
     private SceneObject Make(Template template, Vector3 position, Quaternion rotation, long id, int owner, object?[] data) =>
         template.Instantiate(null, position, rotation, instance =>
         {
-            var networkObject = instance.Get<NetworkObject>() ?? instance.Add<NetworkObject>();
+            var networkObject = instance.Get<NetworkObject>()!;
             networkObject.Id = id;
             networkObject.SetOwner(owner, rooms.Players.GetValueOrDefault(owner));
             networkObject.CreationData = data;

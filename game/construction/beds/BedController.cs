@@ -80,7 +80,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     public void FreeBed()
     {
         SetOccupant(0, goToNav: false);
-        Engine.Rooms.Raise(NetworkEventCodes.FreeBed, new object[] { Guid, playersIdManager.GetLocalPlayerId() }, Receivers.All, EventCache.ForRoom);
+        Tell(NetworkEventCodes.FreeBed, Guid, playersIdManager.GetLocalPlayerId());
     }
 
     /// <summary>Finds out anew how comfortable it is, and whether one can sleep here.</summary>
@@ -178,9 +178,11 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     {
         sleepManager.StartSleeping(this, goToNav);
         interactObject!.ClearOptions();
-        Engine.Rooms.Raise(
-            NetworkEventCodes.UseBed, new object[] { Guid, playersIdManager.GetLocalPlayerId(), goToNav }, Receivers.All, EventCache.ForRoom);
+        Tell(NetworkEventCodes.UseBed, Guid, playersIdManager.GetLocalPlayerId(), goToNav);
     }
+
+    /// <summary>Those who come later hear it, too.</summary>
+    private void Tell(byte code, params object[] content) => Engine.Rooms.Raise(code, content, Receivers.All, EventCache.ForRoom);
 
     private void SetOccupant(int actor, bool goToNav)
     {

@@ -36,17 +36,15 @@ public sealed class BedFall : Component, ISubBean
     {
         if (isUnsure)
         {
-            isUnsure = false;
-            if (!IsCarried())
-                ground ??= FindBelow(Reach, GroundLayers);
+            var isCarried = FindBelow(Support, ["Building"]) is not null;
+            ground = isCarried ? null : FindBelow(Reach, GroundLayers);
+            isUnsure = !isCarried && ground is null;
         }
         if (ground is { } height)
             Fall(height);
     }
 
     private void OnBuilding(OnBuildEventParameters told) => isUnsure |= told.Action == BuildAction.Destroyed && Enabled;
-
-    private bool IsCarried() => FindBelow(Support, ["Building"]) is not null;
 
     private float? FindBelow(float distance, IReadOnlyList<string> layers)
     {

@@ -108,7 +108,7 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
         var next = Boxes.GetBoxLevelInfo(level + 1);
         if (!CanBeUpgraded() || !Bean<ICurrenciesManager>().WithdrawCurrency(CurrencyType.Gems, next.UpgradeCostHard))
             return false;
-        Boxes.UpdateBox(new(this) { level = level + 1, size = next.SlotsCount });
+        Boxes.ConcurrentChange(this, new(this) { level = level + 1, size = next.SlotsCount }, new() { givenGems = next.UpgradeCostHard });
         return true;
     }
 

@@ -24,6 +24,9 @@ namespace Drelan.Kesh.Mission.Box;
 public sealed class BoxManager
     : Component, IBoxManager, IPostResolved, IRoomPropertiesSynchronizer<BoxInstance>, IRoomPropertiesSynchronizer<InventoryItem>
 {
+    /// <summary>More than any box has. Whoever sends a larger one means no good.</summary>
+    private const int MostSlots = 100;
+
     private const string BoxPreferenceKey = "boxes-pref";
     private const string BoxCloudKey = "boxes-cloud";
     private const string BoxItemPreferenceKey = "boxes-items-pref";
@@ -102,20 +105,23 @@ public sealed class BoxManager
 
     public long TombLiveTimeMilliSec() => TombLifetime;
 
-    public void NewBox(string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId) =>
-        NewBox(boxBuildingNames[buildingBoxName], buildingBoxName, position, rotation, ownerId);
+    public void NewBox(string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null) =>
+        NewBox(boxBuildingNames[buildingBoxName], buildingBoxName, position, rotation, ownerId, price);
 
-    public string NewBox(BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId)
+    public string NewBox(
+        BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null)
     {
         var old = type == BoxType.Chest
             ? All.Where(box => box.type == BoxType.Chest && box.deleted).MaxBy(box => box.level) : null;
-        var made = old is null
-            ? new BoxInstance { type = type, buildingName = buildingBoxName, size = Math.Max(GetBoxLevelInfo(0).SlotsCount, 0), visible = true }
-            : new(old) { deleted = false };
-        if (made.size == 0)
-            made.size = BaseBoxSize;
+        var made = old is not null ? new BoxInstance(old) { deleted = false } : new()
+        {
+            type = type,
+            buildingName = buildingBoxName,
+            visible = true,
+            size = GetBoxLevelInfo(0).SlotsCount is var slots and > 0 ? slots : BaseBoxSize,
+        };
         (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOr(ownerId), position, rotation, Now);
-        UpdateBox(made);
+        ConcurrentChange(old, made, price);
         return made.id;
     }
 
@@ -166,9 +172,12 @@ public sealed class BoxManager
 
     public void UpdateBox(BoxInstance box) => UpdateBoxes([box]);
 
-    public void RemoveBox(string id)
+    public void ConcurrentChange(BoxInstance? expected, BoxInstance requested, HandOver? handOver) =>
+        boxSync!.ConcurrentChange(expected is null ? [] : [expected], [requested], null, handOver);
+
+    public void RemoveBox(string id, HandOver? parts = null)
     {
-        if (GetBox(id) is not { } box)
+        if (GetBox(id) is not { deleted: false } box)
             return;
         // Only empty boxes are taken down. What a friend has put in at the last moment lies on the ground.
         foreach (var item in GetBoxItems(id).ToArray())
@@ -178,14 +187,15 @@ public sealed class BoxManager
                 Receive = () => worldInventoryManager.AddToTerrain(
                     databaseManager.GetInfo<IItemInfo>(item.itemId)!, item.stackSize, box.position, box.rotation),
             });
-        UpdateBox(new(box) { deleted = true });
+        ConcurrentChange(box, new(box) { deleted = true }, parts);
     }
 
     public bool IsSlotFree(string boxId, int slot) => GetItemBySlot(boxId, slot) is null;
 
     public InventoryItem? GetItemBySlot(string boxId, int slot) => GetBoxItems(boxId).FirstOrDefault(item => item.slot == slot);
 
-    public void ConcurrentChange(InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
+    public void ConcurrentChange(
+        InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
         HandOver? handOver = null) =>
         itemsSync!.ConcurrentChange(expectedBoxItemsState, requestedBoxItemsState, responseHandler, handOver);
 
@@ -205,12 +215,14 @@ public sealed class BoxManager
 
     public void PostConstruct(BoxInstance t)
     {
+        t.size = Math.Clamp(t.size, 0, MostSlots);
         objects.Make(t);
         Tell(null, t);
     }
 
     public void UpdateExists(BoxInstance oldT, BoxInstance newT)
     {
+        newT.size = Math.Clamp(newT.size, 0, MostSlots);
         objects.HandOn(oldT, newT);
         if (oldT.level != newT.level)
             preferenceManager.EmergencySave();
@@ -223,7 +235,9 @@ public sealed class BoxManager
         Tell(t, null);
     }
 
-    public bool CheckConcurrentRequest(BoxInstance[]? ts) => true;
+    /// <summary>Who builds, enlarges or takes down a box that somebody else has changed so meanwhile gets a no.</summary>
+    public bool CheckConcurrentRequest(BoxInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
+        GetBox(expected.id) is { } held && (held.deleted, held.level) == (expected.deleted, expected.level));
 
     public void ExecuteConcurrentRequest(BoxInstance[] ts) => boxSync!.DefaultExecuteRequest(ts);
 

@@ -22,10 +22,11 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
 
     /// <summary>A box was built.</summary>
     /// <param name="ownerId">Empty for the local player.</param>
-    void NewBox(string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId);
+    /// <param name="price">What the player has paid for it.</param>
+    void NewBox(string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null);
 
     /// <summary>A chest is as large as the best one that was taken down before. Returns its id.</summary>
-    string NewBox(BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId);
+    string NewBox(BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null);
 
     /// <summary>Makes a tomb with copies of everything; returns its id, or null when there is nothing to put into it.</summary>
     /// <param name="ownerId">Empty for the local player.</param>
@@ -59,8 +60,13 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
 
     void UpdateBox(BoxInstance box);
 
+    /// <summary>Asks the host for a change of a box as the player sees it, for things or gems.</summary>
+    /// <param name="expected">None for a new one.</param>
+    void ConcurrentChange(BoxInstance? expected, BoxInstance requested, HandOver? handOver);
+
     /// <summary>Takes a box down, with all that is in it.</summary>
-    void RemoveBox(string id);
+    /// <param name="parts">What the player gets for the box itself.</param>
+    void RemoveBox(string id, HandOver? parts = null);
 
     bool IsSlotFree(string boxId, int slot);
 
@@ -70,7 +76,8 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
     /// <param name="expectedBoxItemsState">An item without an id and with an empty stack stands for a free slot.</param>
     /// <param name="requestedBoxItemsState">An empty stack removes the item of its id.</param>
     /// <param name="handOver">What the player gets and gives by it.</param>
-    void ConcurrentChange(InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
+    void ConcurrentChange(
+        InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
         HandOver? handOver = null);
 
     /// <summary>The box that is being opened, or null.</summary>

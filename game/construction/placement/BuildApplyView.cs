@@ -25,6 +25,9 @@ namespace Drelan.Kesh.Mission.Building;
 [PostResolveDependency(typeof(IBuildingManager))]
 public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListener
 {
+    /// <summary>Metres above and below the aim in which there is ground.</summary>
+    private const float GroundSearch = 12;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly BuildApplyUIController controller = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -59,7 +62,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public float TemporaryBuildingTransparency { get; set; } = 0.6f;
 
     /// <summary>Metres.</summary>
-    public float BuildRaycastDistance { get; set; } = 100;
+    public float BuildRaycastDistance { get; set; } = 12;
 
     /// <summary>Blinks a second of a preview that was refused, halved.</summary>
     public float PreviewBlinkingFrequency { get; set; } = 4;
@@ -280,7 +283,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         var ray = cameraManager.GetRayFromScreenCenter();
         var skipped = MathF.Max(0, Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, ray.Direction));
-        var isHit = Engine.Physics.Raycast(ray.At(skipped), ray.Direction, out var hit, BuildRaycastDistance, Engine.Layers.Mask("Terrain", "Building"));
+        var mask = Engine.Layers.Mask("Terrain", "Building");
+        // Who looks at the horizon gets the ground as far away as his arms and eyes can judge it.
+        var isHit = Engine.Physics.Raycast(ray.At(skipped), ray.Direction, out var hit, BuildRaycastDistance, mask)
+            || Engine.Physics.Raycast(ray.At(skipped + BuildRaycastDistance) + Vector3.UnitY * GroundSearch, -Vector3.UnitY, out hit, 2 * GroundSearch, mask);
         aim = isHit ? new(hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, playerManager.GetLocalPlayerPosition()) : default;
         return isHit;
     }

@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>What is shared and saved of a placed building.</summary>
-public struct BuildingState
+public record struct BuildingState
 {
     public string guid;
 
@@ -56,6 +56,11 @@ public sealed class BuildingInstance : ISubBean, IPostInject, IHaveId<string>, I
         // What is saved outlives the scene.
         playersIdManager = null;
     }
+
+    /// <summary>In a request to the host: whatever has this id is to be taken down.</summary>
+    internal bool IsGone => string.IsNullOrEmpty(state.buildingName);
+
+    internal static BuildingInstance Gone(string guid) => new(new() { guid = guid, buildingName = "" }, null);
 
     public string GetId() => state.guid;
 

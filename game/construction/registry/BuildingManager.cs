@@ -33,7 +33,6 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
-    [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
@@ -50,12 +49,12 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     private RoomPropertiesMultySync<BuildingInstance> buildingsSync = null!;
     private BuildingSchemes schemes = null!;
     private VillageResources resources = null!;
+    private BuildingPayment costs = null!;
     private BuildingPieces pieces = null!;
     private BuildingMarks marks = null!;
     private AnalyticsCounter analyticsCounter = null!;
     private bool buildingPartInVillage;
     private bool unlockAllScheme;
-    private bool isFreeResources;
     private string? lastDeletedBuilding;
     private float? saveTime;
 
@@ -87,6 +86,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             infos.Add(info.GetName(), info);
         // Saved buildings come back inside the collection's injection, and need all of this.
         resources = context.InjectDependenciesTo(new VillageResources(infos));
+        costs = context.InjectDependenciesTo(new BuildingPayment());
         schemes = context.InjectDependenciesTo(new BuildingSchemes(DefaultBuildingsSchemes));
         pieces = context.InjectDependenciesTo(new BuildingPieces(SceneObject));
         marks = context.InjectDependenciesTo(new BuildingMarks());
@@ -115,30 +115,25 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         if (boxManager.IsBoxBuilding(buildingName) || workbenchCraftManager.IsWorkbench(buildingName))
         {
             if (boxManager.IsBoxBuilding(buildingName))
-                boxManager.NewBox(buildingName, point, rotation, Guid.Empty);
+                boxManager.NewBox(buildingName, point, rotation, Guid.Empty, moved ? null : costs.Pay(info));
             else
-                workbenchCraftManager.NewWorkbench(buildingName, point, rotation);
-            if (!moved)
-                Pay(info);
+                workbenchCraftManager.NewWorkbench(buildingName, point, rotation, moved ? null : costs.Pay(info));
             return null;
         }
-        if (info.GetCategory() == BuildingsTab.General && buildings.Values.Any(other => IsSame(other.state, buildingName, point, rotation)))
-            return null;
-        var building = context.InjectDependenciesTo(new BuildingInstance(new()
+        var building = new BuildingInstance(new()
         {
             guid = Guid.NewGuid().ToString(),
             buildingName = buildingName,
             position = point,
             rotation = rotation,
             grounded = grounded,
-        }, linkedBuildingGuid));
+        }, linkedBuildingGuid);
+        if (IsTaken(building.state))
+            return null;
+        context.InjectDependenciesTo(building);
         if (beds.Contains(buildingName))
             playerManager.SetLastBed(building.state.guid, playerManager.GetLocalPlayerPosition());
-        if (Engine.Rooms.IsMaster)
-            buildings[building.state.guid] = building;
-        buildingsSync.Add(building, false);
-        if (!moved)
-            Pay(info);
+        buildingsSync.ConcurrentChange([], [building], null, moved ? null : costs.Pay(info));
         analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
         SaveSoon();
         return building.state.guid;
@@ -154,20 +149,15 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             if (boxManager.GetBoxItems(instance.id).Any())
                 return;
             lastDeletedBuilding = instance.id;
-            boxManager.RemoveBox(instance.id);
-            GiveBack(boxName, building.Transform.Position);
+            boxManager.RemoveBox(instance.id, GiveBack(boxName, building.Transform.Position));
             worldInventoryManager.ReDropItems(bounds);
             Raise(instance.id, boxName, building.Transform.Position, BuildAction.Destroyed);
             return;
         }
         if (saveToRemote && building.GetBelow<WorkbenchController>(inactiveToo: true)?.WorkbenchInstance is { } workbench)
         {
-            // Others may have taken it down a moment ago.
-            if (lastDeletedBuilding == workbench.guid || workbenchCraftManager.GetWorkbenchInstance(workbench.guid) is null)
-                return;
             lastDeletedBuilding = workbench.guid;
-            workbenchCraftManager.RemoveWorkbench(workbench.guid);
-            GiveBack(workbench.buildingName, building.Transform.Position);
+            workbenchCraftManager.RemoveWorkbench(workbench.guid, GiveBack(workbench.buildingName, building.Transform.Position));
             return;
         }
         lastDeletedBuilding = piece.Guid;
@@ -176,7 +166,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             Raise(piece.Guid, record.state.buildingName, record.state.position, BuildAction.Destroyed);
             // It holds nothing from now on, though its end has yet to come back from the room.
             pieces.Withdraw(piece);
-            buildingsSync.Remove(piece.Guid, false);
+            BuildingInstance[] gone = [BuildingInstance.Gone(piece.Guid)];
+            buildingsSync.ConcurrentChange(gone, gone, null, GiveBack(record.state.buildingName, record.state.position));
             SaveSoon();
         }
         worldInventoryManager.ReDropItems(bounds);
@@ -202,20 +193,15 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     {
         if (!infos.TryGetValue(buildingName, out var info) || boxManager.IsPlayerChest(buildingName) && !PlayerChestCanBeBuilt())
             return false;
-        if (isFreeResources)
-            return true;
-        foreach (var (item, needed) in info.GetNeededResources())
-            if (inventoryManager.GetItemInventoryCount(item.GetName()) < needed)
-                return false;
-        return buildingName != BuildingType.BoundaryPost || village.Posts.Count == 0;
+        return costs.AreFree || costs.CanPay(info) && (buildingName != BuildingType.BoundaryPost || village.Posts.Count == 0);
     }
 
     public bool HasBuilding(string buildingName) => buildings.Values.Any(building => building.state.buildingName == buildingName);
 
-    public void SetFreeBuild(bool value) => isFreeResources = value;
+    public void SetFreeBuild(bool value) => costs.AreFree = value;
 
     public bool IsResourcesLimitReached(string buildingName) =>
-        !isFreeResources && village is { IsPlayerInside: true, Current: { } post } && infos.TryGetValue(buildingName, out var info)
+        !costs.AreFree && village is { IsPlayerInside: true, Current: { } post } && infos.TryGetValue(buildingName, out var info)
         && resources.WouldExceed(info, post.GetCurrentResourcesLimits());
 
     public IReadOnlyList<BuildingResourceInfo> GetResourcesUsedAmount() => resources.All();
@@ -237,7 +223,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     public List<BuildingInstance> GetBuildingByName(string name) =>
         [.. buildings.Values.Where(building => building.state.buildingName == name)];
 
-    public void SetBuildingLevel(string guid, int level) => Change(guid, state => state with { level = level });
+    public void SetBuildingLevel(string guid, int level, HandOver? price = null) => Change(guid, state => state with { level = level }, price);
 
     public int GetBuildingLevel(string guid) => GetBuildingStateByGuid(guid).level;
 
@@ -289,7 +275,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
                 RemoveBuilding(made, removedByMe: false, saveToRemote: true, moved: false);
     }
 
-    public bool FreeBuild() => isFreeResources;
+    public bool FreeBuild() => costs.AreFree;
 
     public bool IsPreviewInVillageArea(AnchoredBuilding preview, bool saveResult)
     {
@@ -363,17 +349,29 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         t.gameObject = null;
         pieces.Remove(made);
         resources.Remove(t.state.buildingName);
-        if (Engine.Rooms.IsMaster)
-            GiveBack(t.state.buildingName, t.state.position);
         marks.Remove(t.state.guid);
         playerManager.RemoveBedFromHistory(t.state.guid);
         Raise(t.state.guid, t.state.buildingName, t.state.position, BuildAction.Destroyed);
     }
 
-    public bool CheckConcurrentRequest(BuildingInstance[]? ts) => true;
+    /// <summary>What is to change has to be as the player saw it, what is to go has to be there.</summary>
+    public bool CheckConcurrentRequest(BuildingInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
+        buildingsSync.GetCache().TryGetValue(expected.state.guid, out var held) && (expected.IsGone || held.state == expected.state));
 
-    /// <summary>What a guest has changed comes without its object, and is not gone for that.</summary>
-    public void ExecuteConcurrentRequest(BuildingInstance[] ts) => buildingsSync.UpdateAll(ts, false);
+    public void ExecuteConcurrentRequest(BuildingInstance[] ts)
+    {
+        foreach (var building in ts)
+            if (building.IsGone)
+                buildingsSync.Remove(building.state.guid, false);
+            else if (!buildingsSync.GetCache().ContainsKey(building.state.guid) && IsTaken(building.state))
+                // Two friends had the same thought.
+                costs.LeaveAt(infos[building.state.buildingName], building.state.position);
+            else
+            {
+                buildings.TryAdd(building.state.guid, building);
+                buildingsSync.Add(building, false);
+            }
+    }
 
     protected override void OnUpdate()
     {
@@ -395,6 +393,12 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             building.gameObject = null;
     }
 
+    /// <summary>The same piece stands there, or the village has its post.</summary>
+    private bool IsTaken(BuildingState state) => infos.TryGetValue(state.buildingName, out var info) && (info.GetCategory() == BuildingsTab.General
+        ? buildingsSync.GetCache().Values.Any(other => IsSame(other.state, state.buildingName, state.position, state.rotation))
+        : state.buildingName == BuildingType.BoundaryPost && !costs.AreFree
+            && buildingsSync.GetCache().Values.Any(other => other.state.buildingName == BuildingType.BoundaryPost));
+
     private static bool IsSame(in BuildingState state, string name, Vector3 place, Quaternion rotation) =>
         state.buildingName == name && Vector3.DistanceSquared(state.position, place) < 1e-6f && Maths.Angle(state.rotation, rotation) < 1;
 
@@ -403,10 +407,16 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         .Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding())
         .Select(building => building.state.position);
 
-    private void Change(string guid, Func<BuildingState, BuildingState> change)
+    /// <param name="price">What the player has paid for it.</param>
+    private void Change(string guid, Func<BuildingState, BuildingState> change, HandOver? price = null)
     {
-        if (GetBuildingById(guid) is { } building && building.gameObject.IsAlive())
-            buildingsSync.Update(new(change(building.state), null) { owner = building.owner }, false);
+        if (GetBuildingById(guid)?.gameObject.IsAlive() == true && buildingsSync.GetCache().TryGetValue(guid, out var building))
+            buildingsSync.ConcurrentChange([building], [new(change(building.state), null) { owner = building.owner }], accepted =>
+            {
+                // It may show already what was asked for.
+                if (!accepted && GetBuildingById(guid) is { } left && left.gameObject.IsAlive())
+                    pieces.Update(left);
+            }, price);
     }
 
     /// <summary>A post that is put up anew in a village that has grown is as large as the old one.</summary>
@@ -418,22 +428,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             SetBuildingLevel(state.guid, grown);
     }
 
-    private void Pay(IBuildingInfo info)
-    {
-        if (isFreeResources)
-            return;
-        foreach (var (item, needed) in info.GetNeededResources())
-            inventoryManager.RemoveInventoryItem(item.GetName(), needed);
-    }
-
-    /// <summary>What it was made of lies where it stood.</summary>
-    private void GiveBack(string buildingName, Vector3 place)
-    {
-        if (isFreeResources || !infos.TryGetValue(buildingName, out var info))
-            return;
-        foreach (var (item, needed) in info.GetNeededResources())
-            worldInventoryManager.AddAll(new Dictionary<Items.IItemInfo, int> { [item] = needed }, place, Quaternion.Identity);
-    }
+    private HandOver? GiveBack(string buildingName, Vector3 place) =>
+        infos.TryGetValue(buildingName, out var info) ? costs.GiveBack(info, place) : null;
 
     private void Raise(string guid, string name, Vector3 place, BuildAction action) =>
         eventController!.RaiseEvent<OnBuildEvent>(new(guid, name, place, action));

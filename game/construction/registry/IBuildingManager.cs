@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Building;
 
@@ -68,7 +69,8 @@ public interface IBuildingManager
     /// <summary>All of a kind.</summary>
     List<BuildingInstance> GetBuildingByName(string name);
 
-    void SetBuildingLevel(string guid, int level);
+    /// <param name="price">What the player has paid for it.</param>
+    void SetBuildingLevel(string guid, int level, HandOver? price = null);
 
     int GetBuildingLevel(string guid);
 

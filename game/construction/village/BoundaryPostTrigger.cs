@@ -123,13 +123,14 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     /// <summary>Pays for the next level. Without the things or the gems, nothing changes.</summary>
     public void Upgrade()
     {
-        if (CurrentLevel + 1 >= UpgradeLevels.Count || !IsUpgradeAvailable()
-            || !currenciesManager.WithdrawCurrency(CurrencyType.Gems, currLevelInfo!.GetHardCurrencyUpgradeCost()))
+        var gems = currLevelInfo?.GetHardCurrencyUpgradeCost() ?? 0;
+        if (CurrentLevel + 1 >= UpgradeLevels.Count || !IsUpgradeAvailable() || !currenciesManager.WithdrawCurrency(CurrencyType.Gems, gems))
             return;
-        foreach (var (item, amount) in GetNeededResourcesForUpgrade())
-            inventoryManager.RemoveInventoryItem(item.GetName(), amount);
+        var things = GetNeededResourcesForUpgrade().ToDictionary(part => part.Item.GetName(), part => part.NeededAmount);
+        foreach (var (item, amount) in things)
+            inventoryManager.RemoveInventoryItem(item, amount);
         SetUpgradeLevel(CurrentLevel + 1);
-        buildingManager.SetBuildingLevel(AnchoredBuilding!.Guid, CurrentLevel);
+        buildingManager.SetBuildingLevel(AnchoredBuilding!.Guid, CurrentLevel, new() { given = things, givenGems = gems });
         WithdrawOptions();
         RefreshInteractOptions();
     }

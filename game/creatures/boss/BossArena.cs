@@ -48,8 +48,8 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     public IReadOnlyList<SceneObject?> PhaseEffectsHolders { get; set; } = [];
 
-    /// <summary>The boss as he sits there until he is called.</summary>
-    public SceneObject? Resting { get; set; }
+    /// <summary>The boss as he sits there until he is called, for the living and for spirits.</summary>
+    public IReadOnlyList<SceneObject> Resting { get; set; } = [];
 
     /// <summary>The boss is here and lives.</summary>
     public BossBehaviour? Boss => bossBehaviour.IsAlive() && !bossBehaviour.IsDead() ? bossBehaviour : null;
@@ -118,8 +118,10 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// <summary>Nobody sits and fights at once.</summary>
     protected override void OnUpdate()
     {
-        if (Resting is { } resting && resting.ActiveSelf == bossBehaviour.IsAlive())
-            resting.SetActive(!resting.ActiveSelf);
+        var sits = !bossBehaviour.IsAlive();
+        for (var i = 0; i < Resting.Count; i++)
+            if (Resting[i].ActiveSelf != sits)
+                Resting[i].SetActive(sits);
     }
 
     protected override void OnDestroyed()

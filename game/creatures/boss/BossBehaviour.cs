@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -13,7 +14,7 @@ namespace Drelan.Kesh.Mission.Boss;
 /// A boss. The host decides for it: phases by its health, skills with their cool-downs, whom it goes for. The others see and hear
 /// what it does.
 /// </summary>
-public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, IStateStream, IDead
+public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, IStateStream, IDead, IBarBearer
 {
     /// <summary>Seconds for which it lies there.</summary>
     private const float LastRest = 5;
@@ -41,7 +42,6 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     private bool isDead;
     private bool isEngaged;
     private bool isAway;
-    private bool hadControl;
 
     /// <summary>Its name and the number of its phase, then who killed it.</summary>
     public event Action<string, int, string?>? OnDeath;
@@ -72,6 +72,17 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     /// <summary>Metres at which it is near enough to strike.</summary>
     public float MeleeRadius { get; set; } = 2;
 
+    /// <summary>Metres above its feet where its name and its wounds are shown.</summary>
+    public float HeadHeight { get; set; } = 2;
+
+    public string Title => BossName;
+
+    public float MaxHealth => Health.GetMaxHealth();
+
+    public float BarSize => 2;
+
+    public bool IsInSight => HasArrived && !isAway && !isDead;
+
     /// <summary>Where marks and clouds of its skills appear.</summary>
     public SceneObject? EffectsPivot { get; set; }
 
@@ -97,6 +108,8 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
 
     /// <summary>Keeps it from choosing skills while it does something else.</summary>
     protected bool LockSkills { get; set; }
+
+    float IBarBearer.Health => Health.GetHealth();
 
     private bool IsMine => NetworkObject.IsMine;
 
@@ -177,15 +190,15 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
         SceneContext.Instance.InjectDependenciesTo(this);
         (NetworkObject, body, animator) = (SceneObject.Get<NetworkObject>()!, SceneObject.Get<Body>()!, SceneObject.Get<Animator>()!);
         (Health, Hittable) = (SceneObject.Get<BossHealth>()!, SceneObject.Get<Hittable>()!);
-        (skills, feedback) = (context.InjectDependenciesTo(new BossSkills(this)), context.InjectDependenciesTo(new BlowFeedback(SceneObject)));
+        (skills, feedback) = (context.InjectDependenciesTo(new BossSkills(this)), context.InjectDependenciesTo(new BlowFeedback(SceneObject) { HeadHeight = HeadHeight }));
         bossInfo = databaseManager.GetInfo<BossInfo>(BossName) ?? throw new InvalidOperationException($"There is no boss '{BossName}'.");
         bossPhases = [.. bossInfo.GetPhases().OrderByDescending(phase => phase.ActivationHealthPercent)];
-        Health.SetMaxHealth(bossInfo.GetMaxHealth());
+        Health.Begin(bossInfo.GetMaxHealth(), bossInfo.GetInitHealth());
     }
 
     protected override void OnStart()
     {
-        TakeControl();
+        SetCarried(!IsMine);
         bossManager.OnBossInstantiated(this);
         arrivedAt = Engine.Clock.Time + ArrivalTime;
         animator.SetTrigger("Spawn");
@@ -198,12 +211,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
 
     protected override void OnUpdate()
     {
-        if (!isInitialized || isDead || !IsMine)
-            return;
-        // The host before has left.
-        if (!hadControl)
-            TakeControl();
-        if (!HasArrived)
+        if (!HasArrived || isDead || !IsMine)
             return;
         if (Health.GetHealth() <= 0)
         {
@@ -274,12 +282,6 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
 
     /// <summary>Moved by its own legs, or carried by the game through everything.</summary>
     protected void SetCarried(bool carried) => (body.IsKinematic, animator.AppliesMotion) = (carried, !carried);
-
-    private void TakeControl()
-    {
-        hadControl = IsMine;
-        SetCarried(!IsMine);
-    }
 
     private void Engage()
     {

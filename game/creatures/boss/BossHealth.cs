@@ -10,6 +10,9 @@ public sealed class BossHealth : Component, IStateStream
 
     public float HealthPercent => maxHealth > 0 ? currentHealth / maxHealth : 0;
 
+    /// <summary>How every copy begins; what has happened since then comes from the host.</summary>
+    public void Begin(float max, float current) => (maxHealth, currentHealth, healthChanged) = (max, current, true);
+
     public void SetHealth(float value)
     {
         if (!float.IsFinite(value) || networkObject is not { IsMine: true })

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
 
@@ -14,8 +14,8 @@ namespace Drelan.Kesh.Mission.Boss;
 public sealed class BossManager : Component, IBossManager, IPostResolved
 {
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
-    [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IMobsHealthBarsManager mobsHealthBarsManager = null!;
 
     private readonly Dictionary<string, BossArena> bossArenas = [];
 
@@ -27,17 +27,10 @@ public sealed class BossManager : Component, IBossManager, IPostResolved
 
     public BossBehaviour? SpawnWorldBoss(string bossName, Vector3 position, int caller = 0)
     {
-        if (activeBosses.GetValueOrDefault(bossName).IsAlive() || databaseManager.GetInfo<BossInfo>(bossName) is not { } info
+        if (activeBosses.GetValueOrDefault(bossName).IsAlive()
             || Engine.Rooms.SpawnForRoom(bossName, position, Quaternion.Identity, caller)?.Get<BossBehaviour>() is not { } boss)
             return null;
-        boss.Health.SetMaxHealth(info.MaxHealth);
-        boss.Health.SetHealth(info.InitHealth);
         activeBosses[bossName] = boss;
-        boss.OnEngage += name => Tell(new(name, 0, null, null, BossAction.Engaged));
-        boss.OnPhaseChange += (name, phase) => Tell(new(name, phase, null, null, BossAction.PhaseSwitched));
-        boss.OnSkillUsed += (name, phase, skill, target) => Tell(new(name, phase, skill, target, BossAction.SkillUsed));
-        boss.OnDeath += (name, phase, killer) => Tell(new(name, phase, null, killer, BossAction.Death));
-        boss.OnDespawn += (name, phase) => Tell(new(name, phase, null, null, BossAction.Despawned));
         return boss;
     }
 
@@ -50,8 +43,14 @@ public sealed class BossManager : Component, IBossManager, IPostResolved
     public void OnBossInstantiated(BossBehaviour bossBehaviour)
     {
         activeBosses[bossBehaviour.GetName()] = bossBehaviour;
+        bossBehaviour.OnEngage += name => Tell(new(name, 0, null, null, BossAction.Engaged));
+        bossBehaviour.OnPhaseChange += (name, phase) => Tell(new(name, phase, null, null, BossAction.PhaseSwitched));
+        bossBehaviour.OnSkillUsed += (name, phase, skill, target) => Tell(new(name, phase, skill, target, BossAction.SkillUsed));
+        bossBehaviour.OnDeath += (name, phase, killer) => Tell(new(name, phase, null, killer, BossAction.Death));
+        bossBehaviour.OnDespawn += (name, phase) => Tell(new(name, phase, null, null, BossAction.Despawned));
         bossBehaviour.OnDeath += (name, _, _) => activeBosses.Remove(name);
         bossBehaviour.OnDespawn += (name, _) => activeBosses.Remove(name);
+        mobsHealthBarsManager.ShowMobHealthBar(bossBehaviour);
         bossArenas.GetValueOrDefault(bossBehaviour.GetName())?.OnBossInstantiated(bossBehaviour);
     }
 
@@ -70,5 +69,10 @@ public sealed class BossManager : Component, IBossManager, IPostResolved
         return hittable is not null;
     }
 
-    private void Tell(OnBossEventParameters parameters) => eventController!.RaiseEvent<OnBossEvent>(parameters);
+    /// <summary>Only the host tells.</summary>
+    private void Tell(OnBossEventParameters parameters)
+    {
+        if (Engine.Rooms.IsMaster)
+            eventController!.RaiseEvent<OnBossEvent>(parameters);
+    }
 }

@@ -9,7 +9,7 @@ using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Dialogs;
-using Drelan.Kesh.Mission.SpiritManager;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -36,7 +36,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
-    [Inject] private readonly ISpiritManager spiritManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
 
     private IReadOnlyList<NPCState> npcStates = [];
@@ -220,7 +220,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             Follow();
         talk.Update();
         groundCheckProc.ProceedOnFixedUpdate();
-        Show(WorldLayer.IsSeenIn(spiritManager.GetActive()));
+        Show(WorldLayer.IsSeenBy(playerManager.GetLocalPlayer()));
     }
 
     private void Follow()

@@ -137,9 +137,11 @@ public sealed class NPCFigure : Component, ISubBean
     {
         var nearest = default(NetworkPlayer);
         var distance = GlanceDistance;
-        foreach (var player in playersIdManager.GetAllPlayerInstances())
-            if (Vector3.Distance(player.Transform.Position, Transform.Position) is var away && away < distance)
-                (nearest, distance) = (player, away);
+        // By number: this runs in every frame, and an enumerator would be garbage.
+        var players = playersIdManager.GetAllPlayerInstances();
+        for (var i = 0; i < players.Count; i++)
+            if (Vector3.Distance(players[i].Transform.Position, Transform.Position) is var away && away < distance)
+                (nearest, distance) = (players[i], away);
         glanced = nearest is null ? 0 : glanced + seconds;
         return nearest is not null && (isListening || glanced < GlanceSeconds) ? nearest.Transform.Position : null;
     }

@@ -1,4 +1,4 @@
-using Drelan.Kesh.Mission.SpiritManager;
+using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.NPC;
 
@@ -16,6 +16,7 @@ public enum NPCWorldLayer
 
 internal static class NPCWorldLayers
 {
-    public static bool IsSeenIn(this NPCWorldLayer layer, WorldType world) =>
-        layer == NPCWorldLayer.Everywhere || layer == (world == WorldType.Spirit ? NPCWorldLayer.NavOnly : NPCWorldLayer.YavOnly);
+    /// <summary>Spirits see their own world, everybody else that of the living.</summary>
+    public static bool IsSeenBy(this NPCWorldLayer layer, NetworkPlayer? player) =>
+        layer == NPCWorldLayer.Everywhere || layer == (player?.IsSpirit() == true ? NPCWorldLayer.NavOnly : NPCWorldLayer.YavOnly);
 }

@@ -5,7 +5,7 @@ using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.MainQuest;
-using Drelan.Kesh.Mission.SpiritManager;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.NPC;
@@ -21,7 +21,7 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
     [Inject] private readonly IMainQuestManager mainQuestManager = null!;
-    [Inject] private readonly ISpiritManager spiritManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ITimeManager timeManager = null!;
 
     private IReadOnlyList<NPCState> npcStates = [];
@@ -83,15 +83,17 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
 
     protected override void OnUpdate()
     {
-        talk?.Update();
-        var isSeen = WorldLayer.IsSeenIn(spiritManager.GetActive());
+        if (talk is null)
+            return;
+        talk.Update();
+        var isSeen = WorldLayer.IsSeenBy(playerManager.GetLocalPlayer());
         if (Figure.IsShown == isSeen)
             return;
         Figure.IsShown = isSeen;
         foreach (var collider in SceneObject.AllBelow<Collider>())
             collider.Enabled = isSeen;
         if (!isSeen)
-            talk?.Withdraw();
+            talk.Withdraw();
     }
 
     private bool CanTalk() => npcManager.AreNPCsLoaded() && Figure.IsShown && State.StateDialog != DialogName.None

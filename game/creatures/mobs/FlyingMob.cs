@@ -9,7 +9,17 @@ namespace Drelan.Kesh.Mission.MobManager;
 /// </summary>
 public sealed class FlyingMob : MobBase
 {
+    /// <summary>Metres a second that a shot bird still keeps its way.</summary>
+    private const float LastWay = 1.2f;
+
     private static readonly int idleAction = AnimatorGraph.Id("IdleAction");
+
+    private float fallSpeed;
+
+    /// <summary>On the ground or the water below it.</summary>
+    protected override Vector3 LootPlace => TerrainManager.TryGetPointOnTerrain(Transform.Position, out var ground)
+        ? ground with { Y = Math.Max(ground.Y, Lowest) }
+        : Transform.Position;
 
     protected override void OnUpdate()
     {
@@ -24,6 +34,8 @@ public sealed class FlyingMob : MobBase
                 Transform.Rotation = Maths.Look(away);
             ChangeBehaviour(ActiveBehaviour);
         }
+        if (IsDead())
+            Fall();
         CurrentBehaviour.PerformUpdate();
     }
 
@@ -31,6 +43,16 @@ public sealed class FlyingMob : MobBase
     {
         base.OnDamageReceived(damageContainer);
         ChangeBehaviour(ActiveBehaviour);
+    }
+
+    private void Fall()
+    {
+        var floor = LootPlace.Y;
+        if (Transform.Position.Y <= floor)
+            return;
+        fallSpeed += 9.81f * Engine.Clock.Delta;
+        var place = Transform.Position + (Transform.Forward * LastWay - Vector3.UnitY * fallSpeed) * Engine.Clock.Delta;
+        Transform.Position = place with { Y = Math.Max(place.Y, floor) };
     }
 
     private Transform? FindDisturber()

@@ -5,6 +5,9 @@ namespace Drelan.Kesh.Mission.MobManager;
 /// <summary>A creature that walks. It notices players by sight and goes round what its feelers touch.</summary>
 public sealed class GroundMob : MobBase
 {
+    /// <summary>Metres before its feet at which it looks how deep the water is, and degrees to both sides.</summary>
+    private const float Foresight = 2, SideSight = 40;
+
     public SensorTrigger FrontSensor { get; set; } = null!;
 
     public SensorTrigger LeftSensor { get; set; } = null!;
@@ -29,13 +32,20 @@ public sealed class GroundMob : MobBase
     {
         if (!Inited)
             return;
-        CurrentBehaviour.SetSensors(FrontSensor.Triggered, LeftSensor.Triggered, RightSensor.Triggered);
         // Only who moves it has to feel its way.
         var feels = IsMine && CurrentBehaviour == ActiveBehaviour;
+        var isAtWater = feels && Transform.Position.Y < Lowest + Foresight;
+        CurrentBehaviour.SetSensors(FrontSensor.Triggered || (isAtWater && IsTooDeep(0)),
+            LeftSensor.Triggered || (isAtWater && IsTooDeep(-SideSight)), RightSensor.Triggered || (isAtWater && IsTooDeep(SideSight)));
         FrontSensor.ResetSensor(feels);
         LeftSensor.ResetSensor(feels);
         RightSensor.ResetSensor(feels);
     }
+
+    /// <summary>Who is in deep water all the same may go wherever it gets no deeper.</summary>
+    private bool IsTooDeep(float yaw) =>
+        TerrainManager.TryGetPointOnTerrain(Transform.Position + Vector3.Transform(Transform.Forward, Maths.Yaw(yaw)) * Foresight, out var ground)
+        && ground.Y < Math.Min(Lowest, Transform.Position.Y);
 
     private bool SeesPlayer()
     {

@@ -7,6 +7,7 @@ using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.MobManager.MobBehaviours;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
@@ -14,7 +15,7 @@ namespace Drelan.Kesh.Mission.MobManager;
 /// A wild creature as everybody in the room sees it. Its owner lets it live; every client takes its wounds and plays its attacks
 /// for itself, and hurts its own player alone.
 /// </summary>
-public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISubBean, IDead
+public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISubBean, IDead, IBarBearer
 {
     /// <summary>The remote call that takes it away.</summary>
     internal const string DestroyCall = nameof(DestroyMob);
@@ -32,6 +33,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly ILootManager lootManager = null!;
     [Inject] private readonly IMobsHealthBarsManager mobsHealthBarsManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private MobBehaviourBase dieBehaviour = null!;
@@ -73,6 +75,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>Metres above its feet where its name and its wounds are shown.</summary>
     public float HeadHeight { get; set; } = 1.2f;
 
+    /// <summary>Height of the world below which it does not go: beasts wade and don't swim, and what falls on a pond floats.</summary>
+    public float Lowest { get; set; } = float.MinValue;
+
     /// <summary>Where its teeth, hooves or claws are.</summary>
     public SceneObject WeaponPlaceholder { get; set; } = null!;
 
@@ -100,6 +105,11 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     protected bool Inited { get; private set; }
 
     protected IPlayersIdManager PlayersIdManager => playersIdManager;
+
+    protected ITerrainManager TerrainManager => terrainManager;
+
+    /// <summary>Where that lies which it leaves.</summary>
+    protected virtual Vector3 LootPlace => Transform.Position;
 
     public string GetMobName() => mobName;
 
@@ -261,7 +271,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     protected virtual void OnDie(DamageContainer damageContainer)
     {
         if (IsMine)
-            lootManager.SendLootEvent(Info.LootType, Transform.Position, Transform.Rotation, damageContainer.LootMultiplier);
+            lootManager.SendLootEvent(Info.LootType, LootPlace, Transform.Rotation, damageContainer.LootMultiplier);
         ChangeBehaviour(dieBehaviour);
         mobManager.MobDied(this, damageContainer);
     }

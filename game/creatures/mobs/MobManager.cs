@@ -161,10 +161,10 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
         if (!mob.IsMine)
             return;
         myMobs.Add(mob);
-        if (terrainManager.TryGetPointOnTerrain(mob.Transform.Position, out var ground))
-            mob.Transform.Position = ground;
-        else
+        if (!terrainManager.TryGetPointOnTerrain(mob.Transform.Position, out var ground))
             UnspawnMob(mob);
+        else if (!mob.Info.CanFlight)
+            mob.Transform.Position = ground;
     }
 
     public void OnTransferFailed(NetworkObject networkObject)

@@ -49,7 +49,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     public float SpawnRange { get; set; } = 2;
 
     /// <summary>Metres, measured on the level.</summary>
-    public float PickupRange { get; set; } = 1.5f;
+    public float PickupRange { get; set; } = 2;
 
     private IEnumerable<LootItem> Stacks => lootSync?.GetCache().Values ?? [];
 

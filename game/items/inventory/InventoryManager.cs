@@ -329,7 +329,7 @@ public sealed class InventoryManager : Component, IInventoryManager
     {
         tombs.Take(tomb, content);
         news!.Tell(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate);
-        playerManager.GetLocalPlayer()?.SceneObject.Get<AvatarLooks>()?.ClothesMaterial(false);
+        playerManager.GetLocalPlayer()?.SceneObject.Get<AvatarLooks>()?.ClothesMaterial(playerManager.GetLocalPlayer()!.IsSpirit());
         playerManager.RefreshCustomizations();
         playerManager.RefreshOtherPlayersCustomizations();
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Craft;
 
@@ -13,10 +14,12 @@ public interface IWorkbenchCraftManager : IPostResolved, IEventController<OnWork
     List<WorkbenchInstance> GetWorkbenchInstances();
 
     /// <summary>A workbench was built.</summary>
-    void NewWorkbench(string buildingName, Vector3 position, Quaternion rotation);
+    /// <param name="price">What the player has paid for it.</param>
+    void NewWorkbench(string buildingName, Vector3 position, Quaternion rotation, HandOver? price = null);
 
     /// <summary>What its queue holds is left on the ground.</summary>
-    void RemoveWorkbench(string id);
+    /// <param name="parts">What the player gets for the workbench itself.</param>
+    void RemoveWorkbench(string id, HandOver? parts = null);
 
     /// <summary>Opens its panel, or closes it.</summary>
     void UseWorkbench(WorkbenchInstance workbench);

@@ -70,26 +70,36 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
 
     public bool IsWorkbench(string buildingType) => WorkbenchBuildings.Contains(buildingType);
 
-    public void NewWorkbench(string buildingName, Vector3 position, Quaternion rotation)
+    public void NewWorkbench(string buildingName, Vector3 position, Quaternion rotation, HandOver? price = null)
     {
         var place = Engine.Templates[buildingName].Model.GetBelow<CookingPlaceController>(inactiveToo: true);
-        workbenchSync!.Add(new()
+        var built = new WorkbenchInstance
         {
             buildingName = buildingName,
             isCookingPlace = place is not null,
             isCookOven = place is { IsCookOven: true },
             position = position,
             rotation = rotation,
-        }, false);
+        };
+        workbenchSync!.ConcurrentChange([], [built], null, price);
         builtCounter.Event(buildingName, 1, EventProcessType.Sum);
     }
 
-    public void RemoveWorkbench(string id)
+    public void RemoveWorkbench(string id, HandOver? parts = null)
     {
         if (GetWorkbenchInstance(id) is not { } removed)
             Engine.Log.Warning($"Workbench with id={id} already removed", this);
         else
-            Change(removed, next => next.buildingName = "", LeaveOnGround, seen => new() { wanted = Worth([.. seen.craftQueue]) });
+            Change(removed, next => next.buildingName = "", gone =>
+            {
+                LeaveOnGround(gone);
+                if (gone is not null)
+                    parts?.Receive?.Invoke();
+            }, seen => new()
+            {
+                wanted = Worth([.. seen.craftQueue]).Concat(parts?.wanted ?? [])
+                    .GroupBy(pair => pair.Key, pair => pair.Value).ToDictionary(counts => counts.Key, counts => counts.Sum()),
+            });
     }
 
     public void UseWorkbench(WorkbenchInstance workbench)

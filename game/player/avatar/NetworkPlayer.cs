@@ -57,7 +57,17 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
 
     public bool IsSleeping { get; private set; }
 
-    public bool PetCloseInteractActive { get; private set; }
+    /// <summary>He strokes, feeds or holds a pet. True for copies too: its owner has to know.</summary>
+    public bool PetCloseInteractActive
+    {
+        get
+        {
+            foreach (var pose in AvatarAnimation.PetPoses)
+                if (animator.GetBool(pose))
+                    return true;
+            return false;
+        }
+    }
 
     /// <summary>Game times, from which health and stamina wait before they come back.</summary>
     public float LastDamageTime { get; internal set; } = float.MinValue;
@@ -147,11 +157,8 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
 
     public void PetEndInteract()
     {
-        if (!PetCloseInteractActive)
-            return;
         foreach (var pose in AvatarAnimation.PetPoses)
             animator.SetBool(pose, false);
-        PetCloseInteractActive = false;
     }
 
     public void SetSleepingState(bool value, bool isT2Bed, Vector3 bedPos, Quaternion bedRot) =>
@@ -387,6 +394,5 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
     {
         AvatarAnimation.ResetSwitches(animator);
         animator.SetBool(AvatarAnimation.PetPoses[pose], true);
-        PetCloseInteractActive = true;
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
@@ -14,6 +15,7 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
     private const float Headroom = 1.5f;
 
     [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
 
     private readonly GameEngine engine = GameEngine.Current;
     private bool isWaiting = true;
@@ -35,7 +37,14 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
         return OnTerrain(spawnPositions[index].Transform.Position);
     }
 
-    public Vector3 RespawnPoint() => state.UsedBedsHistory.Count > 0 ? state.UsedBedsHistory.GetAt(state.UsedBedsHistory.Count - 1).Value : SpawnPoint();
+    /// <summary>The last bed that stands in this world: at home are others than at a friend's.</summary>
+    public Vector3 RespawnPoint()
+    {
+        foreach (var (guid, position) in state.UsedBedsHistory.Reverse())
+            if (buildingManager.GetBuildingById(guid) is not null)
+                return position;
+        return SpawnPoint();
+    }
 
     /// <summary>The floor below the point, so that nobody wakes on the roof over his bed; else the ground above it; else the point itself.</summary>
     public Vector3 OnTerrain(Vector3 point) =>

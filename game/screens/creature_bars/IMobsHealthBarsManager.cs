@@ -1,13 +1,12 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Names and health over the wild creatures nearby.</summary>
+/// <summary>Names and health over the wild creatures nearby, and over a boss.</summary>
 public interface IMobsHealthBarsManager : IPostResolved
 {
     /// <summary>Once for each creature, when it is set up.</summary>
-    void ShowMobHealthBar(MobBase mobInstance);
+    void ShowMobHealthBar(IBarBearer mobInstance);
 
     /// <summary>Called by the bar itself.</summary>
     void RemoveMobHealthBar(MobHealthBar healthBar);

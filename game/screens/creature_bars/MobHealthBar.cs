@@ -1,14 +1,13 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.GameCamera;
-using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
 /// <summary>Name and health of one creature, seen while it is near, on the screen and not behind the player.</summary>
 public sealed class MobHealthBar : Component
 {
-    private MobBase? parentMob;
+    private IBarBearer? parentMob;
     private IMobsHealthBarsManager mobsHealthBarsManager = null!;
     private ICameraManager cameraManager = null!;
     private float percent = 1;
@@ -34,12 +33,13 @@ public sealed class MobHealthBar : Component
 
     public bool HideBehindPlayer { get; set; } = true;
 
-    public void BindMob(MobBase mob, IMobsHealthBarsManager manager, ICameraManager cameraManager, string mobName)
+    public void BindMob(IBarBearer mob, IMobsHealthBarsManager manager, ICameraManager cameraManager, string mobName)
     {
         (parentMob, mobsHealthBarsManager, this.cameraManager) = (mob, manager, cameraManager);
         percent = Share(mob);
         isChanging = false;
         (Fill.Value, Title.Text) = (percent, mobName);
+        Transform.LocalScale = new(mob.BarSize);
         Seen.SetActive(false);
     }
 
@@ -55,13 +55,16 @@ public sealed class MobHealthBar : Component
         }
         FollowHealth(Share(parentMob));
         var place = parentMob.Transform.Position + new Vector3(0, parentMob.HeadHeight + Height, 0);
-        var isSeen = IsSeen(place);
+        // Who stands before somebody tall does not see his head.
+        if (!cameraManager.IsInCameraFrustrum(place))
+            place.Y -= parentMob.HeadHeight / 2;
+        var isSeen = parentMob.IsInSight && IsSeen(place, MinVisibilityDistance * parentMob.BarSize);
         Seen.SetActive(isSeen);
         if (isSeen)
             Transform.Position = cameraManager.WorldToScreenPoint(place) with { Z = 0 };
     }
 
-    private static float Share(MobBase mob) => mob.MaxHealth > 0 ? Math.Clamp(mob.Health / mob.MaxHealth, 0, 1) : 0;
+    private static float Share(IBarBearer mob) => mob.MaxHealth > 0 ? Math.Clamp(mob.Health / mob.MaxHealth, 0, 1) : 0;
 
     private void FollowHealth(float now)
     {
@@ -76,11 +79,11 @@ public sealed class MobHealthBar : Component
             (percent, isChanging) = (changeTo, false);
     }
 
-    private bool IsSeen(Vector3 place)
+    private bool IsSeen(Vector3 place, float farthest)
     {
         var eye = cameraManager.GetGameCameraPosition();
         var distance = Vector3.Distance(eye, place);
-        if (distance >= MinVisibilityDistance || !cameraManager.IsInCameraFrustrum(place))
+        if (distance >= farthest || !cameraManager.IsInCameraFrustrum(place))
             return false;
         // The ray ends at the creature: whoever stands beyond it hides nothing.
         return !HideBehindPlayer

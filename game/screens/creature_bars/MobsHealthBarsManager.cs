@@ -4,7 +4,6 @@ using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Mission.GameCamera;
-using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
@@ -30,7 +29,7 @@ public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
         },
         EventContextType.Scene);
 
-    public void ShowMobHealthBar(MobBase mobInstance)
+    public void ShowMobHealthBar(IBarBearer mobInstance)
     {
         var bar = poolManager.GetFromPool(HealthBarTemplate);
         bar.SceneObject.SetParent(BarsHolder, keepWorldPose: false);

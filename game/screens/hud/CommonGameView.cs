@@ -16,7 +16,7 @@ using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.Effects;
-using Drelan.Kesh.Mission.InAppStore;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.Map;

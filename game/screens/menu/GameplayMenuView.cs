@@ -7,7 +7,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Customization;
-using Drelan.Kesh.Mission.InAppStore;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Mission.InviteFriend;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.Quest;

@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Quest;
 
@@ -8,4 +9,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 public interface IRewardScreenUIController : IUIController, IPostResolved
 {
     void ShowQuestRewards(ICollection<RewardUnit> rewards);
+
+    /// <summary>The player wears or plays what he has bought.</summary>
+    void ShowRewardsFromProduct(IAPProduct product);
 }

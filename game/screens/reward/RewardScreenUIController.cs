@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Quest;
 
@@ -14,6 +15,12 @@ public sealed class RewardScreenUIController : BaseUIController, IRewardScreenUI
     public void ShowQuestRewards(ICollection<RewardUnit> rewards)
     {
         view.SetupSlots(rewards);
+        view.Open();
+    }
+
+    public void ShowRewardsFromProduct(IAPProduct product)
+    {
+        view.SetupSlots([product]);
         view.Open();
     }
 }

@@ -3,8 +3,11 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Quest;
@@ -29,6 +32,10 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IMannequinManager mannequinManager = null!;
+
+    private static readonly Vector3 firstFigure = new(1000, -1000, 0);
 
     private readonly UnitAction[] rewardAppliers =
         [new CraftSchemeRewardUnit(), new InventoryItemRewardUnit(), new GemRewardUnit(), new BuildSchemeRewardUnit()];
@@ -41,6 +48,9 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
 
     /// <summary>Seconds between two things.</summary>
     public float ShowSpeed { get; set; } = 0.5f;
+
+    /// <summary>Above what was received.</summary>
+    public Label Line { get; set; } = null!;
 
     public GridLayout RewardsHolder { get; set; } = null!;
 
@@ -63,17 +73,27 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     public void SetupSlots(ICollection<RewardUnit> rewardUnits)
     {
         Clear();
+        Line.Text = localizationManager.Translate("REWARD LINE");
         foreach (var reward in rewardUnits)
-        {
-            var slot = poolManager.GetFromPool(Slot);
-            slot.SceneObject.SetActive(false);
-            slot.SceneObject.SetParent(RewardsHolder.SceneObject, keepWorldPose: false);
-            slot.Transform.LocalScale = Vector3.One;
-            slot.SceneObject.SetLast();
-            Describe(slot, reward);
-            rewardSlots.Add(slot);
-        }
+            Describe(NewSlot(), reward);
         Arrange();
+    }
+
+    public void SetupSlots(List<IAPProduct> products)
+    {
+        Clear();
+        Line.Text = localizationManager.Translate("SHOP BOUGHT");
+        foreach (var product in products)
+        {
+            var (title, sitter) = ProductTrial.Of(product, databaseManager, inventoryManager.GetEquippedItemNames());
+            var slot = NewSlot();
+            slot.SetReward(sitter is null ? Icons.Get(product.RewardIcon) : null, "", null, null, showFrame: true);
+            slot.Scheme.SetActive(false);
+            slot.NameLabel.Text = localizationManager.Translate(title);
+            if (sitter is not null)
+                slot.SetFigure(sitter, new(mannequinManager, firstFigure + new Vector3(50 * rewardSlots.Count, 0, 0)));
+        }
+        Arrange(largest: 1.4f);
     }
 
     public void ClosePanel()
@@ -105,6 +125,17 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
 
     protected override void OnDestroyed() => Clear();
 
+    private RewardSlot NewSlot()
+    {
+        var slot = poolManager.GetFromPool(Slot);
+        slot.SceneObject.SetActive(false);
+        slot.SceneObject.SetParent(RewardsHolder.SceneObject, keepWorldPose: false);
+        slot.Transform.LocalScale = Vector3.One;
+        slot.SceneObject.SetLast();
+        rewardSlots.Add(slot);
+        return slot;
+    }
+
     private void Describe(RewardSlot slot, RewardUnit reward)
     {
         if (Array.Find(rewardAppliers, applier => applier.IsNeedAction(reward, null)) is not { } applier)
@@ -117,7 +148,8 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     }
 
     /// <summary>In as many rows as leave them largest.</summary>
-    private void Arrange()
+    /// <param name="largest">As a share of their own size.</param>
+    private void Arrange(float largest = 1)
     {
         var (holder, count) = (RewardsHolder, Math.Max(1, rewardSlots.Count));
         var best = Enumerable.Range(1, 3).Select(rows => (count + rows - 1) / rows).MaxBy(columns => ScaleFor(columns));
@@ -127,7 +159,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
 
         Vector2 SizeOf(int columns) => new Vector2(columns, (count + columns - 1) / columns) * (holder.Cell + holder.Gap) - holder.Gap;
 
-        float ScaleFor(int columns) => MathF.Min(1, MathF.Min(Room.X / SizeOf(columns).X, Room.Y / SizeOf(columns).Y));
+        float ScaleFor(int columns) => MathF.Min(largest, MathF.Min(Room.X / SizeOf(columns).X, Room.Y / SizeOf(columns).Y));
     }
 
     private void ShowLatest()
@@ -152,7 +184,10 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         (timer, slotShowIndex) = (0, 0);
         foreach (var slot in rewardSlots)
             if (slot.IsAlive())
+            {
+                slot.SetFigure(null, null);
                 poolManager.ReturnToPool(slot);
+            }
         rewardSlots.Clear();
     }
 }

@@ -1,10 +1,14 @@
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Mission.Gallery;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 
 /// <summary>Something that the player has received.</summary>
 public sealed class RewardSlot : Component
 {
+    private ISitter? sitter;
+    private Portrait? portrait;
+
     public Image RewardIcon { get; set; } = null!;
 
     public Image CategoryBg { get; set; } = null!;
@@ -25,6 +29,15 @@ public sealed class RewardSlot : Component
 
     public RectTransform Face { get; set; } = null!;
 
+    public TexturePicture Figure { get; set; } = null!;
+
+    /// <summary>Shows somebody in place of the icon, for as long as the slot is there; none gives his picture back.</summary>
+    internal void SetFigure(ISitter? sitter, Portrait? portrait)
+    {
+        this.portrait?.Clear();
+        (this.sitter, this.portrait, Figure.Texture, Figure.Enabled) = (sitter, portrait, null, false);
+    }
+
     /// <param name="amount">Empty for what has none.</param>
     public void SetReward(Sprite? icon, string amount, Sprite? bgImage, Sprite? categoryImage, bool showFrame)
     {
@@ -33,5 +46,14 @@ public sealed class RewardSlot : Component
         AmountLabel.Text = amount;
         AmountLabel.SceneObject.SetActive(amount.Length > 0);
         FrameIcon.Enabled = showFrame;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (sitter is null || portrait is null)
+            return;
+        portrait.Take(sitter, Figure.RectTransform.ScreenRect.Size, moves: true);
+        portrait.Advance();
+        (Figure.Texture, Figure.Enabled) = (portrait.Texture, portrait.IsReady);
     }
 }

@@ -1,11 +1,22 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Global.PanelManager.UI;
 
-namespace Drelan.Kesh.Mission.InAppStore;
+namespace Drelan.Kesh.Global.InApps;
 
-/// <summary>Nothing is sold yet.</summary>
 [Singleton]
-public sealed class InAppStoreUIController : Component, IInAppStoreUIController, IAbsent
+public sealed class InAppStoreUIController : BaseUIController, IInAppStoreUIController
 {
-    public void OpenStore() { }
+    [Inject] private readonly IInAppStoreView view = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+
+    public void OpenStore() => OpenStoreOnTab(InAppStoreTab.Customization);
+
+    public void OpenStoreOnTab(InAppStoreTab tab) => view.OpenOnTab(tab);
+
+    public InAppStoreTab GetCurrentTab() => view.GetCurrentTab();
+
+    public void RefreshStore() => view.RefreshStore();
+
+    public List<IAPProduct> GetAllProducts() => databaseManager.GetAllInfoByType<IAPProduct>();
 }

@@ -244,6 +244,8 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     public void PostConstruct(MapMark t)
     {
+        if (t.IsVoid())
+            return;
         if (MapMark.IsPlayer(t.markType) && t.Player is null && Guid.TryParse(t.playerGuid, out var player))
         {
             playersMarkToConstruct[player] = t;

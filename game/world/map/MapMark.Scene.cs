@@ -46,7 +46,10 @@ public sealed partial class MapMark
 
     public void PostInject()
     {
+        // Who else has written it may have had a fault.
         trackedByPlayers ??= [];
+        if (!float.IsFinite(worldX + worldZ))
+            markType = MarkType.None;
         if (markType != MarkType.NPC || taskUnit is null)
             return;
         if (IsSearched)

@@ -41,6 +41,12 @@ public sealed class MeshTests
                 Assert.True(data.Radius is > 0 and < 20);
                 before = data.Triangles;
             }
+            for (var level = mesh.Levels; level < mesh.AllLevels; level++)
+            {
+                var melted = mesh.Level(level);
+                Assert.InRange(melted.Triangles, 1, before);
+                Assert.InRange(melted.Radius, mesh.Level(mesh.Levels - 1).Radius * 0.6f, mesh.Level(mesh.Levels - 1).Radius * 1.1f);
+            }
         }
     }
 

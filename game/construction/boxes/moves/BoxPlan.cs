@@ -36,7 +36,8 @@ public sealed record BoxPlan(InventoryItem[] Expected, InventoryItem[] Requested
                 ? new(before!) { stackSize = 0 }
                 : new(id) { itemId = after.itemId, stackSize = after.stackSize, equipped = after.equipped, boxId = boxId, slot = slot });
         }
-        return new([.. expected], [.. requested], [.. Changes(bag, nextBag).SelectMany(change => Of(change.Slot, change.Before, change.After))]);
+        var bagChanges = Changes(bag, nextBag).SelectMany(change => Of(change.Slot, change.Before, change.After));
+        return new([.. expected], [.. requested], [.. bagChanges]);
     }
 
     private static IEnumerable<(int Slot, InventoryItem? Before, InventoryItem? After)> Changes(ItemSlots old, ItemSlots next)

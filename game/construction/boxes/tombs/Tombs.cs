@@ -46,7 +46,8 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
         // Whoever is gone before the host has it finds all of it in his bag again, as does who has taken the tomb away meanwhile.
         foreach (var some in content.Items.Chunk(RoomPropertiesMultySync<InventoryItem>.MostRequested))
             boxes.ConcurrentChange(
-                [.. some.Select(item => new InventoryItem("") { stackSize = 0, boxId = tomb.id, slot = item.slot })], some, null, new() { given = Sums(some) });
+                [.. some.Select(item => new InventoryItem("") { stackSize = 0, boxId = tomb.id, slot = item.slot })], some, null,
+                new() { given = Sums(some) });
         return tomb.id;
     }
 

@@ -131,7 +131,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
         {
             var icon = marks[i].mapMarkUI!;
             icon.UpdateTransform(Parts.MarksArea, isFull: true);
-            if (marks[i].IsSelectable() && Vector2.Distance(new(icon.Transform.Position.X, icon.Transform.Position.Y), target) is var away && away < distance)
+            if (marks[i].IsSelectable() && marks[i].taskUnit is null && Vector2.Distance(new(icon.Transform.Position.X, icon.Transform.Position.Y), target) is var away && away < distance)
                 (nearest, distance) = (marks[i], away);
         }
         SelectMark(nearest);

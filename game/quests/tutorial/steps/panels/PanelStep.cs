@@ -52,7 +52,7 @@ public abstract class PanelStep : PolledStep
             Chosen();
             if (Tutorial.FindAgent(ConfirmAgentKey) is not { } confirm)
                 return;
-            PointAt(confirm.RectTransform.SceneObject);
+            PointAt(confirm.RectTransform.SceneObject, TutorialPointerType.ApplyInventoryItem);
             Hint(ConfirmHintKey);
         }
     }

@@ -18,32 +18,16 @@ public sealed class UnlockBuildingSchemeStep : PolledStep
     }
 }
 
-/// <summary>Keeps what is built in a box around the place where the lessons are, and says so.</summary>
+/// <summary>Keeps what is built in a box around the place where the lessons are, which the placement screen tells.</summary>
 public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
 {
-    protected const float Timer = 1;
-
-    private const float ViewHintTimer = 5;
-
     [Inject] private readonly IBuildApplyView buildApplyView = null!;
-
-    private bool canBuild;
-    private float hintTimer;
 
     public Vector3 VolumeCenter { get; init; }
 
     public Vector3 VolumeHalfSize { get; init; } = new(20);
 
-    public string BuildingHintKey { get; init; } = "BUILD_CLOSER_TO_SPAWN";
-
     protected override Vector3? WayBack => VolumeCenter;
-
-    public override void StartProcess()
-    {
-        base.StartProcess();
-        (canBuild, hintTimer) = (true, 0);
-        Poll(Timer, Look);
-    }
 
     /// <summary>Refuses while there is no preview. The placement screen asks again once it has its place.</summary>
     public bool CanBuildInPoint()
@@ -52,24 +36,14 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
         if (place == default)
             return false;
         var from = Vector3.Abs(place - VolumeCenter);
-        return canBuild = from.X <= VolumeHalfSize.X && from.Y <= VolumeHalfSize.Y && from.Z <= VolumeHalfSize.Z;
-    }
-
-    protected virtual void Look()
-    {
-        if (canBuild)
-            return;
-        hintTimer -= Timer;
-        if (hintTimer > 0)
-            return;
-        hintTimer = ViewHintTimer;
-        Warn(BuildingHintKey);
+        return from.X <= VolumeHalfSize.X && from.Y <= VolumeHalfSize.Y && from.Z <= VolumeHalfSize.Z;
     }
 }
 
 /// <summary>Waits until a building of that kind stands.</summary>
 public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
 {
+    private const float Timer = 1;
     private const float SkipInterval = 60;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -86,10 +60,13 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
         if (buildingManager.HasBuilding(BuildingType))
             Complete();
         else
+        {
             base.StartProcess();
+            Poll(Timer, Look);
+        }
     }
 
-    protected override void Look()
+    private void Look()
     {
         if (buildingManager.HasBuilding(BuildingType))
         {
@@ -97,7 +74,6 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
             Complete();
             return;
         }
-        base.Look();
         if (Question.IsActive())
             return;
         timer -= Timer;

@@ -18,9 +18,6 @@ public sealed class SecondTutorialStep : WorldStep
     private const float Timer = 1;
     private const float SkipInterval = 30;
 
-    /// <summary>Metres squared.</summary>
-    private const float NearTrashDistance = 4;
-
     private const int MaximumTrashTargets = 3;
 
     private const string StartStep = "EVENT6", PickUp = "EVENT10", ViewHint = "EVENT5", Skip = "EVENT7", SkipYes = "EVENT8", SkipNo = "EVENT9";
@@ -42,6 +39,9 @@ public sealed class SecondTutorialStep : WorldStep
     public string UnlockedCraftName { get; init; } = "";
 
     public string HintKey { get; init; } = "";
+
+    /// <summary>Text key of what is said while nothing lies within reach.</summary>
+    public string SearchHintKey { get; init; } = "";
 
     /// <summary>Only what lies in this box counts.</summary>
     public Vector3 VolumeCenter { get; init; }
@@ -79,15 +79,13 @@ public sealed class SecondTutorialStep : WorldStep
         if (Question.IsActive())
             return;
         Search();
-        var option = targets.Exists(target => SqrDistance(target.info.WorldPosition) <= NearTrashDistance)
-            ? AllOffered(InteractionType.Pick).Find(pair => pair.Key.CallbackData?.OfType<TrashData>().Any(targets.Contains) == true).Value
-            : null;
-        if (PointAtOption(option, HintKey))
+        if (PointAtOption(Offered(InteractionType.Pick), HintKey))
         {
             Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, PickUp);
             Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ViewHint);
             return;
         }
+        Hint(SearchHintKey);
         skipTimer -= Timer;
         if (!UseSkip || skipTimer > 0)
             return;
@@ -118,7 +116,8 @@ public sealed class SecondTutorialStep : WorldStep
 
     private void PickedUp(OnTrashEventParameters picked)
     {
-        if (picked.TrashData is not { } data || !targets.Contains(data))
+        // Whatever it was: the player has learned to pick things up.
+        if (picked.TrashData is null)
             return;
         Unmark(WorldTargetMarkGroup.Loot);
         foreach (var (item, amount) in Gifts)

@@ -1,0 +1,46 @@
+namespace Drelan.Kesh.Mission.Cheats;
+
+/// <summary>What the developer's panel keeps from game to game, if it is asked to.</summary>
+internal sealed record CheatConfig
+{
+    private const int Switches = 9;
+    private const int Numbers = 2;
+
+    public bool Save { get; set; }
+
+    public bool Speed { get; set; }
+
+    public bool HpFreeze { get; set; }
+
+    public bool StaminaFreeze { get; set; }
+
+    public bool BuildFree { get; set; }
+
+    public bool CraftFree { get; set; }
+
+    public bool Fps { get; set; }
+
+    /// <summary>Every recipe was unlocked.</summary>
+    public bool CraftScheme { get; set; }
+
+    /// <summary>Every plan was unlocked.</summary>
+    public bool BuildSchema { get; set; }
+
+    public float TeleportX { get; set; }
+
+    public float TeleportZ { get; set; }
+
+    /// <summary>None for anything but a record of eleven values, each of its own kind.</summary>
+    public static CheatConfig? Read(object[] values) =>
+        values.Length == Switches + Numbers && values[..Switches].All(value => value is bool) && values[Switches..].All(value => value is float)
+            ? new()
+            {
+                Save = (bool)values[0], Speed = (bool)values[1], HpFreeze = (bool)values[2], StaminaFreeze = (bool)values[3],
+                BuildFree = (bool)values[4], CraftFree = (bool)values[5], Fps = (bool)values[6], CraftScheme = (bool)values[7],
+                BuildSchema = (bool)values[8], TeleportX = (float)values[9], TeleportZ = (float)values[10],
+            }
+            : null;
+
+    public object[] ToValues() =>
+        [Save, Speed, HpFreeze, StaminaFreeze, BuildFree, CraftFree, Fps, CraftScheme, BuildSchema, TeleportX, TeleportZ];
+}

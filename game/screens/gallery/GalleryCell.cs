@@ -1,0 +1,69 @@
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Mannequin;
+
+namespace Drelan.Kesh.Mission.Gallery;
+
+/// <summary>A cell that shows one exhibit.</summary>
+public sealed class GalleryCell : Component
+{
+    private Portrait? portrait;
+
+    public Tile Tile { get; set; } = null!;
+
+    public SlotWidget Widget { get; set; } = null!;
+
+    public Image Icon { get; set; } = null!;
+
+    public TexturePicture Picture { get; set; } = null!;
+
+    public SceneObject Badge { get; set; } = null!;
+
+    public Image BadgeIcon { get; set; } = null!;
+
+    public Label BadgeText { get; set; } = null!;
+
+    public Exhibit? Exhibit { get; private set; }
+
+    /// <summary>A figure stands for it just now.</summary>
+    internal bool IsSitting => portrait?.Figure is not null;
+
+    internal bool IsWaiting => portrait is { IsReady: false };
+
+    /// <summary>Looked at, it moves.</summary>
+    internal bool IsLively => Tile.IsChosen || Widget.State is WidgetState.Hover or WidgetState.Pressed;
+
+    internal void Show(Exhibit exhibit, IMannequinManager mannequins, System.Numerics.Vector3 place)
+    {
+        Clear();
+        Exhibit = exhibit;
+        Tile.Name.Text = exhibit.Name;
+        (Icon.Sprite, Icon.Color) = (exhibit.Icon is null ? null : Icons.Get(exhibit.Icon), exhibit.IconColor);
+        Icon.Enabled = exhibit.Icon is not null;
+        portrait = exhibit is { Icon: null, Sitter: not null } ? new(mannequins, place) : null;
+        Badge.SetActive(exhibit.Badge is not null || exhibit.BadgeText.Length > 0);
+        BadgeIcon.SceneObject.SetActive(exhibit.Badge is not null);
+        BadgeIcon.Sprite = exhibit.Badge is null ? null : Icons.Get(exhibit.Badge);
+        BadgeText.SceneObject.SetActive(exhibit.BadgeText.Length > 0);
+        BadgeText.Text = exhibit.BadgeText;
+    }
+
+    /// <param name="isSeen">It lies within the window of the grid.</param>
+    /// <param name="hasRoom">Another figure may come in.</param>
+    internal void Advance(bool isSeen, bool hasRoom)
+    {
+        if (portrait is null)
+            return;
+        if (!isSeen)
+            portrait.Leave();
+        else if (IsSitting || hasRoom && (IsLively || !portrait.IsReady))
+            portrait.Take(Exhibit!.Sitter!, Picture.RectTransform.ScreenRect.Size, IsLively);
+        portrait.Advance();
+        (Picture.Texture, Picture.Enabled) = (portrait.Texture, portrait.IsReady);
+    }
+
+    internal void Clear()
+    {
+        portrait?.Clear();
+        (Picture.Texture, Picture.Enabled) = (null, false);
+    }
+}

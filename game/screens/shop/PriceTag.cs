@@ -1,0 +1,18 @@
+using System.Globalization;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+
+namespace Drelan.Kesh.Global.InApps;
+
+internal static class PriceTag
+{
+    /// <summary>Writes a price on a button, or how many gems are missing: then it can't be pressed.</summary>
+    /// <param name="key">Of a text with a place for the gems.</param>
+    public static void ShowPrice(this ILocalizationManager texts, Button button, string key, int price, int missing)
+    {
+        button.Interactable = missing <= 0;
+        button.Caption()!.Text = Write(missing <= 0 ? key : "SHOP MORE GEMS", Write("{0} Gems", missing <= 0 ? price : missing));
+
+        string Write(string text, object value) => string.Format(CultureInfo.InvariantCulture, texts.Translate(text), value);
+    }
+}

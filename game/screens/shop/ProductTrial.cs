@@ -1,0 +1,21 @@
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Gallery;
+using Drelan.Kesh.Mission.Mannequin;
+using Drelan.Kesh.Mission.SocialAnims;
+
+namespace Drelan.Kesh.Global.InApps;
+
+/// <summary>A product as the player's own figure shows it.</summary>
+/// <param name="Title">Text key of the name.</param>
+internal sealed record ProductTrial(string Title, PlayerSitter? Sitter)
+{
+    /// <param name="clothes">What the player has on.</param>
+    public static ProductTrial Of(IAPProduct product, IDatabaseManager databaseManager, IReadOnlyList<string> clothes) =>
+        databaseManager.GetInfo(product.GetRewardID()) switch
+        {
+            SocialAnim emote => new(emote.Title, new(clothes, CameraPointType.Main) { Emote = emote.OverrideAnim }),
+            ICustomizationItem look => new(look.GetTitle(), new(clothes, CameraPointType.Head) { Look = look }),
+            _ => new(product.ProductName, null),
+        };
+}

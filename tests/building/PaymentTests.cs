@@ -1,0 +1,67 @@
+using System.Numerics;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Tests.Items;
+using Drelan.SelectiveStrings;
+using static Drelan.Kesh.Tests.Items.ItemsWorld;
+
+namespace Drelan.Kesh.Tests.Building;
+
+/// <summary>Two friends pay for the same thing at the same moment, which only one of them can get.</summary>
+public sealed class PaymentTests : IDisposable
+{
+    private readonly TestRoom room = TestRoom.Start(players: 2);
+    private readonly TestGame[] friends;
+
+    public PaymentTests()
+    {
+        friends = [room[0], room[1]];
+        foreach (var friend in friends)
+        {
+            friend.OpenItems();
+            friend.In(() => Boxes(friend).BoxLevels = [new(0, 12), new(20, 18), new(20, 24)]);
+            room.Settle();
+        }
+    }
+
+    public void Dispose() => room.Dispose();
+
+    [Fact]
+    public void A_chest_is_enlarged_once()
+    {
+        var chest = friends[0].In(() => Boxes(friends[0]).NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default));
+        room.Settle();
+        foreach (var friend in friends)
+            Assert.True(friend.In(() => Boxes(friend).GetBox(chest)!.Upgrade()));
+        room.Settle();
+        Assert.All(friends, friend => Assert.Equal((1, 18), friend.In(() => (Boxes(friend).GetBox(chest)!.level, Boxes(friend).GetBox(chest)!.size))));
+        Assert.Equal([30, 50], friends.Select(Gems));
+    }
+
+    [Fact]
+    public void A_building_rises_by_one_level()
+    {
+        var wall = friends[0].In(() =>
+        {
+            friends[0].Bean<IBuildingManager>().SetFreeBuild(true);
+            return friends[0].Bean<IBuildingManager>().BuildOnWorldPoint(Wall, default, Quaternion.Identity, grounded: true, moved: false, null)!;
+        });
+        room.Settle();
+        foreach (var friend in friends)
+            friend.In(() =>
+            {
+                friend.Bean<ICurrenciesManager>().WithdrawCurrency(CurrencyType.Gems, 20);
+                friend.Bean<IBuildingManager>().SetBuildingLevel(wall, 1, new() { given = { [Wood] = 3 }, givenGems = 20 });
+            });
+        room.Settle();
+        Assert.All(friends, friend => Assert.Equal(1, friend.In(() => friend.Bean<IBuildingManager>().GetBuildingLevel(wall))));
+        Assert.Equal([30, 50], friends.Select(Gems));
+        Assert.Equal([0, 3], friends.Select(friend => friend.In(() => friend.Bean<IInventoryManager>().GetItemInventoryCount(Wood))));
+    }
+
+    private static BoxManager Boxes(TestGame game) => (BoxManager)game.Bean<IBoxManager>();
+
+    private static int Gems(TestGame game) => game.In(() => game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems));
+}
