@@ -194,9 +194,13 @@ internal sealed class Dweller(ScreenPlayer player)
     /// <summary>Speaks with somebody, and always gives the first answer.</summary>
     public void Talk(Vector3 who, string offer)
     {
-        GoTo(who, offer);
         var talk = Game.Bean<IDialogsView>();
-        Assert.True(Game.In(talk.IsActive), $"Nobody answers to '{offer}'.");
+        // Where much is offered, a line may slip away from under the cursor.
+        for (var tries = 0; !Game.In(talk.IsActive); tries++)
+        {
+            Assert.True(tries < 4, $"Nobody answers to '{offer}'.");
+            GoTo(who, offer);
+        }
         for (var turn = 0; Game.In(talk.IsActive); turn++)
         {
             Assert.True(turn < 60, $"No end of '{offer}'.");

@@ -21,6 +21,8 @@ public sealed class PackTests
         friends.Room.Step(20);
 
         var guest = friends.Join();
+        // He is brought to his host in his first moments.
+        friends.Room.Step(80);
         friends.Room.Until(() => Find(guest, id) is { Health: 30 }, what: "The same wounds");
         Assert.False(Find(guest, id)!.IsMine);
         var heard = 0;
