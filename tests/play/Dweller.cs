@@ -65,9 +65,7 @@ internal sealed class Dweller(ScreenPlayer player)
         {
             if (stands != from)
                 Stand(stands = from);
-            // From some places one can't look down far enough.
-            for (var frames = 0; frames < 60 && !Game.In(() => player.TurnTo(place)); frames++)
-                player.Step(1);
+            Face(place);
             player.PutUp();
             if (Paid() != paid)
             {
@@ -180,6 +178,13 @@ internal sealed class Dweller(ScreenPlayer player)
                 break;
         }
         Take(offer);
+    }
+
+    /// <summary>Turns there as well as he can: from some places one can't look down far enough, and a scene holds the camera.</summary>
+    public void Face(Vector3 place)
+    {
+        for (var frames = 0; frames < 60 && !Game.In(() => player.TurnTo(place)); frames++)
+            player.Step(1);
     }
 
     /// <summary>Takes up what is offered.</summary>
