@@ -191,16 +191,20 @@ internal sealed class Dweller(ScreenPlayer player)
     public void Take(string offer)
     {
         player.Until(() => player.Words().Contains(offer), $"'{offer}' among {string.Join(", ", player.Words())}", 8);
-        player.HoldAlt(true);
-        player.Click(offer);
-        player.HoldAlt(false);
+        // Where much is offered, a line may slip away from under the cursor.
+        for (var tries = 0; tries < 4 && player.Words().Contains(offer); tries++)
+        {
+            player.HoldAlt(true);
+            player.Click(offer);
+            player.HoldAlt(false);
+            player.Step(5);
+        }
     }
 
     /// <summary>Speaks with somebody, and always gives the first answer.</summary>
     public void Talk(Vector3 who, string offer)
     {
         var talk = Game.Bean<IDialogsView>();
-        // Where much is offered, a line may slip away from under the cursor.
         for (var tries = 0; !Game.In(talk.IsActive); tries++)
         {
             Assert.True(tries < 4, $"Nobody answers to '{offer}'.");
