@@ -65,9 +65,7 @@ internal sealed class Dweller(ScreenPlayer player)
         {
             if (stands != from)
                 Stand(stands = from);
-            // From some places one can't look down far enough.
-            for (var frames = 0; frames < 60 && !Game.In(() => player.TurnTo(place)); frames++)
-                player.Step(1);
+            Face(place);
             player.PutUp();
             if (Paid() != paid)
             {
@@ -182,20 +180,31 @@ internal sealed class Dweller(ScreenPlayer player)
         Take(offer);
     }
 
+    /// <summary>Turns there as well as he can: from some places one can't look down far enough, and a scene holds the camera.</summary>
+    public void Face(Vector3 place)
+    {
+        for (var frames = 0; frames < 60 && !Game.In(() => player.TurnTo(place)); frames++)
+            player.Step(1);
+    }
+
     /// <summary>Takes up what is offered.</summary>
     public void Take(string offer)
     {
         player.Until(() => player.Words().Contains(offer), $"'{offer}' among {string.Join(", ", player.Words())}", 8);
-        player.HoldAlt(true);
-        player.Click(offer);
-        player.HoldAlt(false);
+        // Where much is offered, a line may slip away from under the cursor.
+        for (var tries = 0; tries < 4 && player.Words().Contains(offer); tries++)
+        {
+            player.HoldAlt(true);
+            player.Click(offer);
+            player.HoldAlt(false);
+            player.Step(5);
+        }
     }
 
     /// <summary>Speaks with somebody, and always gives the first answer.</summary>
     public void Talk(Vector3 who, string offer)
     {
         var talk = Game.Bean<IDialogsView>();
-        // Where much is offered, a line may slip away from under the cursor.
         for (var tries = 0; !Game.In(talk.IsActive); tries++)
         {
             Assert.True(tries < 4, $"Nobody answers to '{offer}'.");

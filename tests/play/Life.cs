@@ -265,7 +265,7 @@ internal sealed class Life
             player.Avatar!.ApplyHealing(100);
             Game.Bean<IPlayerManager>().TeleportPlayer(target.Position + target.Forward * distance + Vector3.UnitY * 0.2f);
         });
-        player.LookAt(target.Position + Vector3.UnitY * distance / 2);
+        self.Face(target.Position + Vector3.UnitY * distance / 2);
         player.PutUp();
         player.Step(15);
     }
