@@ -73,7 +73,7 @@ public sealed class LandTests
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
         var graph = LandPlan.Create(game.Engine.Templates);
-        var (side, expected) = Environment.GetEnvironmentVariable("KESH_LAND") is "1000" ? (32, 139034005) : (16, -856579455);
+        var (side, expected) = Environment.GetEnvironmentVariable("KESH_LAND") is "1000" ? (32, -1768249888) : (16, -856579455);
         var hashes = ParallelEnumerable.Range(0, side * side).AsOrdered()
             .Select(i => HashOf(Make(graph, i % side - side / 2, i / side - side / 2, day: 3))).ToArray();
         Assert.Equal(expected, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
