@@ -1,9 +1,11 @@
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Shows the key for a row of a list, by the row's place.</summary>
+/// <summary>Shows the key for a row of a list, by the row's place, and nothing for a row without one.</summary>
 public sealed class KeyCap : Component
 {
     private int shownPlace = -1;
+
+    public SceneObject Cap { get; set; } = null!;
 
     public Label Name { get; set; } = null!;
 
@@ -16,6 +18,7 @@ public sealed class KeyCap : Component
         if (place == shownPlace)
             return;
         shownPlace = place;
-        Name.Text = place < Keys.Count ? Keys[place] : "";
+        Cap.SetActive(place < Keys.Count);
+        Name.Text = Keys.ElementAtOrDefault(place) ?? "";
     }
 }
