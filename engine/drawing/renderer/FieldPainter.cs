@@ -69,6 +69,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         float? outline = sight.Kind == SightKind.Preview ? 1 : null;
         foreach (var call in look.Calls)
             Draw(call, program, outline);
+        quality.BeginWork();
     }
 
     private void Draw(in Call call, ShaderProgram program, float? outline)

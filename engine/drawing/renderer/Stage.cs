@@ -197,5 +197,6 @@ internal sealed unsafe class Stage : IDisposable
         // So near the viewer, the ground hardly ever throws a shadow on itself.
         if (!quality.Plain || sight.Kind != SightKind.Sun)
             terrain.Draw(world.Terrain, sight, shadows.Texture);
+        quality.BeginWork();
     }
 }
