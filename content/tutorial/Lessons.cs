@@ -142,7 +142,7 @@ public static class Lessons
         new(TeleportToYav)
         {
             DontSaveStep = true,
-            PointerType = TutorialPointerType.Empty,
+            PointerType = TutorialPointerType.TeleportToYavPanel,
             DescriptionKey = TeleportToYav,
             DeactiveUiElements = atHome,
             Step = new WorldStateStep { NavWalking = false },

@@ -35,19 +35,20 @@ public sealed class LessonParts
         Cover.Target = isFramed ? target : null;
         Cover.SceneObject.SetActive(isFramed && pointer!.HasCover);
         Pulse.SceneObject.SetActive(isFramed);
-        Arrow.SceneObject.SetActive(isFramed);
+        Arrow.SceneObject.SetActive(isFramed && !pointer!.IsAside);
         var screen = Lesson.Rect();
         var scale = screen.Scale.X;
         var bubble = Bubble.SceneObject.Rect();
-        if (!isFramed)
-        {
+        if (!Arrow.SceneObject.ActiveSelf)
             bubble.Position = new(screen.ScreenRect.At(pointer?.Place ?? new(0.5f)), 0);
+        if (!isFramed)
             return;
-        }
         var hole = Cover.Hole;
         var beat = 1 + Swell * MathF.Abs(MathF.Sin(Lesson.Engine.Clock.UnscaledTime * MathF.PI));
         Pulse.SizeDelta = hole.Size / scale * beat;
         Pulse.Position = new(hole.Centre, 0);
+        if (pointer!.IsAside)
+            return;
         var side = SideOf(hole, screen.ScreenRect);
         Arrow.Sprite = side switch
         {

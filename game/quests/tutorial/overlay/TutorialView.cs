@@ -45,6 +45,8 @@ public sealed class TutorialView : Component, ITutorialView
         if (pointer.HasFrame)
             this.target = target;
         isPointing = true;
+        // Screens come to the front when they open.
+        SceneObject.SetLast();
         Place();
     }
 
