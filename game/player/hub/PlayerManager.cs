@@ -284,7 +284,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         if (vitals is null)
             return;
         SavePlayerState();
-        preferenceManager.EmergencySave();
+        preferenceManager.SaveSoon();
         playerPropertiesManager.RemoveListener<OnPlayerPropertiesUpdateEvent>(OnPlayerProperties, EventContextType.Scene);
         vitals.Dispose();
         placement.Dispose();
