@@ -96,6 +96,9 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
 
     public bool IsCollecting => gathering.IsRunning;
 
+    /// <inheritdoc cref="AvatarGathering.StepUp"/>
+    public Vector3 StepUp => gathering.StepUp;
+
     /// <summary>Where a pet stands while it is petted.</summary>
     public SceneObject? PetInteractPivot { get; set; }
 
