@@ -18,10 +18,14 @@ public static class PlayerSettings
         new(PlayerStatType.JumpStaminaCost, StaminaAction.Jump),
     ];
 
-    /// <summary>Near enough to see his shirt, far enough to see who comes. Left alone, the camera drifts behind him.</summary>
+    /// <summary>
+    /// Near enough to see his shirt, and so far to his side that he does not hide whoever attacks him. Left alone, the camera drifts
+    /// behind him.
+    /// </summary>
     public static ThirdPersonCameraConfig View => new("Default")
     {
-        Distance = 4.2f, RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f, Lowest = LandShape.WaterLevel + 0.25f,
+        HeadOffset = new(0, 1.8f, 0), RightOffset = -0.9f, Distance = 4.4f,
+        RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f, Lowest = LandShape.WaterLevel + 0.25f,
     };
 
     /// <summary>Feet hold on all slopes that can be climbed, and a jump is over in 0.8 seconds.</summary>

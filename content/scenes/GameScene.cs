@@ -138,7 +138,9 @@ public static class GameScene
         .Service<DummyCameraBoundsManager>()
         .Object(nameof(CameraManager), o => o
             .With<CameraManager>(out var manager)
-            .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera).With<AirLife>())
+            .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera).With<AirLife>()
+                // Near his own head: what happens at his feet is louder than what happens at the camera's.
+                .Child("Ears", ears => ears.At(0, 0, 3).With<AudioListener>()))
             .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>(view => view.Configs = [PlayerSettings.View]))
             .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
 
