@@ -20,7 +20,7 @@ internal static class HudHands
         foreach (var (index, (key, _)) in HudTemplates.DeedKeys.Index())
             hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => parts.InteractMenu.GetButton(index)));
         foreach (var (index, (key, _)) in HudTemplates.FindKeys.Index())
-            hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => FindButton(view, index)));
+            hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => parts.Emotes.IsOpen ? parts.Emotes.Keys[index] : FindButton(view, index)));
     }
 
     private static Button? FindButton(CommonGameView view, int index)

@@ -137,16 +137,18 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void OpenHideEmotionsPanel()
     {
-        var bar = Parts.Emotes;
-        bar.SceneObject.SetActive(!bar.SceneObject.ActiveSelf);
+        if (Parts.Emotes.IsOpen)
+        {
+            HideEmotes();
+            return;
+        }
+        Parts.Emotes.Open(emotes);
         Parts.ToolBar.SetIconsByType(ToolBarButtonsType.Emotion);
-        if (bar.SceneObject.ActiveSelf)
-            bar.Fill(emotes);
     }
 
     public void Emote(int emoteNum)
     {
-        Parts.Emotes.Choose(emoteNum);
+        HideEmotes();
         emotes.PlaySocialAnim(emoteNum);
     }
 
@@ -163,6 +165,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     {
         if (menu.IsActive())
             menu.Close();
+        else if (Parts.Emotes.IsOpen)
+            HideEmotes();
         else
             menu.Open();
     }
@@ -197,7 +201,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         boxes.Close();
         if (map.IsActive())
             map.Close();
-        Parts.Emotes.SceneObject.SetActive(false);
+        Parts.Emotes.Close();
         questView.Close();
         ShowControls();
     }
@@ -261,6 +265,12 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         if (type is { } lit)
             Parts.ToolBar.SetIconsByType(lit);
         open();
+    }
+
+    private void HideEmotes()
+    {
+        Parts.Emotes.Close();
+        Parts.ToolBar.SetIconsByType(ToolBarButtonsType.None);
     }
 
     private void ShowStory() => Parts.Story.Show(mainQuestManager.GetCurrentPanelData(), tutorialManager.IsTutorialActive());

@@ -8,21 +8,22 @@ public sealed class EmoteBar : Component
 {
     public IReadOnlyList<ItemSlot> Cells { get; set; } = [];
 
-    public void Fill(ISocialAnimsManager emotes)
+    /// <summary>What the keys of the cells press.</summary>
+    public IReadOnlyList<Button> Keys { get; set; } = [];
+
+    public bool IsOpen => SceneObject.ActiveSelf;
+
+    public void Open(ISocialAnimsManager emotes)
     {
+        SceneObject.SetActive(true);
         for (var i = 0; i < Cells.Count; i++)
         {
             var emote = emotes.GetSelectedAnim(i);
             Cells[i].Show(emote is null ? null : Icons.Get(emote.Icon));
-            Cells[i].IsChosen = false;
             if (Cells[i].SceneObject.Get<SlotWidget>() is { } cell)
                 cell.Interactable = emote is not null;
         }
     }
 
-    public void Choose(int index)
-    {
-        for (var i = 0; i < Cells.Count; i++)
-            Cells[i].IsChosen = i == index;
-    }
+    public void Close() => SceneObject.SetActive(false);
 }
