@@ -32,6 +32,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private PetInfo petInfo = null!;
     private PetOptions options = null!;
     private PetWalk walk = null!;
+    private PetNap nap = null!;
     private GroundFitter.GroundFitter? groundFitter;
     private SlowUpdateProc slowUpdateProc = null!;
     private PetState petInteractCallback;
@@ -62,7 +63,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     {
         petInfo = databaseManager.GetInfo<PetInfo>(PetType) ?? throw new InvalidOperationException($"{PetType} has no record.");
         options = context.InjectDependenciesTo(new PetOptions(this, petInfo, networkObject.IsMine));
-        walk = new(Settings, Transform, Engine.Random);
+        (walk, nap) = (new(Settings, Transform, Engine.Random), new(animator));
         if (!petInfo.CanFlight())
             groundFitter = new(body, Transform);
         slowUpdateProc = new(() =>
@@ -145,12 +146,18 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private void Follow(NetworkPlayer owner, float seconds)
     {
         var isOwnerWalking = playerManager.GetMovementSpeed() >= PetWalk.Standing;
+        if (isOwnerWalking || State is not (PetState.Idle or PetState.Run))
+            nap.End();
+        else
+            nap.Wait(owner.Transform.Position, seconds);
         if (State == PetState.Crying)
             walk.Stop();
         else if (State == PetState.Aggressive)
             walk.Guard(owner.Transform.Forward, seconds);
-        else if (walk.Follow(owner.Transform, isOwnerWalking, seconds))
+        else if (walk.Follow(owner.Transform, isOwnerWalking, nap.Fire, seconds))
             ChangeState(PetState.Run);
+        else if (State == PetState.Idle)
+            nap.LieDown();
         if (State != PetState.Crying && walk.CatchUp(owner.Transform.Position) is { } place)
         {
             if (terrainManager.TryGetPointOnTerrain(place, out var ground) && ground.Y > place.Y)

@@ -76,10 +76,11 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     public void Stop() => (Amount, target) = (0, 0);
 
     /// <summary>Comes near who stands, and runs beside who walks: behind him he would not see it.</summary>
+    /// <param name="bed">Where it would rather be while he stands.</param>
     /// <returns>True while it runs.</returns>
-    public bool Follow(Transform owner, bool isOwnerWalking, float seconds)
+    public bool Follow(Transform owner, bool isOwnerWalking, Vector3? bed, float seconds)
     {
-        var way = owner.Position - body.Position;
+        var way = (bed ?? owner.Position) - body.Position;
         var left = way.Length() - settings.PrefferableDistance;
         if (isOwnerWalking)
         {
