@@ -57,6 +57,9 @@ public sealed class PetController : Component, ISubBean, IPostInject
 
     private bool IsDog => PetType.Contains("Dog", StringComparison.Ordinal);
 
+    /// <summary>The ground is deeper than its head is high.</summary>
+    private bool IsSwimming => Transform.Position.Y <= Settings.Afloat;
+
     private string LocalId => playersIdManager.GetLocalPlayerId().ToString();
 
     public void PostInject()
@@ -134,6 +137,8 @@ public sealed class PetController : Component, ISubBean, IPostInject
         walk.Feel(Sensors);
         if (IsHeld(State))
             return;
+        if (IsSwimming)
+            (Transform.Position, body.Velocity) = (Transform.Position with { Y = Settings.Afloat }, Maths.Flat(body.Velocity));
         if (State == PetState.MoveToPlayerHands)
             GoToFriend(owner, seconds);
         else
@@ -156,7 +161,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
             walk.Guard(owner.Transform.Forward, seconds);
         else if (walk.Follow(owner.Transform, isOwnerWalking, nap.Fire, seconds))
             ChangeState(PetState.Run);
-        else if (State == PetState.Idle)
+        else if (State == PetState.Idle && !IsSwimming)
             nap.LieDown();
         if (State != PetState.Crying && walk.CatchUp(owner.Transform.Position) is { } place)
         {

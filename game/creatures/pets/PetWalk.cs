@@ -25,6 +25,9 @@ public sealed record PetWalkSettings
     /// <summary>Degrees.</summary>
     public float ObstacleAvoidanceDeltaAngle { get; init; } = 5;
 
+    /// <summary>Height of the world at which it swims.</summary>
+    public float Afloat { get; init; } = float.MinValue;
+
     /// <summary>Metres above the ground at which somebody holds it in his arms.</summary>
     public float LiftHeight { get; init; } = 0.78f;
 
