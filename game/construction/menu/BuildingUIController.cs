@@ -128,6 +128,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     {
         isDestroyMode = building is null;
         view.Close();
+        questTrackManager.UpdateUI();
         placement.OpenCloseBuildApplyToolbar(building, moveBoundaryPost: false);
     }
 
