@@ -149,6 +149,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     {
         isDestroyMode = building is null;
         view.Close();
+        questTrackManager.UpdateUI();
         placement.OpenCloseBuildApplyToolbar(building, moveBoundaryPost: false);
     }
 
