@@ -69,6 +69,7 @@ public sealed class LessonTests
         pupil.Reads("open the journal");
         pupil.Tap(Key.J);
         pupil.Reads("Choose this quest");
+        Assert.True(pupil.SeesLessonBefore<IQuestView>());
         pupil.ClickTarget();
         pupil.Reads("close the journal");
         pupil.Tap(Key.J);
