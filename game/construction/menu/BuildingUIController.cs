@@ -51,6 +51,9 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
         }
         commonGameUIController.CloseAllScreens();
         view.Open();
+        // Nobody looks for his first plan on an empty page.
+        if (!HasPlans(currentTab))
+            currentTab = Enum.GetValues<BuildingsTab>().FirstOrDefault(HasPlans, currentTab);
         SetupCraftSlots(init: true);
     }
 
@@ -74,8 +77,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
 
     public void SetupCraftSlots(bool init)
     {
-        var shown = buildingManager.GetAllBuildings()
-            .Where(info => info.GetCategory() == currentTab && (ShowLockedSchemes || buildingManager.IsSchemeUnlocked(info.GetName())))
+        var shown = PlansOf(currentTab)
             .OrderByDescending(info => buildingManager.IsSchemeUnlocked(info.GetName())).ToArray();
         while (buildingsSlots.Count < shown.Length)
             buildingsSlots.Add(Cell.Instantiate(view.Grid).Get<BuildingUISlot>()!);
@@ -123,6 +125,11 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     public bool IsOpen() => view.IsActive();
 
     public string GetCurrentElementName() => currScheme?.BuildingInfo?.GetName() ?? "";
+
+    private bool HasPlans(BuildingsTab tab) => PlansOf(tab).Any();
+
+    private IEnumerable<IBuildingInfo> PlansOf(BuildingsTab tab) => buildingManager.GetAllBuildings()
+        .Where(info => info.GetCategory() == tab && (ShowLockedSchemes || buildingManager.IsSchemeUnlocked(info.GetName())));
 
     private void OpenPlacement(string? building)
     {
