@@ -12,7 +12,8 @@ internal static class HudHands
     {
         hands.Moves(out var look)
             .Element("Attack", button => button.Disc(36, 130, "crossed-swords")
-                .With<InputShootButton>(attack => attack.TouchPad = look).With<MouseButtonInput>())
+                .With<InputShootButton>(attack => attack.TouchPad = look).With<MouseButtonInput>()
+                .With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Attack, GameKeys.Strike)))
             .Element("Weapon", button => button.Disc(420, 100, "open-palm").Holds(InputType.SwitchWeapon, GameKeys.NextWeapon));
         // What lies here makes room for the thumb.
         hands.Kept<DesktopControls>(controls => controls.Shown = () => view.SceneObject.Find("Finds")!.Rect().Pin(Anchor.BottomRight, 36, 190, 340, 400));

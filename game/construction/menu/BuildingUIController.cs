@@ -27,6 +27,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     private BuildingUISlot? currScheme;
     private BuildingsTab currentTab;
     private bool isDestroyMode;
+    private bool hasFocus;
 
     /// <summary>Makes the cell of a plan.</summary>
     public Template Cell { get; set; } = null!;
@@ -126,6 +127,26 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
 
     public string GetCurrentElementName() => currScheme?.BuildingInfo?.GetName() ?? "";
 
+    public override void OnFocus() => hasFocus = true;
+
+    public override void OnFocusLost() => hasFocus = false;
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpen() || !hasFocus)
+            return;
+        var next = (currScheme is null ? -1 : buildingsSlots.IndexOf(currScheme)) + GridKeys.Step(view.Grid);
+        if (GridKeys.IsPressed(view.Grid, Key.Tab))
+            view.ShowNextTab(currentTab);
+        else if (next >= 0 && next < buildingsSlots.Count && buildingsSlots[next] != currScheme)
+        {
+            OnSchemeSelected(buildingsSlots[next]);
+            GridKeys.Reveal(buildingsSlots[next]);
+        }
+        else if (GridKeys.IsPressed(view.Grid, Key.Enter) && view.ChooseButton.SceneObject.Active)
+            view.ChooseButton.Click();
+    }
+
     private bool HasPlans(BuildingsTab tab) => PlansOf(tab).Any();
 
     private IEnumerable<IBuildingInfo> PlansOf(BuildingsTab tab) => buildingManager.GetAllBuildings()
@@ -135,6 +156,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     {
         isDestroyMode = building is null;
         view.Close();
+        questTrackManager.UpdateUI();
         placement.OpenCloseBuildApplyToolbar(building, moveBoundaryPost: false);
     }
 
