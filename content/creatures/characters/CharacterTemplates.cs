@@ -1,7 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
-using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Story;
