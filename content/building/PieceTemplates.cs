@@ -62,7 +62,7 @@ public static class PieceTemplates
 
     private static SceneObject Post(this TemplateBuilder t, BuildingPiece piece)
     {
-        t.With<InitableBuilding>().Grows(piece, out var looks);
+        t.With<InitableBuilding>().Signed(piece.Tag, 3.6f).Grows(piece, out var looks);
         return t.Child("Village", village => village.Scaled(VillageSize).With<BoundaryPostTrigger>(area =>
         {
             (area.Looks, area.UpgradeLevels) = (looks, [.. VillageLevels.All.Select(level => level.Tag)]);
