@@ -120,6 +120,9 @@ public sealed class NPCFigure : Component, ISubBean
             idling = StartRoutine(PassTime());
     }
 
+    /// <summary>As glad as if somebody had come home.</summary>
+    public void Cheer() => alone = Missed + 1;
+
     protected override void OnCreated()
     {
         (animator, puppet) = (SceneObject.Get<Animator>()!, SceneObject.Get<Puppet>()!);
