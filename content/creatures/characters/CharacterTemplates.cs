@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sounds;
@@ -87,6 +88,7 @@ public static class CharacterTemplates
                 foreach (var piece in without)
                     figure.SceneObject.Get<Puppet>()!.Wear(piece, worn: false);
             })
+            .Signed(tag, People.Find(tag)!.Height + 1.1f)
             .Child("Attention", sign => sign.At(0, People.Find(tag)!.Height + 0.45f, 0).With<WorldText>(text => (text.Height, npc.AttentionSign) = (0.6f, text)));
     }
 

@@ -137,18 +137,16 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void OpenHideEmotionsPanel()
     {
-        if (Parts.Emotes.IsOpen)
-        {
-            HideEmotes();
-            return;
-        }
-        Parts.Emotes.Open(emotes);
+        var bar = Parts.Emotes;
+        bar.SceneObject.SetActive(!bar.SceneObject.ActiveSelf);
         Parts.ToolBar.SetIconsByType(ToolBarButtonsType.Emotion);
+        if (bar.SceneObject.ActiveSelf)
+            bar.Fill(emotes);
     }
 
     public void Emote(int emoteNum)
     {
-        HideEmotes();
+        Parts.Emotes.Choose(emoteNum);
         emotes.PlaySocialAnim(emoteNum);
     }
 
@@ -165,8 +163,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     {
         if (menu.IsActive())
             menu.Close();
-        else if (Parts.Emotes.IsOpen)
-            HideEmotes();
+        else if (Parts.Emotes.SceneObject.ActiveSelf)
+            OpenHideEmotionsPanel();
         else
             menu.Open();
     }
@@ -201,7 +199,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         boxes.Close();
         if (map.IsActive())
             map.Close();
-        Parts.Emotes.Close();
+        Parts.Emotes.SceneObject.SetActive(false);
         questView.Close();
         ShowControls();
     }
@@ -265,12 +263,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         if (type is { } lit)
             Parts.ToolBar.SetIconsByType(lit);
         open();
-    }
-
-    private void HideEmotes()
-    {
-        Parts.Emotes.Close();
-        Parts.ToolBar.SetIconsByType(ToolBarButtonsType.None);
     }
 
     private void ShowStory() => Parts.Story.Show(mainQuestManager.GetCurrentPanelData(), tutorialManager.IsTutorialActive());
