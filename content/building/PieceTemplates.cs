@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Mission.Building;
 using Drelan.SelectiveStrings;
 
@@ -31,6 +32,9 @@ public static class PieceTemplates
         // A door's solid swings with it.
         if (piece.Kind != PartType.Door)
             made.Touch(piece);
+        // What belongs to no house's frame is not held by it either.
+        if (piece.Kind is PartType.None or PartType.FloorFurniture or PartType.WallFurniture)
+            made.With<FurnitureFall>(fall => fall.GroundLayers = PlayerSettings.GroundLayers);
         return made;
     }
 

@@ -42,7 +42,6 @@ public static class HomeTemplates
             .Child(place.Built)
             .Child("Nickname", label => label.At(0, height + 0.9f, 0).With<WorldText>(text => (text.Height, text.Enabled) = (0.3f, false)))
             .Voice(out var voice)
-            .With<BedFall>(fall => fall.GroundLayers = PlayerSettings.GroundLayers)
             .With<BedController>(made =>
             {
                 (made.NeedHouse, made.IsT2, made.Pivot) = (needsHouse, isT2, place.Built);
