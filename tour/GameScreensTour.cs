@@ -28,6 +28,7 @@ using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tour.Building;
 using Drelan.Kesh.Tour.Land;
+using Drelan.Kesh.Tour.Life;
 using Drelan.Kesh.Tour.Story;
 using Drelan.SelectiveStrings;
 
@@ -64,38 +65,12 @@ internal static class GameScreensTour
         new("lesson-craft", "MenuScene", _ => PlayAlone(lesson: 3), Game),
         new("lesson-recipe", "MenuScene", _ => PlayAlone(() => Bean<ICraftUIController>().OpenCloseCraft(null), 4), Game),
         new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
-        new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
         Scene("story-scene-temple", CutSceneType.FirstStart_Part1, StoryStates.Temple + new Vector3(16, 0, 0)),
         Scene("story-scene-vizuv", CutSceneType.Boss, StoryPlaces.VizuvStone),
-        new("screen-game-quests", "MenuScene", _ => PlayAlone(SeveralQuests), Game),
-        new("screen-game-journal", "MenuScene", _ => PlayAlone(() =>
-        {
-            SeveralQuests();
-            Bean<IQuestUIController>().Open();
-        }), Game),
-        new("screen-game-reward", "MenuScene", _ => PlayAlone(() =>
-            Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[5].Rewards]), shown: 170), Game),
-        new("screen-plans", "MenuScene", _ => PlayAlone(BuilderTour.Plans), Game),
-        new("screen-placing", "MenuScene", _ => PlayAlone(() => BuilderTour.Placing(BuildingType.WoodenWallWithWindow)), Game),
-        new("screen-village", "MenuScene", _ => PlayAlone(BuilderTour.Post), Game),
         new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),
         new("built-stability", "MenuScene", _ => PlayAlone(() => BuilderTour.Stability(HouseDrawings.Inn)), Game),
-        new("screen-talk", "MenuScene", engine => PlayAlone(() => Talk(engine, DialogName.CookIntro)), Game),
-        new("screen-talk-waits", "MenuScene", _ => PlayAlone(() => Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", "")), Game),
-        new("screen-pets", "MenuScene", _ => PlayAlone(() => Bean<IPetsPanelView>().Open()), Game),
-        new("screen-emotes", "MenuScene", _ => PlayAlone(() => Bean<ICustomizationUIController>().OpenClose()), Game),
-        new("screen-looks", "MenuScene", _ => PlayAlone(() =>
-        {
-            Bean<ICustomizationUIController>().OpenClose();
-            Bean<ICustomizationUIController>().OnTabSelected((int)CustomizationTab.Hair);
-        }), Game),
-        new("screen-invite", "MenuScene", _ => PlayAlone(() =>
-        {
-            Bean<IInviteFriendView>().Open();
-            ((InviteFriendView)Bean<IInviteFriendView>()).OpenCopyCodePanel();
-        }), Game),
-        new("screen-invite-alone", "MenuScene", _ => PlayAlone(() => Bean<IInviteFriendView>().Open()), Game),
-        new("screen-game-menu", "MenuScene", _ => PlayAlone(() => Bean<IGameplayMenuView>().Open()), Game),
+        .. ResidentScreens.All,
+        new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
     ];
 
     /// <summary>A moment of the real game, in which something is done shortly before.</summary>
@@ -133,31 +108,6 @@ internal static class GameScreensTour
                 Bean<ICutScenesManager>().PlayCutScene(type, null);
         });
     }, Frames: 18 * 30 + 75);
-
-    /// <summary>Some evenings later: one quest waits for its claim, several run, and one of them is half done.</summary>
-    private static void SeveralQuests()
-    {
-        var quests = Bean<IQuestManager>();
-        for (var i = 0; i < 8; i++)
-        {
-            quests.CompleteQuest(Quests.All[i].Name);
-            if (i != 7)
-                quests.ClaimReward(Quests.All[i].Name);
-        }
-        Bean<IRewardScreenView>().ClosePanel();
-        var bag = Bean<IInventoryManager>();
-        bag.AddToInventory(ResourceType.Feathers, 8, default);
-        bag.AddToInventory(ResourceType.HareSkin, 1, default);
-        Bean<IQuestTrackManager>().ToggleTrack(QuestName.HelpQuest11);
-        Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple);
-    }
-
-    /// <summary>Somebody has said all and waits for an answer.</summary>
-    private static void Talk(GameEngine engine, string dialog)
-    {
-        Bean<IDialogsManager>().StartDialog(dialog, static () => { }, "", "", "");
-        GlobalContext.Instance.After(0.2f, () => engine.Module<InputDevices>().Script.Tap(Key.Space));
-    }
 
     private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
 }

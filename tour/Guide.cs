@@ -5,33 +5,86 @@ using Drelan.Kesh.Tour.Story;
 namespace Drelan.Kesh.Tour;
 
 /// <summary>Takes one running game from stop to stop.</summary>
-internal sealed class Guide(GameEngine engine, LanguageType language)
+internal sealed class Guide(GameEngine engine)
 {
     private const double Frame = 1 / 30.0;
     private const int LongestWait = 600;
+    private const int FramesToSettle = 10;
 
-    /// <summary>The picture of a stop, when everything in it is there.</summary>
-    public Picture Visit(Stop stop)
+    /// <summary>The stop in whose game the tour is.</summary>
+    private Stop? home;
+
+    /// <summary>Makes a stop ready to be looked at.</summary>
+    public void Visit(Stop stop, LanguageType language = default)
     {
-        // Some stops have windows of their own.
-        engine.Module<Screen>().Resize(engine.Options.Width, engine.Options.Height);
-        var load = engine.Scenes.Load(stop.Scene) ?? throw new ArgumentException($"{stop.Name}: there is no scene '{stop.Scene}'.");
-        Until(() => load.IsDone, $"{stop.Scene} does not load");
-        // The services of the application come with the first scene that needs them, a frame later.
-        engine.Step(Frame);
-        engine.Step(Frame);
-        using (engine.Enter())
+        if (stop.From is null || home != stop.From)
         {
-            Speak();
-            stop.Prepare?.Invoke(engine);
+            home = stop.From ?? stop;
+            Load(home.Scene);
+            Do(home, language);
         }
-        engine.Step(Frame);
-        Until(() => Renderer.Of(engine).IsComplete, "some meshes do not come");
-        for (var i = 0; i < stop.Frames; i++)
-            engine.Step(Frame);
+        if (stop.From is not null)
+            Do(stop, language);
+    }
+
+    /// <summary>The picture of the stop where the tour is, when everything in it is there.</summary>
+    /// <param name="size">Of the window; none leaves it.</param>
+    public Picture Look((int Width, int Height)? size = null)
+    {
+        if (size is var (width, height))
+            Resize(width, height);
         return engine.Scenes.Active.Roots.Select(root => root.Get<Film>()).FirstOrDefault(film => film is not null) is { } film
             ? Shoot(film)
             : Photograph();
+    }
+
+    /// <summary>Gives the window another size, and everything in it time to follow.</summary>
+    public void Resize(int width, int height)
+    {
+        engine.Module<Screen>().Resize(width, height);
+        Pass(FramesToSettle);
+    }
+
+    private void Load(string scene)
+    {
+        // Some stops have windows of their own.
+        engine.Module<Screen>().Resize(engine.Options.Width, engine.Options.Height);
+        var load = engine.Scenes.Load(scene) ?? throw new ArgumentException($"There is no scene '{scene}'.");
+        Until(() => load.IsDone, $"{scene} does not load");
+        // The services of the application come with the first scene that needs them, a frame later.
+        Pass(2);
+    }
+
+    private void Do(Stop stop, LanguageType language)
+    {
+        using (engine.Enter())
+        {
+            Speak(language);
+            stop.Prepare?.Invoke(engine);
+        }
+        engine.Step(Frame);
+        // Nobody looks before the end.
+        var curtain = Hang();
+        Until(() => Renderer.Of(engine).IsComplete, "some meshes do not come");
+        Pass(stop.Frames - FramesToSettle);
+        using (engine.Enter())
+            curtain.DestroyNow();
+        Pass(Math.Min(stop.Frames, FramesToSettle));
+    }
+
+    private SceneObject Hang()
+    {
+        using var inside = engine.Enter();
+        var curtain = new SceneObject("Curtain");
+        curtain.Add<Curtain>();
+        engine.Scenes.Persistent.Add(curtain);
+        return curtain;
+    }
+
+    private void Pass(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+            engine.Step(Frame);
     }
 
     private Picture Shoot(Film film)
@@ -91,7 +144,7 @@ internal sealed class Guide(GameEngine engine, LanguageType language)
         }
     }
 
-    private void Speak()
+    private void Speak(LanguageType language)
     {
         foreach (var root in engine.Scenes.Open.Append(engine.Scenes.Persistent).SelectMany(scene => scene.Roots).ToArray())
             root.GetBelow<ILocalizationManager>()?.ChangeLanguage(language);

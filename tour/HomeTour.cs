@@ -47,7 +47,8 @@ internal static class HomeTour
         engine.Scenes.Active.Roots.First(root => root.Name == "Screens").Get<Canvas>()!.Enabled = false;
     }), Frames);
 
-    private static void Sleep(Vector3 place, string bed, bool goToNav)
+    /// <param name="goToNav">Walks the spirit world instead.</param>
+    public static void Sleep(Vector3 place, string bed, bool goToNav)
     {
         var buildings = Bean<IBuildingManager>();
         var id = buildings.BuildOnWorldPoint(bed, place, Quaternion.Identity, true, false, null)!;

@@ -3,34 +3,50 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Tour;
 
 // Writes a picture of every stop, and a sheet of them all, into a folder. More words pick the stops whose names hold them;
-// "low", "medium" and "high" pick the quality, "De" and the like the language, "pace" tells how long a frame takes at each stop,
-// and "stay" leaves the last one open in its window, to look around and try it with mouse and keyboard.
+// "low", "medium" and "high" pick the quality, "pace" tells how long a frame takes at each stop, and "stay" leaves the last one
+// open in its window, to look around and try it with mouse and keyboard. Languages such as "De" and sizes such as "1024x768"
+// take a picture of each stop in every one of them:
+//     dotnet run -c Release --project tour pictures screen- En De Zh 1024x768 1280x720 2560x1440
 var folder = args.Length > 0 ? args[0] : "pictures";
-Quality[] qualities = [Quality.Low, Quality.Medium, Quality.High];
-var quality = qualities.FirstOrDefault(quality => args.Skip(1).Contains(quality.Name, StringComparer.OrdinalIgnoreCase)) ?? Quality.High;
-var language = Enum.GetValues<LanguageType>().FirstOrDefault(language => args.Skip(1).Contains(language.ToString()));
-var pace = args.Contains("pace");
-var stays = args.Contains("stay");
-var words = args.Skip(1).Where(word => word is not ("pace" or "stay") && word != language.ToString()
-    && !word.Equals(quality.Name, StringComparison.OrdinalIgnoreCase)).ToArray();
-var stops = Stops.All.Where(stop => words.Length == 0 || words.Any(stop.Name.Contains)).ToArray();
+var words = args.Skip(1).ToList();
+var quality = Take(word => ((Quality[])[Quality.Low, Quality.Medium, Quality.High]).FirstOrDefault(
+    quality => quality.Name.Equals(word, StringComparison.OrdinalIgnoreCase))).FirstOrDefault() ?? Quality.High;
+var languages = Take(word => Enum.TryParse<LanguageType>(word, out var language) ? (LanguageType?)language : null);
+var sizes = Take(word => word.Split('x') is [var width, var height] && int.TryParse(width, out var across) && int.TryParse(height, out var up)
+    ? ((int, int)?)(across, up) : null);
+var (pace, stays) = (words.Remove("pace"), words.Remove("stay"));
+var stops = Stops.All.Where(stop => words.Count == 0 || words.Any(stop.Name.Contains)).ToArray();
 
 using var engine = new GameEngine(new EngineOptions { Headless = false, LogSink = entry => Console.Error.WriteLine(entry) });
 GameContent.AddTo(engine);
 engine.Scenes.AddFrom(typeof(Stop).Assembly);
 Renderer.Of(engine).Quality = quality;
 
-var guide = new Guide(engine, language);
+var guide = new Guide(engine);
 var pictures = new List<Picture>();
 foreach (var stop in stops)
-{
-    var picture = guide.Visit(stop);
-    picture.SavePng(Path.Combine(folder, stop.Name + ".png"));
-    pictures.Add(picture);
-    var (time, work) = pace ? guide.Pace() : default;
-    Console.WriteLine(pace ? $"{stop.Name,-24} {time:0.0} ms a frame, {work:0.0} ms of work" : stop.Name);
-}
+    foreach (var language in languages.DefaultIfEmpty(LanguageType.En))
+    {
+        guide.Visit(stop, language!.Value);
+        foreach (var size in sizes.DefaultIfEmpty(null))
+        {
+            var name = stop.Name + (languages.Count > 1 ? $"-{language}" : "") + (size is var (width, height) ? $"-{width}x{height}" : "");
+            var picture = guide.Look(size);
+            picture.SavePng(Path.Combine(folder, name + ".png"));
+            pictures.Add(picture);
+            var (time, work) = pace ? guide.Pace() : default;
+            Console.WriteLine(pace ? $"{name,-24} {time:0.0} ms a frame, {work:0.0} ms of work" : name);
+        }
+    }
 if (pictures.Count > 1)
     Sheet.Of(pictures).SavePng(Path.Combine(folder, "sheet.png"));
 if (stays)
     guide.Stay();
+
+// The words that mean something of that kind, which are no names of stops then.
+List<T> Take<T>(Func<string, T> read)
+{
+    var taken = words.Where(word => read(word) is not null).ToArray();
+    words.RemoveAll(taken.Contains);
+    return [.. taken.Select(read)];
+}

@@ -6,7 +6,6 @@ using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Tour.Folk;
 using Drelan.Kesh.Tour.Land;
-using Drelan.Kesh.Tour.Belongings;
 using Drelan.Kesh.Tour.Building;
 using Drelan.Kesh.Tour.Screens;
 using Drelan.Kesh.Tour.Story;
@@ -42,14 +41,13 @@ internal static class Stops
         .. FolkStops.All,
         .. MapTour.Stops,
         .. GameScreensTour.Stops,
-        .. ShopTour.Stops,
         .. PetStops.Stops,
-        new("ui-privacy", "BootScene", Frames: 6),
+        new("screen-privacy", "BootScene", Frames: 6),
         new("quest-pictures", Mock.Scene, Mock.Of(QuestPictureSheet.Build, 1920, 1080), Frames: 6),
         .. Mocks("ui-style", StyleMock.Build),
         .. Mocks("ui-dialog", DialogMock.Build),
-        .. BelongingsStop.All,
-        new("loading", "GlobalContext", _ => After(1, GlobalContext.Instance.GetBean<ILoadingUIController>().OpenLoading), Frames: 200),
+        Stop.View("things", Figures.Lawn, new(0, 4.2f, -6.6f), new(0, 0, 0.2f), ThingsOnGround.Lay),
+        new("screen-loading", "GlobalContext", _ => After(1, GlobalContext.Instance.GetBean<ILoadingUIController>().OpenLoading), Frames: 200),
     ];
 
     /// <summary>A screen made from the kit, in the three shapes of windows that matter.</summary>

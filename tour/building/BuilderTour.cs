@@ -52,7 +52,8 @@ internal static class BuilderTour
                     shown.Tint = new(3 * (1 - piece.NormalizedStability), 2.4f * piece.NormalizedStability, 0.3f);
     }
 
-    private static void Settle()
+    /// <summary>Founds a village and learns all plans.</summary>
+    public static void Settle()
     {
         var (buildings, bag) = (Bean<IBuildingManager>(), Bean<IInventoryManager>());
         buildings.UnlockAllScheme();
@@ -63,7 +64,7 @@ internal static class BuilderTour
         buildings.SetFreeBuild(false);
     }
 
-    private static void Raise(HouseDrawing drawing, Vector3 place, float yaw, int count = int.MaxValue)
+    public static void Raise(HouseDrawing drawing, Vector3 place, float yaw, int count = int.MaxValue)
     {
         var buildings = Bean<IBuildingManager>();
         buildings.SetFreeBuild(true);

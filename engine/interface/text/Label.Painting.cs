@@ -6,9 +6,14 @@ public sealed partial class Label
 {
     private const float SmallestShare = 0.6f;
 
+    /// <summary>Edges lie on whole pixels, which makes a text up to that many units narrower than it was measured for.</summary>
+    private const float PixelError = 3;
+
     private TextLayout? layout;
     private float measuredFor = float.NaN;
     private float scrolled;
+    private Vector2 fittedFor = new(float.NaN);
+    private float share = 1;
 
     /// <summary>The field whose text it shows, with caret and marked part.</summary>
     internal InputField? Field { get; set; }
@@ -32,16 +37,37 @@ public sealed partial class Label
         }
         if (text.Length == 0)
             return;
-        var width = painter.Area.Width / painter.Scale;
-        var lines = Measure(wraps ? width : float.PositiveInfinity);
-        var shownSize = size;
-        if (overflow == Overflow.Shrinks && lines.Width * size > width)
-            shownSize = Math.Max(size * SmallestShare, width / lines.Width);
+        var (lines, shownSize) = LayInto(painter.Area.Size / painter.Scale);
         if (shadow > 0)
             PaintLines(painter, lines, shownSize, new(0, 0, 0, Color.A * 0.55f), outline, -Math.Max(1, MathF.Round(shadow * painter.Scale)));
         if (outline > 0)
             PaintLines(painter, lines, shownSize, outlineColor with { A = outlineColor.A * Color.A }, outline, 0);
         PaintLines(painter, lines, shownSize, ColorFor(painter), 0, 0);
+    }
+
+    /// <summary>The lines as they stand in a room of that many units, and the size of their letters.</summary>
+    internal (TextLayout Lines, float Size) LayInto(Vector2 room)
+    {
+        if (overflow != Overflow.Shrinks)
+            return (Measure(wraps ? room.X : float.PositiveInfinity), size);
+        if (!wraps)
+        {
+            var line = Measure(float.PositiveInfinity);
+            return (line, line.Width * size > room.X ? Math.Max(size * SmallestShare, room.X / line.Width) : size);
+        }
+        if (fittedFor != room)
+            (fittedFor, share) = (room, LargestShare(room));
+        return (Measure(room.X / share), size * share);
+    }
+
+    /// <summary>How large its letters can be with all lines in the room and no word torn apart.</summary>
+    private float LargestShare(Vector2 room)
+    {
+        const float Step = 0.05f;
+        for (var tried = 1f; tried > SmallestShare; tried -= Step)
+            if (Measure(room.X / tried) is { TearsWords: false } lines && lines.Lines.Count * LineHeight * tried <= room.Y + 1)
+                return tried;
+        return SmallestShare;
     }
 
     private void PaintLines(Painter painter, TextLayout lines, float shownSize, Color color, float grown, float drop)
@@ -100,7 +126,7 @@ public sealed partial class Label
     private TextLayout Measure(float width)
     {
         var limit = width / size;
-        if (measuredFor == limit)
+        if (measuredFor == limit || MathF.Abs(measuredFor - limit) * size < PixelError)
             return layout!;
         layout ??= new();
         layout.Set(Interface.Fonts, FontOrDefault, text, limit, spacing / size);

@@ -120,6 +120,7 @@ public sealed partial class Label : Graphic, IContent
         if (!Set(ref field, value))
             return;
         measuredFor = float.NaN;
+        fittedFor = new(float.NaN);
         if (RectTransform.Fit != Fit.None)
             RectTransform.ContentChanged();
     }

@@ -19,12 +19,16 @@ internal sealed class TextLayout
     /// <summary>Whether the text as a whole runs from right to left, as its first paragraph does.</summary>
     public bool RightToLeft { get; private set; }
 
+    /// <summary>A word is longer than the line, and goes on in the next one.</summary>
+    public bool TearsWords { get; private set; }
+
     /// <param name="limit">The longest line; infinite keeps each paragraph on one.</param>
     /// <param name="spacing">Added after each glyph.</param>
     public void Set(FontLibrary fonts, Font font, string text, float limit, float spacing)
     {
         glyphs.Clear();
         lines.Clear();
+        TearsWords = false;
         if (advances.Length < text.Length + 1)
             advances = new float[text.Length + 16];
         for (var start = 0; start <= text.Length;)
@@ -106,6 +110,7 @@ internal sealed class TextLayout
             width += advances[i];
             if (width <= limit + 1e-3f || text[i] == ' ' || i == from)
                 continue;
+            TearsWords |= lastEnd <= from;
             next = lastEnd > from ? lastNext : i;
             return lastEnd > from ? lastEnd : i;
         }

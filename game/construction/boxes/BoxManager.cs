@@ -230,7 +230,7 @@ public sealed class BoxManager
         newT.size = Math.Clamp(newT.size, 0, MostSlots);
         objects.HandOn(oldT, newT);
         if (oldT.level != newT.level)
-            preferenceManager.EmergencySave();
+            preferenceManager.SaveSoon();
         Tell(oldT, newT);
     }
 

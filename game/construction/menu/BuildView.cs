@@ -108,6 +108,14 @@ public sealed class BuildView : BaseView, IBackButtonListener
         ItemPanel.SetActive(!isEmpty);
     }
 
+    public void ShowNextTab(BuildingsTab tab)
+    {
+        var at = Categories.Count - 1;
+        while (at > 0 && Categories[at].Category != tab)
+            at--;
+        Categories[(at + 1) % Categories.Count].Toggle.IsOn = true;
+    }
+
     public bool HasResources(IBuildingInfo info) => buildingManager.FreeBuild()
         || info.GetNeededResources().All(part => inventoryManager.GetItemInventoryCount(part.Item.GetName()) >= part.NeededAmount);
 

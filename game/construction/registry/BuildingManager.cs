@@ -387,7 +387,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         marks?.Publish();
         if (saveTime is not { } due || Engine.Clock.UnscaledTime < due)
             return;
-        preferenceManager.EmergencySave();
+        preferenceManager.SaveSoon();
         saveTime = null;
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
@@ -63,9 +64,11 @@ public sealed class LootMenuView : BaseView, ILootMenuView
         element.SceneObject.SetLast();
         element.GetButton().Clicked = option.IsAvailable ? () => option.Callback?.Invoke(option.CallbackData) : null;
         var color = option.IsAvailable ? style?.ActiveColor : style?.InactiveColor;
-        var text = style is { LootOptionMessage.Length: > 0 } ? localizationManager.Translate(style.LootOptionMessage) : "";
+        var text = style is { LootOptionMessage.Length: > 0 }
+            ? string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(style.LootOptionMessage), option.AdditionalMessage)
+            : option.AdditionalMessage;
         var icon = option.Icon ?? style?.ItemSprite;
-        element.SetUpInteractElement(text + option.AdditionalMessage, color ?? Color.White, icon is null ? null : Icons.Get(icon),
+        element.SetUpInteractElement(text, color ?? Color.White, icon is null ? null : Icons.Get(icon),
             option.RarityColor);
         optionsButtons.Add(element);
         optionsData[element.GetButton()] = option;

@@ -11,7 +11,7 @@ public sealed class LootOptionData
     /// <summary>One of <see cref="LootOptionName"/>.</summary>
     public string OptionName { get; set; } = LootOptionName.Pickup;
 
-    /// <summary>Follows the translated text as it is.</summary>
+    /// <summary>Takes the place in the translated text as it is.</summary>
     public string AdditionalMessage { get; set; } = "";
 
     public bool IsAvailable { get; set; } = true;

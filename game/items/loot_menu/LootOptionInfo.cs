@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Mission.Inventory;
 
 /// <summary>How the buttons of a kind look.</summary>
 /// <param name="LootOptionName">One of <see cref="SelectiveStrings.LootOptionName"/>.</param>
-/// <param name="LootOptionMessage">Text key of what stands before the name of the thing.</param>
+/// <param name="LootOptionMessage">Text key, with a place for the name of the thing.</param>
 /// <param name="ItemSprite">Name of an icon.</param>
 public sealed record LootOptionInfo([property: SelectiveString("LootMenuOptions")] string LootOptionName, string LootOptionMessage,
     string ItemSprite) : IInfo

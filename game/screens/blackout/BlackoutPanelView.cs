@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
@@ -11,6 +12,8 @@ public sealed class BlackoutPanelView : BaseView, IBlackoutPanelView
 
     /// <summary>The pictures a second for which the speed of a fade is meant.</summary>
     private const float FrameRate = 60;
+
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private float blackoutTime;
     private float blackoutSpeed;
@@ -30,11 +33,11 @@ public sealed class BlackoutPanelView : BaseView, IBlackoutPanelView
         Open();
         Show(0);
         (startBlackoutTime, blackoutSpeed, blackoutTime) = (Engine.Clock.Time, speed, duration);
-        MainText.Text = message;
+        ChangeMessage(message);
         needBlackout = true;
     }
 
-    public void ChangeMessage(string message) => MainText.Text = message;
+    public void ChangeMessage(string message) => MainText.Text = localizationManager.Translate(message);
 
     protected override void OnUpdate()
     {

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 public interface IBlackoutPanelView : IView
 {
     /// <param name="duration">Seconds of game time.</param>
-    /// <param name="message">Shown as it is.</param>
+    /// <param name="message">A text key, or the text itself.</param>
     /// <param name="speed">How far the colours move towards the dark in each frame, 0 to 1.</param>
     void MakeScreenDark(float duration, string message, float speed);
 

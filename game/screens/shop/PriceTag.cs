@@ -11,7 +11,8 @@ internal static class PriceTag
     public static void ShowPrice(this ILocalizationManager texts, Button button, string key, int price, int missing)
     {
         button.Interactable = missing <= 0;
-        button.Caption()!.Text = Write(missing <= 0 ? key : "SHOP MORE GEMS", Write("{0} Gems", missing <= 0 ? price : missing));
+        var gems = missing <= 0 ? price : missing;
+        button.Caption()!.Text = Write(missing <= 0 ? key : "SHOP MORE GEMS", Write(gems == 1 ? "{0} Gem" : "{0} Gems", gems));
 
         string Write(string text, object value) => string.Format(CultureInfo.InvariantCulture, texts.Translate(text), value);
     }

@@ -7,7 +7,7 @@ public sealed class KeyButtonInput : DesktopInput
     public const float ShortPress = 0.25f;
 
     private float held;
-    private long shownIn;
+    private long firstFrame;
 
     public Key Key { get; set; }
 
@@ -17,12 +17,16 @@ public sealed class KeyButtonInput : DesktopInput
     /// <summary>The button at the moment of the press; none does nothing.</summary>
     public Func<Button?> Target { get; set; } = static () => null;
 
-    protected override void OnEnabled() => shownIn = Engine.Clock.Frame;
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        firstFrame = Engine.Clock.Frame;
+    }
 
+    /// <summary>The press that opened a screen is not meant for the buttons in it, which would close it again.</summary>
     protected override void OnUpdate()
     {
-        // The key that has opened a screen does not close it again with the same press.
-        if (shownIn == Engine.Clock.Frame)
+        if (Engine.Clock.Frame == firstFrame)
             return;
         held = Devices.Keys.WentDown(Key) ? 0 : held + Engine.Clock.UnscaledDelta;
         if ((IsShort ? Devices.Keys.WentUp(Key) && held <= ShortPress : Devices.Keys.WentDown(Key)) && IsListening)

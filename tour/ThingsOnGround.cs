@@ -1,7 +1,7 @@
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Sky;
 
-namespace Drelan.Kesh.Tour.Belongings;
+namespace Drelan.Kesh.Tour;
 
 /// <summary>Everything that can lie on the ground, in rows, on the lawn of the figures.</summary>
 internal static class ThingsOnGround
