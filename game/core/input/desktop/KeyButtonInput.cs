@@ -7,6 +7,7 @@ public sealed class KeyButtonInput : DesktopInput
     public const float ShortPress = 0.25f;
 
     private float held;
+    private long enabledIn;
 
     public Key Key { get; set; }
 
@@ -16,8 +17,17 @@ public sealed class KeyButtonInput : DesktopInput
     /// <summary>The button at the moment of the press; none does nothing.</summary>
     public Func<Button?> Target { get; set; } = static () => null;
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        enabledIn = Engine.Clock.Frame;
+    }
+
     protected override void OnUpdate()
     {
+        // What a key has opened isn't closed by the same press.
+        if (Engine.Clock.Frame == enabledIn)
+            return;
         held = Devices.Keys.WentDown(Key) ? 0 : held + Engine.Clock.UnscaledDelta;
         if ((IsShort ? Devices.Keys.WentUp(Key) && held <= ShortPress : Devices.Keys.WentDown(Key)) && IsListening)
             Target()?.Click();
