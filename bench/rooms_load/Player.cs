@@ -53,6 +53,18 @@ internal sealed class Player : ILiteNetEventListener, IDisposable
         peer!.Send(wire.Written, DeliveryMethod.Unreliable);
     }
 
+    /// <summary>Writes into the table of the room, which everybody in it hears of, this player too.</summary>
+    public void SendWrite()
+    {
+        Begin(ToServer.SetProperties).Int(0);
+        wire.Int(1);
+        wire.Bool(false);
+        wire.Count(1);
+        wire.Text($"{ownObject}");
+        wire.BlockOrNone(BitConverter.GetBytes(Stopwatch.GetTimestamp()));
+        Send();
+    }
+
     public void Dispose() => network.Stop();
 
     public void OnPeerConnected(LiteNetPeer peer)
@@ -82,6 +94,15 @@ internal sealed class Player : ILiteNetEventListener, IDisposable
                 case ToClient.Stream:
                     message.Take(12);
                     Take(message.Long());
+                    break;
+                case ToClient.Properties:
+                    message.Take(4);
+                    // The writer hears of it as well, but only the way to others counts.
+                    if (message.Int() == Protocol.ActorOf(ownObject))
+                        break;
+                    message.Take(5);
+                    message.Text();
+                    Take(BitConverter.ToInt64(message.BlockOrNone()));
                     break;
                 case ToClient.Welcome:
                     Create();

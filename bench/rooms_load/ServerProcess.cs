@@ -32,11 +32,24 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
-    public double Megabytes => process.WorkingSet64 / 1e6;
+    public double Megabytes
+    {
+        get
+        {
+            process.Refresh();
+            return process.WorkingSet64 / 1e6;
+        }
+    }
 
-    /// <summary>Serves until the parent process closes the line, at the latest when it ends.</summary>
+    /// <summary>Serves, or attacks, until the parent process closes the line, at the latest when it ends.</summary>
     public static void Serve(string kind)
     {
+        if (kind.Split(' ') is [AttackBenchmarks.Command, var port, var attack])
+        {
+            Console.WriteLine(0);
+            AttackBenchmarks.Attack(int.Parse(port, null), int.Parse(attack, null), Task.Run(Console.In.ReadToEnd));
+            return;
+        }
         using IDisposable server = kind == "rooms" ? UdpServer.Start(0, everywhere: false)! : new Forwarder();
         Console.WriteLine(server is UdpServer rooms ? rooms.Port : ((Forwarder)server).Port);
         Console.In.ReadToEnd();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Mission.Building;
 using Drelan.SelectiveStrings;
 
@@ -31,6 +32,9 @@ public static class PieceTemplates
         // A door's solid swings with it.
         if (piece.Kind != PartType.Door)
             made.Touch(piece);
+        // What belongs to no house's frame is not held by it either.
+        if (piece.Kind is PartType.None or PartType.FloorFurniture or PartType.WallFurniture)
+            made.With<FurnitureFall>(fall => fall.GroundLayers = PlayerSettings.GroundLayers);
         return made;
     }
 
@@ -58,7 +62,7 @@ public static class PieceTemplates
 
     private static SceneObject Post(this TemplateBuilder t, BuildingPiece piece)
     {
-        t.With<InitableBuilding>().Grows(piece, out var looks);
+        t.With<InitableBuilding>().Signed(piece.Tag, 3.6f).Grows(piece, out var looks);
         return t.Child("Village", village => village.Scaled(VillageSize).With<BoundaryPostTrigger>(area =>
         {
             (area.Looks, area.UpgradeLevels) = (looks, [.. VillageLevels.All.Select(level => level.Tag)]);

@@ -15,11 +15,11 @@ internal static class PieceUses
     private static readonly Dictionary<string, Action<ObjectBuilder>> uses = new()
     {
         [BuildingType.Bonfire] = fire => fire.Reach(new(4, 2, 4)).With<CookingPlaceController>().With<BonfireTrigger>()
-            .Child("Fire", flames => flames.Burning()),
-        [BuildingType.StrawWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).With<WorkbenchController>(),
+            .Signed(BuildingType.Bonfire, 1.7f).Child("Fire", flames => flames.Burning()),
+        [BuildingType.StrawWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).With<WorkbenchController>().Signed(BuildingType.StrawWorkbench, 1.4f),
         [BuildingType.HunterWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).With<WorkbenchController>(),
         [BuildingType.CookStoneOven] = oven => oven.Reach(new(4, 2, 4)).With<CookingPlaceController>(place => place.IsCookOven = true)
-            .With<BonfireTrigger>()
+            .With<BonfireTrigger>().Signed(BuildingType.CookStoneOven, 2.2f)
             .Child("Fire", fire => fire.At(0, 0.5f, 0.6f).With<FlameLight>(light => (light.Strength, light.Radius) = (0.35f, 7))),
         [BuildingType.Torch] = torch => torch.Child("Flame", flame => flame.At(0, VillageThings.FlameHeight, 0)
             .Piece(VillageThings.TorchFlame)

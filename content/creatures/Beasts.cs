@@ -29,15 +29,15 @@ public static class Beasts
         // A wolf does not give up.
         [MobType.Wolf] = new("Wolf", (7, 10)) { Sight = -0.3f, Chases = 16, Start = 0.3f, Blows = [Blow(BeastAttacks.Bite, 0.6f, 1.6f, 7, 8), Blow(BeastAttacks.Pounce, 0.9f, 2.8f, 8, 10)] },
 
-        // The drowned are slow, and strike like a falling tree.
-        [MobType.Utopec] = new("Utopec", (9, 12)) { Sight = -0.2f, Agility = 3, Blows = [Blow(MonsterClips.Claw, 0.5f, 1.1f, 6, 8), Blow(MonsterClips.Smash, 0.67f, 1, 9, 12)] },
-        [MobType.Tsytsoha] = new("Tsytsoha", (9, 12)) { Chases = 10, Blows = [Blow(MonsterClips.Lunge, 0.6f, 2, 8, 10), Blow(MonsterClips.Claw, 0.5f, 1.1f, 6, 8)] },
-        [MobType.Imp] = new("Imp", (9, 12)) { Chases = 10, Agility = 7, Start = 0.2f, Blows = [Blow(MonsterClips.Claw, 0.5f, 1.1f, 6, 8), Blow(MonsterClips.Lunge, 0.6f, 2, 7, 9)] },
+        // Long arms sweep over more than short ones. The drowned are slow, and strike like a falling tree.
+        [MobType.Utopec] = new("Utopec", (9, 12)) { Sight = -0.2f, Agility = 3, Blows = [Blow(MonsterClips.Claw, 0.74f, 1.1f, 6, 8), Blow(MonsterClips.Smash, 0.86f, 1, 9, 12)] },
+        [MobType.Tsytsoha] = new("Tsytsoha", (9, 12)) { Chases = 10, Blows = [Blow(MonsterClips.Lunge, 0.78f, 2, 8, 10), Blow(MonsterClips.Claw, 0.74f, 1.1f, 6, 8, 1.5f)] },
+        [MobType.Imp] = new("Imp", (9, 12)) { Chases = 10, Agility = 7, Start = 0.2f, Blows = [Blow(MonsterClips.Claw, 0.74f, 1.1f, 6, 8), Blow(MonsterClips.Lunge, 0.78f, 2, 7, 9)] },
         [MobType.ImpGreen] = new("Imp", (9, 12)) { Chases = 12 },
-        [MobType.Pushchevik] = new("Pushchevik", (9, 12)) { Sight = 0, Agility = 3, Blows = [Blow(MonsterClips.Smash, 0.67f, 1, 9, 12), Blow(MonsterClips.Claw, 0.5f, 1.1f, 7, 9)] },
-        [MobType.Volkolak] = new("Volkolak", (10, 13)) { Chases = 18, Start = 0.3f, Blows = [Blow(MonsterClips.Claw, 0.5f, 1.1f, 12, 14), Blow(MonsterClips.Lunge, 0.6f, 2, 13, 16)] },
+        [MobType.Pushchevik] = new("Pushchevik", (9, 12)) { Sight = 0, Agility = 3, Blows = [Blow(MonsterClips.Smash, 0.86f, 1, 9, 12), Blow(MonsterClips.Claw, 0.74f, 1.1f, 7, 9, 1.5f)] },
+        [MobType.Volkolak] = new("Volkolak", (10, 13)) { Chases = 18, Start = 0.3f, Blows = [Blow(MonsterClips.Claw, 0.74f, 1.1f, 12, 14, 1.5f), Blow(MonsterClips.Lunge, 0.78f, 2, 13, 16)] },
         // What her claws touch goes on hurting.
-        [MobType.Baga] = new("Baga", (10, 13)) { Blows = [Blow(MonsterClips.Smash, 0.67f, 1, 13, 16), Blow(MonsterClips.Lunge, 0.6f, 2, 12, 14) with { Effects = [EffectType.BagaPoison] }] },
+        [MobType.Baga] = new("Baga", (10, 13)) { Blows = [Blow(MonsterClips.Smash, 0.86f, 1, 13, 16), Blow(MonsterClips.Lunge, 0.78f, 2, 12, 14) with { Effects = [EffectType.BagaPoison] }] },
     };
 
     public static IEnumerable<MobInfo> All =>

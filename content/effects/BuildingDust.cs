@@ -22,6 +22,9 @@ public sealed class BuildingDust : Component, IPostResolved
     /// <summary>So many at once are a house that falls in.</summary>
     private const int Collapse = 4;
 
+    /// <summary>Seconds until most of it has come down.</summary>
+    private const float Landing = 0.8f;
+
     /// <summary>More would only hide each other.</summary>
     private const int MostClouds = 12;
 
@@ -60,6 +63,12 @@ public sealed class BuildingDust : Component, IPostResolved
             Puff(place + Vector3.UnitY, dust);
             Puff(place + Vector3.UnitY, rubble);
         }
+        if (fallen.Count >= Collapse)
+        {
+            var low = fallen.Values.Min(place => place.Y);
+            var places = fallen.Values.Take(MostClouds).ToArray();
+            After(Landing, () => Array.ForEach(places, place => Puff(place with { Y = low }, rubble)));
+        }
         if (fallen.Count > 0)
             Sound(fallen.Values.First(), fallen.Count >= Collapse ? BuildingSounds.Collapse : BuildingSounds.TakenDown);
         raised.Clear();
@@ -70,7 +79,7 @@ public sealed class BuildingDust : Component, IPostResolved
     {
         if (Engine.Clock.SinceSceneLoaded < Arrival || Vector3.Distance(told.Position, playerManager.GetLocalPlayerPosition()) > Reach)
             return;
-        if (told.Action == BuildAction.Created)
+        if (told.Action is BuildAction.Created or BuildAction.Changed)
             raised.Add((told.BuildingName, told.Position));
         // Who takes it down is told twice.
         else if (told.Action == BuildAction.Destroyed && heard.Add(told.Guid))

@@ -18,7 +18,7 @@ public static class WorldArrows
     private static readonly Vector2[] half = [new(0, 0), new(0.42f, 0.44f), new(0.17f, 0.38f), new(0.13f, 1.0f)];
 
     /// <summary>Hangs with its tip down.</summary>
-    private static readonly Mesh hanging = new(mesh => Carve(mesh, corner => Vec(corner.X, corner.Y, corner.Z)));
+    internal static readonly Mesh Hanging = new(mesh => Carve(mesh, corner => Vec(corner.X, corner.Y, corner.Z)));
 
     /// <summary>Lies with its tip forward, around its middle.</summary>
     private static readonly Mesh lying = new(mesh => Carve(mesh, corner => Vec(corner.X, corner.Z, 0.5f - corner.Y)));
@@ -30,7 +30,7 @@ public static class WorldArrows
         .With<RotateToCamera>(turn => turn.YRotationOnly = true)
         .Child("Arrow", arrow => arrow
             .With<FloatingItem>(bob => (bob.Amplitude, bob.Speed) = (0.12f, 3.2f))
-            .With<MeshRenderer>(shown => (shown.Mesh, shown.CastsShadow) = (hanging, false)));
+            .With<MeshRenderer>(shown => (shown.Mesh, shown.CastsShadow) = (Hanging, false)));
 
     /// <summary>The pointer before the camera.</summary>
     [Template("Marks/WorldPointer")]

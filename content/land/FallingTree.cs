@@ -25,6 +25,12 @@ public sealed class FallingTree : Component
         Box = new(1.6f, 0.4f, 1.6f), Velocity = new(0, 1.6f, 0), Spread = 1.2f, Gravity = 1.6f, Drag = 1.2f, Wander = 0.8f,
     };
 
+    /// <summary>Until it leans, it would hide whoever stands at its foot: it begins as a shade of itself. Seconds.</summary>
+    private const float ClearFrom = 0.7f;
+    private const float ClearUntil = 1.4f;
+    private const float Shade = 0.35f;
+
+    private readonly Material bark = new() { Faded = true, Colour = Color.White.WithAlpha(Shade) };
     private Quaternion stand;
     private Vector3 axis;
     private float age;
@@ -46,6 +52,7 @@ public sealed class FallingTree : Component
     protected override void OnCreated()
     {
         stand = Transform.Rotation;
+        SceneObject.Get<MeshRenderer>()!.Material = bark;
         axis = Vector3.Cross(Vector3.UnitY, FindWay());
     }
 
@@ -73,6 +80,8 @@ public sealed class FallingTree : Component
     {
         var before = age;
         age += Engine.Clock.Delta;
+        bark.Colour = Color.White.WithAlpha(Maths.Lerp(Shade, 1, Math.Clamp((age - ClearFrom) / (ClearUntil - ClearFrom), 0, 1)));
+        bark.Faded = age < ClearUntil;
         // Slowly at first, as long as the last fibres hold.
         var share = Math.Min(age / FallTime, 1);
         Transform.Rotation = Quaternion.CreateFromAxisAngle(axis, share * share * share * 86 * Maths.ToRadians) * stand;

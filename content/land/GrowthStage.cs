@@ -6,7 +6,8 @@ namespace Drelan.Kesh.Content.Land;
 /// </summary>
 /// <param name="growths">What to strew.</param>
 /// <param name="prototypeOf">Index of a template among the graph's prototypes.</param>
-public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int> prototypeOf) : LandStage
+/// <param name="takesPlaces">Whether those that come after have to make room.</param>
+public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int> prototypeOf, bool takesPlaces = true) : LandStage
 {
     /// <summary>The variable that moves the forage.</summary>
     public const string ForageSeed = "TrashSeed";
@@ -25,7 +26,7 @@ public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int>
         }
     }
 
-    private static void Try(TileWork tile, GroundMasks masks, Places places, Growth growth, int prototype, ref LandRandom random)
+    private void Try(TileWork tile, GroundMasks masks, Places places, Growth growth, int prototype, ref LandRandom random)
     {
         var (x, z) = (random.NextPlace(), random.NextPlace());
         var (worldX, worldZ) = places.ToWorld(x, z);
@@ -34,7 +35,7 @@ public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int>
         var spread = places.FromMetres(growth.Spread);
         for (var left = 1 + random.NextIndex(growth.Together); left > 0; left--)
         {
-            if (places.TryTake(x, z, growth.Room))
+            if (takesPlaces ? places.TryTake(x, z, growth.Room) : places.IsFree(x, z))
                 tile.Trees.Add(places.Plant(
                     x, z, prototype, random.NextBetween(growth.Scale.Least, growth.Scale.Most), random.NextBetween(0, 360), random.NextBetween(0.93f, 1.07f), growth.Floats));
             // The next one stands near this one.

@@ -26,6 +26,15 @@ public static class Growths
         new("Refreshable/HoneyMushrooms", 18, g => g.Forest * 0.3f) { Together = 4, Spread = 1.5f },
     ];
 
+    /// <summary>
+    /// Came after the first worlds had been saved. It looks for free places and takes none, so nothing else moves, whatever the day.
+    /// </summary>
+    public static readonly IReadOnlyList<Growth> Later =
+    [
+        // The first dinner should be a short walk away.
+        new("Refreshable/Champignons", 200, g => g.Home * g.Meadow * 0.2f) { Variant = 2, Together = 5 },
+    ];
+
     /// <summary>What makes a place richer, and is of no use.</summary>
     public static readonly IReadOnlyList<Growth> Decor =
     [
@@ -85,7 +94,7 @@ public static class Growths
             new TreePrefab((TreeVariant)(growth.Variant - 1), growth.TemplateName, Growth.NameOf(tag, growth.Variant, !growth.IsSource))),
     ];
 
-    public static IEnumerable<Growth> All => [.. Standing, .. Forage, .. Decor, .. Grass];
+    public static IEnumerable<Growth> All => [.. Standing, .. Later, .. Forage, .. Decor, .. Grass];
 
     /// <summary>Dense woods with clear edges, and a few trees alone in the meadows.</summary>
     private static IEnumerable<Growth> Trees()

@@ -23,6 +23,7 @@ public static class LandPlan
                 new BiomeStage(),
                 new LandmarkStage(name => templates[name]),
                 new GrowthStage(Growths.Standing, name => indices[name]),
+                new GrowthStage(Growths.Later, name => indices[name], takesPlaces: false),
                 new GrowthStage(Growths.Forage, name => indices[name]),
                 new GrowthStage(Growths.Decor, name => indices[name]),
                 new WildlifeStage(mob => templates[BeastTemplates.HomeOf(mob)]),

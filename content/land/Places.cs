@@ -31,6 +31,9 @@ public sealed class Places(TileWork tile)
         return true;
     }
 
+    public bool IsFree(int placeX, int placeZ) =>
+        placeX is >= 0 and < Whole && placeZ is >= 0 and < Whole && !taken[(int)(placeZ * Share * Side) * Side + (int)(placeX * Share * Side)];
+
     /// <summary>Whether nobody has taken this point of the world.</summary>
     public bool IsFree(float x, float z) => !taken[(int)(z - tile.Rect.Z) * Side + (int)(x - tile.Rect.X)];
 

@@ -2,6 +2,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Player;
 
@@ -18,11 +19,18 @@ public static class PlayerSettings
         new(PlayerStatType.JumpStaminaCost, StaminaAction.Jump),
     ];
 
-    /// <summary>Near enough to see his shirt, far enough to see who comes. Left alone, the camera drifts behind him.</summary>
-    public static ThirdPersonCameraConfig View => new("Default")
+    /// <summary>
+    /// Near enough to see his shirt, and so far to his side that he does not hide whoever attacks him. Left alone, the camera drifts
+    /// behind him.
+    /// </summary>
+    public static ThirdPersonCameraConfig View => new(ThirdPersonCameraConfigType.Default)
     {
-        Distance = 4.2f, RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f, Lowest = LandShape.WaterLevel + 0.25f,
+        HeadOffset = new(0, 1.8f, 0), RightOffset = -0.9f, Distance = 4.4f,
+        RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f, Lowest = LandShape.WaterLevel + 0.25f,
     };
+
+    /// <summary>Of whoever is twice as tall as he is, one sees the head too.</summary>
+    public static ThirdPersonCameraConfig ViewOfGiants => View with { ConfigType = "Giant", AdditionalDistance = 2.8f };
 
     /// <summary>Feet hold on all slopes that can be climbed, and a jump is over in 0.8 seconds.</summary>
     public static PlayerMovementConstants Movement => new() { BigSlopeDetectionAngle = 45, Heaviness = 1.5f, JumpDelay = 0.75f };

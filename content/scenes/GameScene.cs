@@ -138,8 +138,10 @@ public static class GameScene
         .Service<DummyCameraBoundsManager>()
         .Object(nameof(CameraManager), o => o
             .With<CameraManager>(out var manager)
-            .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera).With<AirLife>())
-            .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>(view => view.Configs = [PlayerSettings.View]))
+            .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera).With<AirLife>()
+                // Near his own head: what happens at his feet is louder than what happens at the camera's.
+                .Child("Ears", ears => ears.At(0, 0, 3).With<AudioListener>()))
+            .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>(view => view.Configs = [PlayerSettings.View, PlayerSettings.ViewOfGiants]))
             .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
 
     private static SceneBuilder AddArrows(SceneBuilder s) => s.Object(nameof(WorldTargetMarkManager), o => o.With<WorldTargetMarkManager>(marks =>

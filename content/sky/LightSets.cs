@@ -73,9 +73,9 @@ public static class LightSets
     public static readonly LightSet Night = new()
     {
         SunDirection = Direction(-48, 34),
-        Sun = Linear("9DB8EC", 0.5f),
-        Sky = Linear("4A68A8", 0.4f),
-        Ground = Linear("2A3450", 0.25f),
+        Sun = Linear("9DB8EC", 0.58f),
+        Sky = Linear("4A68A8", 0.56f),
+        Ground = Linear("2A3450", 0.38f),
         Fog = Linear("2C4468", 0.42f),
         FogAtSun = Linear("5A7AAA", 0.45f),
         Zenith = Linear("0C1836", 0.55f),
@@ -96,10 +96,10 @@ public static class LightSets
     /// <summary>Mist, a huge moon, pale fires; only red keeps its colour.</summary>
     public static readonly LightSet Spirit = new()
     {
-        SunDirection = Direction(-13, 17),
-        Sun = Linear("BFE6FA", 1.25f),
-        Sky = Linear("5C86B4", 0.5f),
-        Ground = Linear("25405A", 0.32f),
+        SunDirection = Direction(-13, 24),
+        Sun = Linear("BFE6FA", 1.4f),
+        Sky = Linear("6C9CC4", 0.95f),
+        Ground = Linear("35587A", 0.6f),
         Fog = Linear("6FA8BC", 0.36f),
         FogAtSun = Linear("C8F6FF", 0.6f),
         Zenith = Linear("0A1634", 0.55f),

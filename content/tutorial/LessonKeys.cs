@@ -9,22 +9,33 @@ internal static class LessonKeys
 {
     private static readonly string deed = HudTemplates.DeedKeys[0].Name, find = HudTemplates.FindKeys[0].Name;
 
+    /// <summary>For those who play without a mouse.</summary>
+    private static readonly string strike = $"{KeyHints.Click}{KeyHints.Or}{GameKeys.Name(GameKeys.Strike)}", place = $"{KeyHints.Click}{KeyHints.Or}Enter";
+
     private static readonly Dictionary<string, string[]> keys = new()
     {
         [TutorialStepName.Movement] = ["W A S D"],
-        [TutorialStepName.CameraRotate] = [KeyHints.Move],
+        [TutorialStepName.CameraRotate] = [$"{KeyHints.Move}{KeyHints.Or}{KeyHints.Arrows}"],
         ["Tutorial/TakeTrashResources"] = [deed],
         [TutorialStepName.OpenCraft] = [GameKeys.Name(GameKeys.Crafting)],
+        [TutorialStepName.ChangeCraftedItem] = [KeyHints.Arrows],
+        [TutorialStepName.CraftItem] = ["Enter"],
         [TutorialStepName.CloseCraft] = [GameKeys.Name(GameKeys.Crafting)],
         [TutorialStepName.OpenInventory] = [GameKeys.Name(GameKeys.Bag)],
+        [TutorialStepName.SelectItem] = [KeyHints.Arrows],
+        [TutorialStepName.ApplyItem] = ["Enter"],
         [TutorialStepName.CloseInventory] = [GameKeys.Name(GameKeys.Bag)],
-        [TutorialStepName.Fight] = [KeyHints.Click],
-        [TutorialStepName.KillEnemy] = [KeyHints.Click, GameKeys.Name(GameKeys.Run)],
+        [TutorialStepName.Fight] = [strike],
+        [TutorialStepName.KillEnemy] = [strike, GameKeys.Name(GameKeys.Run)],
         [TutorialStepName.GetLoot] = [find],
         [TutorialStepName.OpenBuilding] = [GameKeys.Name(GameKeys.Building)],
-        [TutorialStepName.ApplyBuildClick] = [KeyHints.Click, "R"],
-        [TutorialStepName.BuildBoundaryPost] = [KeyHints.Click],
-        [TutorialStepName.BuildBed] = [KeyHints.Click],
+        [TutorialStepName.ChangeHicking] = ["Tab"],
+        [TutorialStepName.ChangeBoundaryPost] = [KeyHints.Arrows],
+        [TutorialStepName.ChangeCouch] = [KeyHints.Arrows],
+        [TutorialStepName.ClickToBuild] = ["Enter"],
+        [TutorialStepName.ApplyBuildClick] = [place, "R"],
+        [TutorialStepName.BuildBoundaryPost] = [place],
+        [TutorialStepName.BuildBed] = [place],
         [TutorialStepName.TeleportToNav] = [deed],
         [TutorialStepName.OpenDialog] = [deed],
         [TutorialStepName.CloseDialog] = ["1"],

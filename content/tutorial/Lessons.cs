@@ -62,6 +62,7 @@ public static class Lessons
                 ChooseHintKey = ChangeCraftedItem,
                 ConfirmAgentKey = TutorialUIElementName.CraftItem,
                 ConfirmHintKey = CraftItem,
+                OpenedBy = OpenCraft,
             },
         },
         Press(CloseCraft, TutorialPointerType.CloseCraftPanel, TutorialUIElementName.CloseCraft, withoutCraft) with { DontSaveStep = true },
@@ -77,6 +78,7 @@ public static class Lessons
                 ChooseHintKey = SelectItem,
                 ConfirmAgentKey = TutorialUIElementName.ApplyItem,
                 ConfirmHintKey = ApplyItem,
+                OpenedBy = OpenInventory,
             },
         },
         Press(CloseInventory, TutorialPointerType.CloseInventoryPanel, TutorialUIElementName.CloseInventory, withoutBag) with { DontSaveStep = true },
@@ -121,7 +123,7 @@ public static class Lessons
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToBed,
             DeactiveUiElements = atHome,
-            Step = new GoToBedAndNavTutorialStep { SleepInBedHintKey = TeleportToNav },
+            Step = new GoToBedAndNavTutorialStep { SearchHintKey = GoToBed, SleepInBedHintKey = TeleportToNav },
         },
         new(GoToVeles)
         {
@@ -129,7 +131,7 @@ public static class Lessons
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToVeles,
             DeactiveUiElements = atHome,
-            Step = new GoToTargetStep { TargetName = NPCName.Veles, Home = StoryStates.Veles + new Vector3(0, 9, 0), Distance = 7, HintKey = OpenDialog },
+            Step = new GoToTargetStep { TargetName = NPCName.Veles, Home = StoryStates.Veles + new Vector3(0, 9, 0), Distance = 7, SearchHintKey = GoToVeles, HintKey = OpenDialog },
         },
         new(CloseDialog)
         {
@@ -140,7 +142,7 @@ public static class Lessons
         new(TeleportToYav)
         {
             DontSaveStep = true,
-            PointerType = TutorialPointerType.Empty,
+            PointerType = TutorialPointerType.TeleportToYavPanel,
             DescriptionKey = TeleportToYav,
             DeactiveUiElements = atHome,
             Step = new WorldStateStep { NavWalking = false },
@@ -178,14 +180,22 @@ public static class Lessons
     [
         new(None) { DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building } },
         Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, atHome),
-        Press(ChangeHicking, TutorialPointerType.ChangeHickingSection, TutorialUIElementName.ChangeHicking, []) with { DontSaveStep = true },
+        Press(ChangeHicking, TutorialPointerType.ChangeHickingSection, TutorialUIElementName.ChangeHicking, []) with
+        {
+            DontSaveStep = true,
+            Step = new BackToPanelStep(TutorialUIElementName.ChangeHicking, OpenBuilding),
+        },
         new(chooseHint)
         {
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
-            Step = new FindTutorialElementStep { ElementType = building, ChooseHintKey = chooseHint, PointerType = TutorialPointerType.ChangeCraftItem },
+            Step = new FindTutorialElementStep { ElementType = building, ChooseHintKey = chooseHint, PointerType = TutorialPointerType.ChangeCraftItem, OpenedBy = OpenBuilding },
         },
-        Press(ClickToBuild, TutorialPointerType.CreateCraftItem, TutorialUIElementName.BuildItem, []) with { DontSaveStep = true },
+        Press(ClickToBuild, TutorialPointerType.CreateCraftItem, TutorialUIElementName.BuildItem, []) with
+        {
+            DontSaveStep = true,
+            Step = new BackToPanelStep(TutorialUIElementName.BuildItem, OpenBuilding),
+        },
         new(placeHint)
         {
             DontSaveStep = true,

@@ -15,6 +15,12 @@ public sealed class Buttons<T> where T : struct, Enum
     /// <summary>Went down in this frame.</summary>
     public bool WentDown(T button) => wentDown.Contains(button);
 
+    /// <summary>
+    /// Went down in this frame, and nobody has acted on it yet. Who opens a screen takes the key, so that the same press does
+    /// nothing in there.
+    /// </summary>
+    public bool Take(T button) => wentDown.Remove(button);
+
     public bool WentUp(T button) => wentUp.Contains(button);
 
     /// <summary>Went down in this frame, or is held for so long that it counts again.</summary>

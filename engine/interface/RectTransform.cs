@@ -179,8 +179,10 @@ public sealed class RectTransform : Transform
 
     public void SetOffsets(Vector2 min, Vector2 max)
     {
-        sizeDelta = max - min;
-        anchoredPosition = min + sizeDelta * pivot;
+        var (size, place) = (max - min, min + (max - min) * pivot);
+        if (size == sizeDelta && place == anchoredPosition)
+            return;
+        (sizeDelta, anchoredPosition) = (size, place);
         Touch();
     }
 

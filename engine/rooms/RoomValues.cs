@@ -52,6 +52,12 @@ public sealed class RoomValues(Log log)
         CustomArray,
     }
 
+    /// <inheritdoc cref="WireReader.IsPossible(Vector3)"/>
+    public static bool IsPossible(Vector3 value) => WireReader.IsPossible(value);
+
+    /// <inheritdoc cref="WireReader.IsPossible(Quaternion)"/>
+    public static bool IsPossible(Quaternion value) => WireReader.IsPossible(value);
+
     /// <summary>Lets values of a type travel. Every player has to give it the same code.</summary>
     public void Register(Type type, byte code, Func<object, byte[]> write, Func<byte[], object?> read)
     {

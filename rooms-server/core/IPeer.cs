@@ -12,6 +12,12 @@ public interface IPeer
     /// <summary>Sends a copy of the message. Reliable messages arrive all and in order; others soon or never.</summary>
     void Send(ReadOnlySpan<byte> message, bool reliable);
 
+    /// <summary>
+    /// Sends a large message, which still has to be packed. Where others are served at the same time, they don't wait for that; what
+    /// is sent to this game later arrives later all the same.
+    /// </summary>
+    void SendLarge(Lazy<byte[]> message) => Send(message.Value, reliable: true);
+
     /// <param name="reason">In words for the player; empty when there is nothing to say.</param>
     void Close(string reason);
 }

@@ -7,6 +7,9 @@ public static class Packing
 {
     private const byte Packed = 255;
 
+    /// <summary>Bytes from which packing and unpacking take so long that others would notice.</summary>
+    public const int Large = 1 << 16;
+
     /// <summary>The message as it travels.</summary>
     public static ReadOnlySpan<byte> Pack(ReadOnlySpan<byte> message)
     {
@@ -30,7 +33,7 @@ public static class Packing
         if (length is < 1 or > Protocol.LargestMessage)
             throw new WireException($"A packed message says it has {length} bytes.");
         var unpacked = new byte[length];
-        return BrotliDecoder.TryDecompress(message.AsSpan(5), unpacked, out var written) && written == length
+        return BrotliDecoder.TryDecompress(message.AsSpan(5), unpacked, out var written) && written == length && unpacked[0] != Packed
             ? unpacked
             : throw new WireException("A packed message is damaged.");
     }

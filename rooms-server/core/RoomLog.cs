@@ -51,19 +51,16 @@ internal sealed class RoomLog
         RemoveAll(entry => entry.Object != 0);
     }
 
-    /// <summary>Writes every entry as the message it was.</summary>
-    public void Write(WireWriter wire)
+    /// <summary>Writes every entry of now as the message it was, at any time and on any thread.</summary>
+    public Action<WireWriter> Capture()
     {
-        wire.Count(entries.Count);
-        var message = new WireWriter();
-        foreach (var entry in entries)
-            if (entry.Made is { } made)
-            {
-                WriteSpawn(message.Clear(), made);
-                wire.Block(message.Written);
-            }
-            else
-                wire.Block(entry.Message);
+        var messages = entries.ConvertAll(entry => entry.Made is { } made ? SpawnOf(made) : entry.Message);
+        return wire =>
+        {
+            wire.Count(messages.Count);
+            foreach (var message in messages)
+                wire.Block(message);
+        };
     }
 
     public static void WriteSpawn(WireWriter wire, ServerObject made)
@@ -72,6 +69,13 @@ internal sealed class RoomLog
         wire.Long(made.Id);
         wire.Int(made.Owner);
         wire.Raw(made.Making);
+    }
+
+    private static byte[] SpawnOf(ServerObject made)
+    {
+        var message = new WireWriter();
+        WriteSpawn(message, made);
+        return message.ToArray();
     }
 
     private void Keep(Entry entry)

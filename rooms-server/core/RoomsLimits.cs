@@ -42,7 +42,7 @@ public sealed record RoomsLimits
     /// All that a room keeps: its properties and those of its players, objects, buffered calls, cached events. Less than the largest
     /// message, which has to tell a new player all of it. Guests together can fill a quarter.
     /// </summary>
-    public long RoomBytes { get; init; } = 32 << 20;
+    public long RoomBytes { get; init; } = 16 << 20;
 
     /// <summary>What all rooms keep together.</summary>
     public long TotalBytes { get; init; } = 1L << 30;

@@ -63,16 +63,32 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     /// <summary>Takes one message. Whatever is wrong with it costs its sender alone.</summary>
     public void Receive(Session session, ArraySegment<byte> message)
     {
+        if (MayReceive(session, message))
+            Handle(session, message);
+    }
+
+    /// <summary>
+    /// Whether the message may be unpacked and given to <see cref="Handle(Session, ArraySegment{byte})"/>. Somebody who sends more than
+    /// he may is sent away.
+    /// </summary>
+    public bool MayReceive(Session session, ArraySegment<byte> message)
+    {
         if (session.Ended)
-            return;
+            return false;
         Messages++;
         var length = Packing.UnpackedLength(message);
-        if (length < 1 || (!session.Greeted && length > LongestHello) || !session.MaySend(length, now()))
-        {
-            Complain(session, "sends too much");
-            Disconnect(session, "Too many messages.");
+        if (length >= 1 && (session.Greeted || length <= LongestHello) && session.MaySend(length, now()))
+            return true;
+        Complain(session, "sends too much");
+        Disconnect(session, "Too many messages.");
+        return false;
+    }
+
+    /// <summary>The second half of <see cref="Receive"/>.</summary>
+    public void Handle(Session session, ArraySegment<byte> message)
+    {
+        if (session.Ended)
             return;
-        }
         try
         {
             message = Packing.Unpack(message);

@@ -6,7 +6,7 @@ namespace Drelan.Rooms;
 internal sealed class ServerRoom(string name, string creator, int maxPlayers, double placeSeconds, RoomsLimits limits, ServerMemory memory)
 {
     private readonly List<Place> places = [];
-    private readonly WireWriter wire = new(1024);
+    private WireWriter wire = new();
     private int lastActor;
 
     public string Name { get; } = name;
@@ -64,10 +64,20 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
         session.Room = this;
         session.Actor = member.Actor;
         Members = [.. Members, member];
-        WriteJoined(member);
-        Send(member);
-        wire.Clear().Byte((byte)ToClient.PlayerIn);
-        WritePlayer(member);
+        // It can be megabytes: nobody else has to wait until they are written.
+        var joined = Joined(member);
+        var message = new Lazy<byte[]>(() =>
+        {
+            var large = new WireWriter();
+            joined(large);
+            return Travelling(large).ToArray();
+        });
+        if (Bytes < Packing.Large)
+            session.Peer.Send(message.Value, reliable: true);
+        else
+            session.Peer.SendLarge(message);
+        Begin(ToClient.PlayerIn);
+        Player(member)(wire);
         SendToOthers(member);
     }
 
@@ -105,11 +115,20 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
     /// <summary>The one writer of the room, emptied and with its first byte.</summary>
     public WireWriter Begin(ToClient kind)
     {
+        // A large one may still be on its way, and its buffer is not worth keeping.
+        if (wire.Length >= Packing.Large)
+            wire = new();
         wire.Clear().Byte((byte)kind);
         return wire;
     }
 
-    public void Send(Member member, bool reliable = true) => member.Session.Peer.Send(Travelling(), reliable);
+    public void Send(Member member, bool reliable = true)
+    {
+        if (wire.Length < Packing.Large)
+            member.Session.Peer.Send(Travelling(wire), reliable);
+        else
+            member.Session.Peer.SendLarge(TravellingLater());
+    }
 
     public void SendToAll(bool reliable = true) => SendToOthers(null, reliable);
 
@@ -117,13 +136,25 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
     {
         if (Members.Length == 0)
             return;
-        var message = Travelling();
+        var large = wire.Length < Packing.Large ? null : TravellingLater();
+        var message = large is null ? Travelling(wire) : default;
         foreach (var member in Members)
-            if (member != sender)
+            if (member == sender)
+                continue;
+            else if (large is null)
                 member.Session.Peer.Send(message, reliable);
+            else
+                member.Session.Peer.SendLarge(large);
     }
 
-    private ReadOnlySpan<byte> Travelling() => wire.Length < limits.PackAbove ? wire.Written : Packing.Pack(wire.Written);
+    private ReadOnlySpan<byte> Travelling(WireWriter message) =>
+        message.Length < limits.PackAbove ? message.Written : Packing.Pack(message.Written);
+
+    private Lazy<byte[]> TravellingLater()
+    {
+        var message = wire;
+        return new(() => Travelling(message).ToArray());
+    }
 
     private void FreePlaces(Predicate<Place> free) => places.RemoveAll(place =>
     {
@@ -133,25 +164,36 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
         return true;
     });
 
-    private void WriteJoined(Member member)
+    /// <summary>All that who joins has to know. It holds on to what there is now, and can be written later.</summary>
+    private Action<WireWriter> Joined(Member member)
     {
-        Begin(ToClient.Joined).Int(member.Actor);
-        wire.Text(Name);
-        wire.Count(maxPlayers);
-        wire.Bool(IsOpen);
-        wire.Text(Scene);
-        Properties.Write(wire);
-        wire.Count(Members.Length);
-        foreach (var other in Members)
-            WritePlayer(other);
-        Log.Write(wire);
+        var (isOpen, scene, properties, log) = (IsOpen, Scene, Properties.Capture(), Log.Capture());
+        var players = Array.ConvertAll(Members, Player);
+        return wire =>
+        {
+            wire.Byte((byte)ToClient.Joined);
+            wire.Int(member.Actor);
+            wire.Text(Name);
+            wire.Count(maxPlayers);
+            wire.Bool(isOpen);
+            wire.Text(scene);
+            properties(wire);
+            wire.Count(players.Length);
+            foreach (var player in players)
+                player(wire);
+            log(wire);
+        };
     }
 
-    private void WritePlayer(Member member)
+    private static Action<WireWriter> Player(Member member)
     {
-        wire.Int(member.Actor);
-        wire.Text(member.Session.UserId);
-        wire.Text(member.Session.Nickname);
-        member.Properties.Write(wire);
+        var (session, nickname, properties) = (member.Session, member.Session.Nickname, member.Properties.Capture());
+        return wire =>
+        {
+            wire.Int(member.Actor);
+            wire.Text(session.UserId);
+            wire.Text(nickname);
+            properties(wire);
+        };
     }
 }

@@ -37,14 +37,19 @@ internal sealed class ServerTable
         shares.Add(writer, value.Length + key.Length);
     }
 
-    public void Write(WireWriter wire)
+    /// <summary>Writes all that it holds now, at any time and on any thread.</summary>
+    public Action<WireWriter> Capture()
     {
-        wire.Count(entries.Count);
-        foreach (var (key, entry) in entries)
+        var held = entries.Select(entry => KeyValuePair.Create(entry.Key, entry.Value.Value)).ToArray();
+        return wire =>
         {
-            wire.Text(key);
-            wire.BlockOrNone(entry.Value);
-        }
+            wire.Count(held.Length);
+            foreach (var (key, value) in held)
+            {
+                wire.Text(key);
+                wire.BlockOrNone(value);
+            }
+        };
     }
 
     private readonly record struct Entry(byte[] Value, int Writer);

@@ -97,15 +97,36 @@ public sealed class UdpServer : IDisposable
     private sealed class Peer(LiteNetPeer peer) : IPeer
     {
         private readonly int largestSingle = peer.GetMaxSinglePacketSize(DeliveryMethod.Unreliable);
+        private readonly InTurn toGame = new();
 
-        public string Address { get; } = IPAddress.IsLoopback(peer.Address) ? "" : Convert.ToHexString(HouseOf(peer.Address));
+        /// <summary>Null when there was no space for this game.</summary>
+        public Session? Session { get; set; }
 
-        public int Waiting => peer.GetPacketsCountInReliableQueue(ordered: true);
+        /// <summary>What the game has sent, while something large of it is being unpacked.</summary>
+        public InTurn FromGame { get; } = new();
 
-        public void Send(ReadOnlySpan<byte> message, bool reliable) =>
-            peer.Send(message, reliable || message.Length > largestSingle ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
+        public string Address { get; } = peer.Address.Equals(IPAddress.Loopback) || peer.Address.Equals(IPAddress.IPv6Loopback)
+            ? "" : Convert.ToHexString(HouseOf(peer.Address));
+
+        public int Waiting => peer.GetPacketsCountInReliableQueue(ordered: true) + toGame.Count;
+
+        public void Send(ReadOnlySpan<byte> message, bool reliable)
+        {
+            if (toGame.Count == 0)
+            {
+                SendNow(message, reliable);
+                return;
+            }
+            var copy = message.ToArray();
+            toGame.Add(() => SendNow(copy, reliable));
+        }
+
+        public void SendLarge(Lazy<byte[]> message) => toGame.Add(() => SendNow(message.Value, reliable: true));
 
         public void Close(string reason) => peer.NetManager.DisconnectPeer(peer, Encoding.UTF8.GetBytes(reason));
+
+        private void SendNow(ReadOnlySpan<byte> message, bool reliable) =>
+            peer.Send(message, reliable || message.Length > largestSingle ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
 
         /// <summary>Of the longer addresses, everybody has as many as he likes: their first half tells one from another.</summary>
         private static ReadOnlySpan<byte> HouseOf(IPAddress address)
@@ -121,15 +142,17 @@ public sealed class UdpServer : IDisposable
 
         public void OnPeerConnected(LiteNetPeer peer)
         {
+            var line = new Peer(peer);
+            peer.Tag = line;
             lock (server.gate)
-                peer.Tag = server.rooms.Connect(new Peer(peer));
-            if (peer.Tag is null)
+                line.Session = server.rooms.Connect(line);
+            if (line.Session is null)
                 server.network.DisconnectPeer(peer, "The server is full."u8);
         }
 
         public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)
         {
-            if (peer.Tag is not Session session)
+            if (peer.Tag is not Peer { Session: { } session })
                 return;
             lock (server.gate)
                 server.rooms.Disconnect(session);
@@ -137,10 +160,38 @@ public sealed class UdpServer : IDisposable
 
         public void OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
         {
-            if (peer.Tag is not Session session)
+            if (peer.Tag is not Peer { Session: { } session } line)
                 return;
+            var message = reader.GetRemainingBytesSegment();
             lock (server.gate)
-                server.rooms.Receive(session, reader.GetRemainingBytesSegment());
+                if (!server.rooms.MayReceive(session, message))
+                    return;
+            if (line.FromGame.Count == 0 && Packing.UnpackedLength(message) < Packing.Large)
+            {
+                Handle(session, message);
+                return;
+            }
+            var copy = message.ToArray();
+            line.FromGame.Add(() => Handle(session, Unpack(copy)));
+        }
+
+        private void Handle(Session session, ArraySegment<byte> message)
+        {
+            lock (server.gate)
+                server.rooms.Handle(session, message);
+        }
+
+        /// <summary>An empty message stands for one that is damaged.</summary>
+        private static ArraySegment<byte> Unpack(byte[] message)
+        {
+            try
+            {
+                return Packing.Unpack(message);
+            }
+            catch (WireException)
+            {
+                return new([]);
+            }
         }
 
         public void OnNetworkError(IPEndPoint endPoint, SocketError socketError) { }

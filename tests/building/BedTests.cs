@@ -87,7 +87,7 @@ public sealed class BedTests
         game.Open(scene => scene.Object("Context", o => o.With<SceneContext>(made => made.IsTestContext = true))
             .Object("Floor", o => floor = Slab(o, 2.9f))
             .Object(bed, o => o.At(0, 3, 0).With<BoxCollider>().With<AnchoredBuilding>(piece => piece.Guid = "bed")
-                .With<BedFall>(fall => fall.GroundLayers = ["Building"])));
+                .With<FurnitureFall>(fall => fall.GroundLayers = ["Building"])));
         game.Step();
         FloorGoes("another");
         Assert.Equal(3, bed.Transform.Position.Y);

@@ -17,9 +17,17 @@ public sealed class DiskPreferences : Component, IPreferenceManager
 
     private readonly Dictionary<string, object?> cache = [];
     private readonly HashSet<string> changes = [];
+    private readonly Queue<(int Write, Action Then)> waiting = new();
+    private KeyValuePair<string, string>[]? writing;
     private float due = Period;
+    private int framesLeft;
+    private int begun;
+    private int ended;
 
     public Dictionary<string, string> Disk { get; set; } = [];
+
+    /// <summary>Frames that a write takes. A game that is killed meanwhile has written nothing of it.</summary>
+    public int Slowness { get; set; }
 
     public void SaveValue<T>(string key, T value)
     {
@@ -40,17 +48,49 @@ public sealed class DiskPreferences : Component, IPreferenceManager
 
     public void SaveSoon() => due = 0;
 
+    public void WhenSaved(Action then)
+    {
+        var write = due <= 0 && changes.Count > 0 ? begun + 1 : begun;
+        if (waiting.Count == 0 && ended == write)
+            then();
+        else
+            waiting.Enqueue((write, then));
+    }
+
     public void EmergencySave()
     {
-        foreach (var key in changes)
-            Disk[key] = cache[key] is ISavedInParts parts ? parts.Capture().Value : serializer.Serialize(cache[key]);
-        changes.Clear();
-        due = Period;
+        Finish();
+        Begin();
+        Finish();
     }
 
     protected override void OnLateUpdate()
     {
-        if ((due -= Engine.Clock.Delta) <= 0)
-            EmergencySave();
+        due -= Engine.Clock.Delta;
+        if (writing is not null && framesLeft-- > 0)
+            return;
+        Finish();
+        if (due <= 0)
+            Begin();
+        while (waiting.TryPeek(out var first) && first.Write <= ended)
+            waiting.Dequeue().Then();
+    }
+
+    private void Begin()
+    {
+        writing = [.. changes.Select(key =>
+            KeyValuePair.Create(key, cache[key] is ISavedInParts parts ? parts.Capture().Value : serializer.Serialize(cache[key])))];
+        changes.Clear();
+        due = Period;
+        framesLeft = Slowness;
+        begun++;
+    }
+
+    private void Finish()
+    {
+        foreach (var (key, text) in writing ?? [])
+            Disk[key] = text;
+        writing = null;
+        ended = begun;
     }
 }

@@ -18,5 +18,7 @@ public sealed class MemoryPreferences : Component, IPreferenceManager, ICloudPre
 
     public void SaveSoon() { }
 
+    public void WhenSaved(Action then) => then();
+
     public void EmergencySave() { }
 }

@@ -23,7 +23,7 @@ public sealed class ComeAndGoTests : IDisposable
     {
         var random = new Random(seed);
         using var room = TestRoom.Apart(0);
-        var players = Enumerable.Range(0, 3).Select(i => new Visitor(room, Path.Combine(folder, $"{i}"))).ToArray();
+        var players = Enumerable.Range(0, 3).Select(i => new Visitor(room, Path.Combine(folder, $"{i}"), slowness: i)).ToArray();
         foreach (var player in players)
             player.Come();
         ItemMoves.Begin([.. players.Select(player => player.Game!)], frames => room.Step(frames));
@@ -62,8 +62,6 @@ public sealed class ComeAndGoTests : IDisposable
                 player.Come();
             return;
         }
-        // A game is killed between two frames, when it has handed over to the disk what it had to.
-        room.Step();
         player.Go(killed: random.Next(3) > 0);
         if (player != players[0])
             return;
@@ -78,35 +76,5 @@ public sealed class ComeAndGoTests : IDisposable
             if (friend.Game is not null)
                 friend.Go(killed: false);
         player.Come();
-    }
-
-    /// <summary>A player and what is on his disk.</summary>
-    private sealed class Visitor(TestRoom room, string folder)
-    {
-        private readonly Dictionary<string, string> disk = [];
-
-        public TestGame? Game { get; private set; }
-
-        public void Come()
-        {
-            Game = room.Join(folder);
-            Game.OpenItems(disk: disk);
-            room.Step(3);
-        }
-
-        public void Go(bool killed)
-        {
-            if (!killed)
-            {
-                Game!.In(() =>
-                {
-                    Game.Engine.Rooms.Leave();
-                    Game.Bean<IPreferenceManager>().EmergencySave();
-                });
-                room.Step();
-            }
-            room.Lose(Game!);
-            Game = null;
-        }
     }
 }

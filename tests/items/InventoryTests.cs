@@ -42,7 +42,10 @@ public sealed class InventoryTests
     private static string Show(Dictionary<int, InventoryItem> stacks) =>
         string.Join(", ", stacks.OrderBy(pair => pair.Key).Select(pair => $"{pair.Key}:{pair.Value.itemId} {pair.Value.stackSize}"));
 
-    /// <summary>Each step: put something on, take it off, or go to the next tab. Then what is worn, the tabs, and what is carried.</summary>
+    /// <summary>
+    /// Each step: put something on, take it out of the bag for that, take it off, or go to the next tab. Then what is worn, the
+    /// tabs, and what is carried.
+    /// </summary>
     [Theory]
     [InlineData("+Sword +Shield +Maul", "5:Maul 6:Maul", "Maul . .", "Shield Sword")]
     [InlineData("+Maul +Shield", "5:Shield", ". . .", "Maul")]
@@ -50,6 +53,7 @@ public sealed class InventoryTests
     [InlineData("+Sword > +Maul > > +Shield >", "5:Maul 6:Maul", "Sword Maul .", "Shield")]
     [InlineData("+Spear > +Spear > > >", "6:Spear", "Spear Spear .", "")]
     [InlineData("+Sword > > +Axe > > ", "", "Sword . Axe", "")]
+    [InlineData("*Sword *Axe *Shield *Maul *Spear", "6:Spear", "Sword Axe Spear", "Maul Shield")]
     [InlineData("+Amulet +Amulet +Amulet +Amulet", "7:Amulet 8:Amulet 9:Amulet", ". . .", "Amulet")]
     [InlineData("+Hat +Cap", "0:Cap", ". . .", "Hat")]
     public void Whatever_makes_room_is_carried(string steps, string worn, string tabs, string carried)
@@ -65,6 +69,8 @@ public sealed class InventoryTests
                     inventory.SwitchWeaponTab();
                 else if (step[0] == '-')
                     inventory.UnequipToInventory((EquipmentSlot)int.Parse(step[1..]));
+                else if (step[0] == '*')
+                    inventory.EquipFromSlot(inventory.AddToInventory(Item(step[1..]), 1, default)!.slot);
                 else
                     inventory.EquipItem(Item(step[1..]));
             var state = game.Bean<Drelan.Kesh.Global.Preferences.IPreferenceManager>().LoadValue("InventoryState", new InventoryState());

@@ -13,7 +13,8 @@ internal sealed class Companion : ScreenPlayer
 
     /// <summary>Comes to the menu as somebody who has played before.</summary>
     /// <param name="id">Who he was then.</param>
-    public Companion(TestRoom room, Guid? id = null) : base(room.Add())
+    /// <param name="saves">The folder of his saves; none keeps them for this game only.</param>
+    public Companion(TestRoom room, Guid? id = null, string? saves = null) : base(room.Add(saves: saves))
     {
         this.room = room;
         Game.In(() => Game.Engine.Scenes.Load("GlobalContext"));

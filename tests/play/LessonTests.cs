@@ -36,6 +36,8 @@ public sealed class LessonTests
         pupil.Reads("open your bag");
         pupil.Tap(Key.I);
         pupil.Reads("Choose the spear");
+        pupil.Leaves(Key.I, "open your bag");
+        pupil.Reads("Choose the spear");
         pupil.ClickTarget();
         pupil.Reads("Take it in your hand");
         pupil.ClickTarget();

@@ -93,13 +93,25 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         }
     }
 
+    /// <summary>Closes a screen too early, and is led back into it.</summary>
+    public void Leaves(Key key, string back)
+    {
+        Tap(key);
+        Reads(back);
+        Tap(key);
+        Step(40);
+    }
+
     public void BuildsAsTold(string choice, string placing, Vector3 place)
     {
         Reads("open building");
         var here = Position;
         Tap(Key.B);
         if (Says("Open the plans"))
+        {
+            Leaves(Key.B, "open building");
             ClickTarget();
+        }
         Reads(choice);
         ClickTarget();
         Reads("Press this button");

@@ -133,6 +133,23 @@ public sealed class CombatTests
     }
 
     [Fact]
+    public void Who_leaves_in_a_dream_wakes_where_he_lay_down()
+    {
+        var saved = new MemoryPreferences();
+        Vector3 bed;
+        using (var game = new PlayerGame(preferences: saved).Land())
+        {
+            bed = game.Position;
+            game.Game.In(game.Player.GoToNav);
+            game.Press(InputType.VerticalMove);
+            game.Game.Step(200);
+            Assert.True(Vector3.Distance(bed, game.Position) > 2, "Dreamers walk.");
+        }
+        using (var game = new PlayerGame(preferences: saved).Land())
+            Assert.Equal((false, true), (game.Player.IsDead() || game.Player.IsSpirit(), Vector3.Distance(bed, game.Position) < 0.5f));
+    }
+
+    [Fact]
     public void Who_dies_in_a_jump_falls_down()
     {
         using var game = new PlayerGame().Land();

@@ -2,11 +2,6 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
-using Drelan.Kesh.Global.CryptographyManager;
-using Drelan.Kesh.Global.JSON;
-using Drelan.Kesh.Global.LoadScene;
-using Drelan.Kesh.Global.MainThread;
-using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
@@ -15,7 +10,6 @@ using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
-using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.SelectiveStrings;
 using NSubstitute;
 
@@ -34,30 +28,12 @@ internal sealed class QuestPlayer
     public QuestPlayer(TestGame game, params QuestInfo[] quests)
     {
         Game = game;
-        game.In(() =>
-        {
-            if (!game.Engine.Rooms.InRoom)
-            {
-                game.Engine.Rooms.OfflineMode = true;
-                game.Engine.Rooms.Create("", new());
-            }
-            Mocks.ClearMocks();
-            AddServices();
-        });
-        game.Open(scene =>
-        {
-            var beans = new SceneObject("Beans");
-            new ObjectBuilder(beans)
-                .With<LoadSceneManager>().With<MainThreadExecutor>().With<SerializationKeyBuilder>().With<JSONSerializer>()
-                .With<CryptographyManager>().With<PreferenceManager>().With<CloudPreferenceManager>().With<RoomPropertiesManager>()
-                .With<DatabaseManager>(index => index.Databases =
-                [
-                    new Things([new(Wood), new(Apple)]), new CraftDatabase([new(Recipe, new(new ResourceItemInfo("Hat"), 1))]),
-                    new BuildingsDatabase([new(House), new(Hut)]), new QuestDatabase(quests),
-                ])
-                .With<QuestManager>().With<QuestTrackManager>();
-            scene.Object(beans).Object("Context", o => o.With<SceneContext>(made => (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans])));
-        });
+        SavedScene.Open(game, AddServices,
+        [
+            new Things([new(Wood), new(Apple)]), new CraftDatabase([new(Recipe, new(new ResourceItemInfo("Hat"), 1))]),
+            new BuildingsDatabase([new(House), new(Hut)]), new QuestDatabase(quests),
+        ],
+        services => services.With<QuestManager>().With<QuestTrackManager>());
     }
 
     public TestGame Game { get; }

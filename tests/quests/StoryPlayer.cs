@@ -3,18 +3,12 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content.Story;
-using Drelan.Kesh.Global.CryptographyManager;
-using Drelan.Kesh.Global.JSON;
-using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Localization;
-using Drelan.Kesh.Global.MainThread;
-using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 using NSubstitute;
@@ -33,26 +27,8 @@ internal sealed class StoryPlayer
     public StoryPlayer(TestGame game)
     {
         Game = game;
-        game.In(() =>
-        {
-            if (!game.Engine.Rooms.InRoom)
-            {
-                game.Engine.Rooms.OfflineMode = true;
-                game.Engine.Rooms.Create("", new());
-            }
-            Mocks.ClearMocks();
-            AddServices();
-        });
-        game.Open(scene =>
-        {
-            var beans = new SceneObject("Beans");
-            new ObjectBuilder(beans)
-                .With<LoadSceneManager>().With<MainThreadExecutor>().With<SerializationKeyBuilder>().With<JSONSerializer>()
-                .With<CryptographyManager>().With<PreferenceManager>().With<CloudPreferenceManager>().With<RoomPropertiesManager>()
-                .With<DatabaseManager>(index => index.Databases = [new MainQuestStatesDatabase(StoryStates.All)])
-                .With<MainQuestManager>(story => (story.StartState, story.ImpTemplePosition) = (MainQuestStateName.SpeakToVelesTable, StoryStates.Temple));
-            scene.Object(beans).Object("Context", o => o.With<SceneContext>(made => (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans])));
-        });
+        SavedScene.Open(game, AddServices, [new MainQuestStatesDatabase(StoryStates.All)], services => services.With<MainQuestManager>(
+            story => (story.StartState, story.ImpTemplePosition) = (MainQuestStateName.SpeakToVelesTable, StoryStates.Temple)));
     }
 
     public TestGame Game { get; }

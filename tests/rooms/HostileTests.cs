@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Rooms;
+using static Drelan.Kesh.Tests.Intruder;
 
 namespace Drelan.Kesh.Tests.Rooms;
 
@@ -271,34 +272,9 @@ public sealed class HostileTests
         Assert.Equal("works", room[1].Engine.Rooms.CurrentRoom!.Properties["still"]);
     }
 
-    private static LocalLink Enter(TestRoom room, byte[]? secret = null, bool joins = true)
-    {
-        var enemy = (LocalLink)room.Network.Connect(mayHost: false);
-        Say(enemy, ToServer.Hello, wire => Hello(wire, secret ?? Guid.NewGuid().ToByteArray()));
-        if (joins)
-            Say(enemy, ToServer.Join, wire => wire.Text(RoomName));
-        return enemy;
-    }
+    private static LocalLink Enter(TestRoom room, byte[]? secret = null, bool joins = true) => Intruder.Enter(room, RoomName, secret, joins);
 
-    private static void Hello(WireWriter wire) => Hello(wire, Guid.NewGuid().ToByteArray());
-
-    private static void Hello(WireWriter wire, byte[] secret)
-    {
-        wire.Byte(Protocol.Version);
-        wire.Text("us");
-        wire.Block(secret);
-        wire.Text("Mallory");
-    }
-
-    private static void Say(LocalLink enemy, ToServer kind, Action<WireWriter> write) => enemy.Send(Message(kind, write), reliable: true);
-
-    private static byte[] Message(ToServer kind, Action<WireWriter> write)
-    {
-        var wire = new WireWriter();
-        wire.Byte((byte)kind);
-        write(wire);
-        return wire.ToArray();
-    }
+    private static void Hello(WireWriter wire) => Intruder.Hello(wire, Guid.NewGuid().ToByteArray());
 
     private static void Call(WireWriter wire, long id, string method, params object?[] arguments)
     {

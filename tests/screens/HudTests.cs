@@ -8,6 +8,7 @@ using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.SelectiveStrings;
 using NSubstitute;
@@ -33,6 +34,28 @@ public sealed class HudTests : IDisposable
         game.In(() => ((IBackButtonListener)View).BackButtonClicked(false));
         Assert.False(menu.IsActive());
         Assert.True(View.IsActive());
+    }
+
+    [Fact]
+    public void A_gesture_has_a_number_and_its_strip_makes_room_again()
+    {
+        game.Step(3);
+        var strip = View.Parts.Emotes.SceneObject;
+        game.Bean<ISocialAnimsManager>().GetSelectedAnim(1).Returns(new SocialAnim("Wave") { Icon = "open-palm" });
+        Tap(Key.G);
+        Assert.True(strip.Active);
+        Tap(Key.Digit2);
+        game.Bean<ISocialAnimsManager>().Received(1).PlaySocialAnim(1);
+        game.Until(() => !strip.Active, seconds: 2, what: "The end of the strip");
+        Tap(Key.G);
+        game.In(() => ((IBackButtonListener)View).BackButtonClicked(false));
+        Assert.False(strip.Active || game.Bean<IGameplayMenuView>().IsActive());
+
+        void Tap(Key key)
+        {
+            game.Engine.Module<InputDevices>().Script.Tap(key);
+            game.Step(3);
+        }
     }
 
     [Fact]

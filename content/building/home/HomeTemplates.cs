@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sounds;
@@ -18,7 +19,7 @@ public static class HomeTemplates
     public static SceneObject Chest(TemplateBuilder t)
     {
         var piece = PieceOf(BuildingType.Chest);
-        return t.Stands(piece).Piece(piece.Mesh).With<ChestController>().Reach(new(2.8f, 2, 2.8f)).Child("Lid", lid => lid
+        return t.Stands(piece).Piece(piece.Mesh).With<ChestController>().Reach(new(2.8f, 2, 2.8f)).Signed(BuildingType.Chest, 1.3f).Child("Lid", lid => lid
             .At(piece.Leaf!.Value.Hinge).Piece(piece.Leaf.Value.Mesh)
             .Voice(out var voice)
             .With<BoxLid>(made => (made.Voice, made.Opens, made.Closes) = (voice, BuildingSounds.ChestOpens, BuildingSounds.ChestCloses)));
@@ -41,7 +42,6 @@ public static class HomeTemplates
             .Child(place.Built)
             .Child("Nickname", label => label.At(0, height + 0.9f, 0).With<WorldText>(text => (text.Height, text.Enabled) = (0.3f, false)))
             .Voice(out var voice)
-            .With<BedFall>(fall => fall.GroundLayers = PlayerSettings.GroundLayers)
             .With<BedController>(made =>
             {
                 (made.NeedHouse, made.IsT2, made.Pivot) = (needsHouse, isT2, place.Built);

@@ -14,7 +14,7 @@ public static class Camps
 {
     [Template("Land/CooksCamp")]
     public static SceneObject Cook(TemplateBuilder t) => t.HomeOf(SpecialistNPCType.Cook)
-        .Child("Fire", fire => fire.At(0, 0, 1.05f).Piece(Campfire.Place))
+        .Child("Fire", fire => fire.At(0, 0, 1.05f).Piece(Campfire.Place).Solid(0.45f, 0.95f))
         .Child("Barrel", barrel => barrel.At(-2, 0, -0.4f).Turned(30).Piece(CookThings.ClosedBarrel).Solid(0.35f, 0.9f))
         .Child("Cabbage", barrel => barrel.At(-2.5f, 0, 0.5f).Piece(CookThings.CabbageBarrel).Solid(0.35f, 0.9f));
 
@@ -26,7 +26,7 @@ public static class Camps
     [Template("Land/HuntersCamp")]
     public static SceneObject Hunter(TemplateBuilder t) => t.HomeOf(SpecialistNPCType.Hunter)
         .Child("Skin", frame => frame.At(0, 0, 1).Piece(HuntersPlace.SkinFrame))
-        .Child("Fire", fire => fire.At(2.2f, 0, -0.4f).Turned(-70).Piece(Campfire.Place));
+        .Child("Fire", fire => fire.At(2.2f, 0, -0.4f).Turned(-70).Piece(Campfire.Place).Solid(0.45f, 0.95f));
 
     private static ObjectBuilder HomeOf(this ObjectBuilder t, string villager) =>
         t.With<NPCSpawner>(place => (place.NPCType, place.SpawnAtStart) = (villager, true));

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Story;
@@ -72,7 +74,8 @@ public static class CharacterTemplates
     {
         var tag = $"NPC/{t.Built.Name}";
         return t.With<NetworkObject>()
-            .With<NPCController>(out var npc, made => (made.NPCType, made.CampClips, made.WorkClips, made.GoAwayTime) = (tag, camp, work, 6))
+            .With<NPCController>(out var npc, made => (made.NPCType, made.CampClips, made.WorkClips, made.GoAwayTime, made.Lowest) =
+                (tag, camp, work, 8, LandShape.WaterLevel - 0.5f))
             .With<Body>(body => body.IsKinematic = true)
             .Body(tag, Earshot, 1, figure =>
             {
@@ -84,6 +87,7 @@ public static class CharacterTemplates
                 foreach (var piece in without)
                     figure.SceneObject.Get<Puppet>()!.Wear(piece, worn: false);
             })
+            .Signed(tag, People.Find(tag)!.Height + 1.1f)
             .Child("Attention", sign => sign.At(0, People.Find(tag)!.Height + 0.45f, 0).With<WorldText>(text => (text.Height, npc.AttentionSign) = (0.6f, text)));
     }
 

@@ -1,18 +1,20 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Items;
+using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Sky, mist and music over the pond while its lord is there. Who is far away sees and hears nothing of it.</summary>
+/// <summary>Sky, mist, music and view over the pond while its lord is there. Who is far away sees and hears nothing of it.</summary>
 public sealed class PondWrath : Component
 {
     /// <summary>Seconds from his call to his roar.</summary>
@@ -21,10 +23,14 @@ public sealed class PondWrath : Component
     /// <summary>Metres from the pond's middle.</summary>
     private const float Far = 90;
 
+    /// <summary>Metres from him at which he would not fit into the picture.</summary>
+    private const float Close = 15;
+
     private BossArena arena = null!;
     private Volume sky = null!;
     private AudioSource music = null!;
     private float since;
+    private bool standsBack;
 
     protected override void OnCreated()
     {
@@ -38,7 +44,9 @@ public sealed class PondWrath : Component
         if (arena.Boss is null && sky.Weight == 0)
             return;
         since = arena.Boss is null ? 0 : since + Engine.Clock.Delta;
-        var isNear = Vector3.Distance(SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayerPosition(), Transform.Position) < Far;
+        var player = SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayerPosition();
+        var isNear = Vector3.Distance(player, Transform.Position) < Far;
+        Stand(back: arena.Boss is { } lord && Vector3.Distance(player, lord.Transform.Position) < Close);
         var before = sky.Weight;
         sky.Weight = Maths.MoveTowards(sky.Weight, since > Calm && isNear ? 1 : 0, Engine.Clock.Delta / (arena.Boss is null ? 1.6f : 2));
         music.Volume = 0.6f * sky.Weight;
@@ -49,6 +57,14 @@ public sealed class PondWrath : Component
             music.Stop();
             arena.EngageEffectsHolder?.SetActive(arena.Boss is not null);
         }
+    }
+
+    private void Stand(bool back)
+    {
+        if (back == standsBack)
+            return;
+        standsBack = back;
+        SceneContext.Instance.GetBean<ICameraManager>().SetConfig((back ? PlayerSettings.ViewOfGiants : PlayerSettings.View).ConfigType);
     }
 }
 

@@ -25,28 +25,32 @@ public static class MonsterClips
         1    s {Stoop}
         """);
 
-    public static readonly ClipSet Claw = Attack("Claw", 1.1f, 0.7f, $"""
+    /// <summary>Each blow is held back for as long as somebody needs to see it and leave.</summary>
+    public static readonly ClipSet Claw = Attack("Claw", 1.4f, 0.7f, $"""
         0    s {Stoop}
-        .32  o tilt 4 26 0   spine 8 30 0    head -10 -50 0  handR .70 .44 -.14
-        .50  i tilt 12 -14 0  spine 30 -30 0  head -26 40 0  handR -.38 -.30 .82  handL .4 -.6 -.1  hips 0 -.16 .14
-        .62  o handR -.55 -.48 .60
+        .20  o tilt 2 22 0   spine 6 26 0    head -8 -44 0   handR .68 .40 -.08
+        .44  s tilt 5 28 0   spine 9 32 0    head -11 -53 0  handR .70 .46 -.18
+        .56  i tilt 12 -14 0  spine 30 -30 0  head -26 40 0  handR -.38 -.30 .82  handL .4 -.6 -.1  hips 0 -.16 .14
+        .66  o handR -.55 -.48 .60
         1    s {Stoop}
         """);
 
-    public static readonly ClipSet Smash = Attack("Smash", 1.35f, 0.5f, $"""
+    public static readonly ClipSet Smash = Attack("Smash", 1.6f, 0.5f, $"""
         0    s {Stoop}
-        .38  o hips 0 -.02 -.06  tilt -10 0 0  spine -20 0 0  head 12 0 0  hands .08 .88 .02
-        .54  i hips 0 -.26 .14  tilt 18 0 0  spine 46 0 0  head -40 0 0  hands .05 -.62 .74
+        .24  o hips 0 -.04 -.04  tilt -7 0 0  spine -16 0 0  head 10 0 0  hands .10 .82 .06
+        .44  s hips 0 -.02 -.08  tilt -11 0 0  spine -22 0 0  head 13 0 0  hands .08 .90 -.02
+        .56  i hips 0 -.26 .14  tilt 18 0 0  spine 46 0 0  head -40 0 0  hands .05 -.62 .74
         .72  o hips 0 -.25 .14
         1    s {Stoop}
         """);
 
     /// <summary>A jump with both hands.</summary>
-    public static readonly ClipSet Lunge = Attack("Lunge", 1.2f, 1.5f, $"""
+    public static readonly ClipSet Lunge = Attack("Lunge", 1.4f, 1.5f, $"""
         0    s {Stoop}
-        .30  o hips 0 -.34 -.14  tilt 14 0 0  spine 30 0 0  head -40 0 0  hands .22 -.50 -.55
-        .50  i hips 0 -.02 .34  tilt 10 0 0  spine 8 0 0  head -18 0 0  hands .10 .04 .98  jaw 34  footL .05 .10 .30 0 8  footR .05 0 -.40 50 8
-        .64  o hands -.10 -.16 .86  jaw 0
+        .20  o hips 0 -.28 -.08  tilt 12 0 0  spine 26 0 0  head -36 0 0  hands .24 -.50 -.48
+        .44  s hips 0 -.38 -.18  tilt 15 0 0  spine 32 0 0  head -43 0 0  hands .20 -.50 -.60
+        .56  i hips 0 -.02 .34  tilt 10 0 0  spine 8 0 0  head -18 0 0  hands .10 .04 .98  jaw 34  footL .05 .10 .30 0 8  footR .05 0 -.40 50 8
+        .68  o hands -.10 -.16 .86  jaw 0
         1    s {Stoop}
         """);
 
@@ -78,6 +82,6 @@ public static class MonsterClips
     /// <param name="metres">How far the blow carries the body.</param>
     private static ClipSet Attack(string name, float length, float metres, string keys) => new(name)
     {
-        ["Attack"] = new LungingClip(new KeyedClip("Attack", length, keys), 0.32f, 0.54f, metres) { Events = [new(0.05f, "Warn"), new(0.4f, "Swing")] },
+        ["Attack"] = new LungingClip(new KeyedClip("Attack", length, keys), 0.44f, 0.58f, metres) { Events = [new(0.05f, "Warn"), new(0.46f, "Swing")] },
     };
 }

@@ -88,7 +88,7 @@ public static class PetGraph
         .Rules([.. acts.Append("Sleep").Select(act => $"*>{act} .2 {act}"), .. acts.Select(act => $"{act}>Idle .25 @1")])
         .Rules(
             "*>Crying .3 Crying", "Crying>Idle .3 !Crying",
-            "Idle>Aggressive .2 Aggressive", "Aggressive>Idle .3 !Aggressive", "Aggressive>Move .2 Move>.05",
+            "Idle>Aggressive .2 Aggressive", "Sleep>Aggressive .2 Aggressive", "Aggressive>Idle .3 !Aggressive", "Aggressive>Move .2 Move>.05",
             "Idle>Move .2 Move>.05", "Sleep>Move .3 Move>.05", "Eat>Move .2 Move>.05", "Drink>Move .2 Move>.05", "Joy>Move .2 Move>.05",
             "Pet>Move .2 Move>.05", "Pickup>Move .2 Move>.05",
             "Move>Idle .25 Move<.05");

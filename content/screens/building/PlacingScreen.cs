@@ -39,6 +39,7 @@ internal static class PlacingScreen
         Add("Turn", made => parts.Rotate = made);
         Add("Remove", made => parts.Remove = made);
         buttons.With<MouseClickInput>(click => click.Target = () => parts.BuildContent.ActiveSelf ? parts.Apply : parts.Remove)
+            .With<KeyButtonInput>(enter => (enter.Key, enter.Target) = (Key.Enter, () => parts.BuildContent.ActiveSelf ? parts.Apply : parts.Remove))
             .With<KeyButtonInput>(turn => (turn.Key, turn.Target) = (Key.R, () => parts.Rotate))
             .With<KeyButtonInput>(remove => (remove.Key, remove.Target) = (Key.X, () => parts.Remove));
 

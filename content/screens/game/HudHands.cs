@@ -12,7 +12,8 @@ internal static class HudHands
     {
         hands.Moves(out var look)
             .Element("Attack", button => button.Disc(36, 130, "crossed-swords")
-                .With<InputShootButton>(attack => attack.TouchPad = look).With<MouseButtonInput>())
+                .With<InputShootButton>(attack => attack.TouchPad = look).With<MouseButtonInput>()
+                .With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Attack, GameKeys.Strike)))
             .Element("Weapon", button => button.Disc(420, 100, "open-palm").Holds(InputType.SwitchWeapon, GameKeys.NextWeapon));
         // What lies here makes room for the thumb.
         hands.Kept<DesktopControls>(controls => controls.Shown = () => view.SceneObject.Find("Finds")!.Rect().Pin(Anchor.BottomRight, 36, 190, 340, 400));
@@ -20,7 +21,7 @@ internal static class HudHands
         foreach (var (index, (key, _)) in HudTemplates.DeedKeys.Index())
             hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => parts.InteractMenu.GetButton(index)));
         foreach (var (index, (key, _)) in HudTemplates.FindKeys.Index())
-            hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => FindButton(view, index)));
+            hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => parts.Emotes.SceneObject.ActiveSelf ? null : FindButton(view, index)));
     }
 
     private static Button? FindButton(CommonGameView view, int index)

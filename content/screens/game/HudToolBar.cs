@@ -10,7 +10,6 @@ namespace Drelan.Kesh.Content.Screens;
 internal static class HudToolBar
 {
     private const float Cell = 84;
-    private const int Emotes = 4;
 
     private static readonly Sprite nothing = new Stacked();
 
@@ -80,19 +79,19 @@ internal static class HudToolBar
         .Element("Key", cap => Cap(cap, key));
 
     /// <summary>Sits on the cell's edge, so that it covers no picture.</summary>
-    private static ObjectBuilder Cap(ObjectBuilder cap, Key key) => cap.Key(GameKeys.Name(key), 26).Pin(Anchor.TopLeft, -6, -10, 26, 26);
+    private static ObjectBuilder Cap(ObjectBuilder cap, Key key, string? name = null) =>
+        cap.Key(name ?? GameKeys.Name(key), 26).Pin(Anchor.TopLeft, -6, -10, 26, 26);
 
     private static void EmoteBar(ObjectBuilder bar, CommonGameView view, HudParts parts)
     {
         bar.Built.Rect().Pin(Anchor.Bottom, 0, 154, 0, 108);
-        bar.Fits(Fit.Width).Plate().Row(gap: 8, padding: 12).With<EmoteBar>(out var emotes).Inactive();
+        bar.Fits(Fit.Width).Plate().Row(gap: 8, padding: 12).With<EmoteBar>(out var emotes, made => made.Close = view.OpenHideEmotionsPanel).Inactive();
         var cells = new List<ItemSlot>();
-        for (var i = 0; i < Emotes; i++)
-        {
-            var index = i;
-            bar.Element($"{i + 1}", cell => cell.Size(84, 84).Slot(out var slot, "open-palm")
-                .Kept<SlotWidget>(widget => widget.Clicked = () => view.Emote(index)).Kept<ItemSlot>(_ => cells.Add(slot)));
-        }
+        foreach (var (index, (key, name)) in HudTemplates.FindKeys.Index())
+            bar.Element(name, cell => cell.Size(84, 84).Slot(out var slot, "open-palm").Kept<ItemSlot>(_ => cells.Add(slot))
+                .With<Button>(out var button, made => (made.Clicked, made.Sinks) = (() => view.Emote(index), 0))
+                .With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => button))
+                .Element("Key", cap => Cap(cap, key, name)));
         (emotes.Cells, parts.Emotes) = (cells, emotes);
     }
 }

@@ -57,6 +57,9 @@ internal static class TalkScreen
                 .Element("Work", text => text.Size(0, 34).Fits(Fit.Width).Text("", 24, Dyes.QuietCream).Kept<Label>(label => view.SpeakerTrade = label)))
             .Element("Text", text => text.Pin(Anchor.TopLeft, 136, 52, 1140, 132).Paragraph("", 31, 41).Label(label => label.Overflow = Overflow.Shrinks)
                 .Kept<Label>(label => view.MessageLabel = label))
+            .Element("More", cap => cap.Pin(Anchor.BottomRight, 40, 30, 110, 40).Inactive().Kept(built => view.More = built)
+                .Element("Key", key => key.Key(GameKeys.Name(Key.Space), 34).Pin(Anchor.Left, 0, 0, 72, 34))
+                .Element("Icon", icon => icon.Pin(Anchor.Right, 0, 0, 26, 26).Icon("next-button", Dyes.Red)))
             .Element("Answers", list => list.Pin(Anchor.BottomLeft, 136, 26, 1140, 228).Column(gap: 12).Kept(built => view.OptionsHolder = built));
     }
 

@@ -53,7 +53,7 @@ internal static class JournalScreen
             {
                 list.Pin(Anchor.TopLeft, 0, 400, 670, 208).Column(gap: 2).Kept(built => quest.TasksHolder = built);
                 for (var i = 0; i < Tasks; i++)
-                    list.Element($"{i + 1}", row => row.Task(out _, 40, 26, bar: 150));
+                    list.Element($"{i + 1}", row => row.Task(out _, 38, 26, bar: 150));
             })
             .Element("Given", text => text.Pin(Anchor.BottomLeft, 0, 184, 600, 32).Bold("QUEST GIVES", 22, Dyes.Red).Translated())
             .Element("Rewards", window => Rewards(window.Pin(Anchor.BottomLeft, 0, 84, 670, 98), quest))

@@ -18,12 +18,14 @@ internal static class StoryScreen
                 .Element("Key", key => key.Key("T", 32).Pin(Anchor.Right, 18, 0, 32, 32))
                 .Element("Text", text => text.Stretch(new Padding(66, 0)).Name("", 28, Dyes.Ink, Anchor.Centre).Shrinks()
                     .Kept<Label>(label => story.ShortDescription = label)))
-            .Element("Full", part => part.Fits(Fit.Height).Linen().Column(gap: 10, padding: new(26, 18)).Kept(built => story.Full = built)
-                .Element("Title", text => text.Size(0, 36).Name("", 30, Dyes.Red, Anchor.Centre).Shrinks().Kept<Label>(label => story.FullTitle = label))
-                .Element("Picture", picture => picture.Size(0, 112).Picture(out var image, null).Kept<Image>(_ => story.Target = image))
-                .Element("Text", text => text.Fits(Fit.Height).Paragraph("", 24, 30).Kept<Label>(label => story.FullDescription = label))
-                .Element("Way", button => button.Size(0, 54).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", "compass", 25).Translated()
-                    .Kept<Button>(_ => story.DirectionButton = way)
-                    .Element("Key", key => key.Key("T", 32).Pin(Anchor.Right, 12, 0, 32, 32))));
+            .Element("Full", part => part.Fits(Fit.Height).Linen().Column(gap: 8, padding: new(20, 12)).Kept(built => story.Full = built)
+                .Element("Head", head => head.Size(0, 44).Row(gap: 12, stretches: true)
+                    .Element("Title", text => text.Size(0, 0).Grows().Name("", 28, Dyes.Red, Anchor.Left).Shrinks()
+                        .Kept<Label>(label => story.FullTitle = label))
+                    .Element("Way", button => button.Size(212, 0).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", size: 21).Translated()
+                        .Kept<Button>(_ => story.DirectionButton = way)
+                        .Element("Key", key => key.Key("T", 28).Pin(Anchor.Right, 8, 0, 28, 28))))
+                .Element("Picture", picture => picture.Size(0, 76).Picture(out var image, null).Kept<Image>(_ => story.Target = image))
+                .Element("Text", text => text.Fits(Fit.Height).Paragraph("", 23, 28).Kept<Label>(label => story.FullDescription = label)));
     }
 }

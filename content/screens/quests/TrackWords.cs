@@ -10,26 +10,28 @@ internal static class TrackWords
 
     /// <param name="icon">What the badge shows.</param>
     public static ObjectBuilder Tracked(this ObjectBuilder element, TrackUIElement name, string icon = "sparkles") =>
-        element.Tracked(out _, icon).Kept<TrackedElement>(tracked => (tracked.Name, tracked.UpdateAfterRegister) = (name.ToString(), true));
+        element.Tracked(out _, icon, over: 8).Kept<TrackedElement>(tracked => (tracked.Name, tracked.UpdateAfterRegister) = (name.ToString(), true));
 
     /// <summary>For cells of menus, which are named after the recipe or plan that they show. The badge goes once it has been seen.</summary>
     /// <param name="badge">None makes one.</param>
     public static ObjectBuilder TrackedCell(this ObjectBuilder cell, out TrackedElement tracked, SceneObject? badge = null)
     {
-        cell.Tracked(out tracked, badge is null ? "sparkles" : null);
+        // Its list would cut off what stands out of it.
+        cell.Tracked(out tracked, badge is null ? "sparkles" : null, over: 0);
         var made = tracked;
         made.New ??= badge;
         made.New!.Add<NewTrackAnimation>(animation => animation.Element = made);
         return cell;
     }
 
-    private static ObjectBuilder Tracked(this ObjectBuilder element, out TrackedElement tracked, string? icon)
+    /// <param name="over">How far the badge stands out of the corner.</param>
+    private static ObjectBuilder Tracked(this ObjectBuilder element, out TrackedElement tracked, string? icon, int over)
     {
         element.With(out tracked);
         var made = tracked;
         element.Element("Lit", part => part.Stretch(-3).Picture(Looks.Chosen).With<Group>().With<Beat>().Inactive().Aside().Kept(built => made.Track = built));
         return icon is null ? element : element
-            .Element("New", part => part.Pin(Anchor.TopRight, -8, -8, 34, 34).Picture(disc).Inactive().Aside().Kept(built => made.New = built)
+            .Element("New", part => part.Pin(Anchor.TopRight, -over, -over, 34, 34).Picture(disc).Inactive().Aside().Kept(built => made.New = built)
                 .Element("Icon", sign => sign.Stretch(7).Icon(icon, Dyes.Cream)));
     }
 

@@ -4,6 +4,8 @@ namespace Drelan.Kesh.Content.Screens;
 internal static class GameKeys
 {
     public const Key Jump = Key.Space;
+    /// <summary>For those who play without a mouse.</summary>
+    public const Key Strike = Key.LeftControl;
     public const Key Run = Key.LeftShift;
     public const Key NextWeapon = Key.Q;
     public const Key Bag = Key.I;
@@ -25,6 +27,7 @@ internal static class GameKeys
     {
         Key.LeftShift => "Shift",
         Key.LeftAlt => "Alt",
+        Key.LeftControl => "Ctrl",
         _ => key.ToString(),
     };
 }

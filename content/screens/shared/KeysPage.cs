@@ -9,8 +9,8 @@ internal static class KeysPage
     private static readonly (string[] Caps, string Meaning)[] keys =
     [
         (["W", "A", "S", "D"], "WALK"),
-        ([KeyHints.Move], "LOOK ROUND"),
-        ([KeyHints.Click], "STRIKE"),
+        ([KeyHints.Move, KeyHints.Arrows], "LOOK ROUND"),
+        ([KeyHints.Click, GameKeys.Name(GameKeys.Strike)], "STRIKE"),
         ([GameKeys.Name(GameKeys.Jump)], "JUMP"),
         ([GameKeys.Name(GameKeys.Run)], "RUN AND DODGE"),
         ([GameKeys.Name(GameKeys.NextWeapon)], "NEXT WEAPON"),

@@ -3,7 +3,9 @@ namespace Drelan.Engine;
 /// <summary>A way to place corners, with its light for the picture and without any for shadows.</summary>
 internal sealed class WorldShader(string vertexFile, string fragmentFile, bool plain, params string[] kinds) : IDisposable
 {
-    private readonly ShaderProgram lit = new(vertexFile, plain && fragmentFile == "world.frag" ? "plain.frag" : fragmentFile, [plain ? "PLAIN" : "", .. kinds]);
+    private readonly ShaderProgram lit = plain && fragmentFile == "world.frag"
+        ? new(vertexFile, "plain.frag", ["PLAIN", "CORNER_LIGHT", .. kinds])
+        : new(vertexFile, fragmentFile, [plain ? "PLAIN" : "", .. kinds]);
     private readonly ShaderProgram depth = new(vertexFile, "depth.frag", kinds);
 
     public ShaderProgram Use(Sight sight, uint shadows)

@@ -1,19 +1,17 @@
-// The light of world.frag for processors that draw by themselves: what can be worked out at corners is, see world.vert.
+// The light of world.frag for processors that draw by themselves: all but shadows is worked out at corners, see world.vert.
 
 #include view.glsl
 
-in vec3 worldNormal;
-in vec4 colour;
-in float flex;
-in float own;
-in vec4 fog;
-in vec4 cornerLight; // a: how far shadows have faded out
-in vec3 cornerGlow;
-in vec3 seenFromSun;
-
+in vec4 dark;
+#ifdef GROUND
+in vec3 painted;
+in vec3 mist;
+#endif
+#ifndef FAR
+in vec3 sunny;
+in vec4 seenFromSun;
 uniform sampler2DShadow shadowMap;
-uniform float outlineMask;
-uniform float faded;
+#endif
 
 out vec4 result;
 
@@ -32,26 +30,13 @@ void main()
 #ifdef DISSOLVES
     dissolve(worldPosition);
 #endif
+    vec3 shown = dark.rgb;
+#ifndef FAR
+    shown += sunny * max(texture(shadowMap, seenFromSun.xyz), seenFromSun.w);
+#endif
 #ifdef GROUND
-    vec3 painted = turf(colour.rgb, worldPosition.xz);
-#else
-    vec3 painted = colour.rgb;
+    vec3 grained = turf(painted, worldPosition.xz);
+    shown = shown * grained * grained + mist;
 #endif
-    vec3 base = painted * painted;
-    float facing = dot(worldNormal, sunDirection);
-    float direct = mix(max(facing, 0.0), clamp(facing * 0.62 + 0.38, 0.0, 1.0), min(flex * 3.2, 0.8));
-#ifdef FAR
-    const float lit = 1.0; // beyond all shadows
-#else
-    float lit = max(texture(shadowMap, seenFromSun), cornerLight.a);
-#endif
-    vec3 light = mix(groundLight, skyLight, worldNormal.y * 0.5 + 0.5) + sunLight * (direct * lit) + cornerLight.rgb;
-    vec3 shown = base * light + cornerGlow;
-    if (spirit > 0.0)
-    {
-        float red = clamp((base.r - 2.2 * max(base.g, base.b)) * 4.0, 0.0, 1.0) * step(colour.a, 0.45) * spirit;
-        shown = mix(shown, vec3(1.15, 0.10, 0.07) * (0.30 + dot(light, vec3(0.33)) * 0.8), red);
-    }
-    shown = mix(shown, base * 1.4, own * (1.0 - faded));
-    result = vec4(mix(shown, fog.rgb, fog.a), mix(outlineMask, own, faded));
+    result = vec4(shown, dark.a);
 }

@@ -1,6 +1,6 @@
 // Places meshes: the many of a field by place, scale and turn, single pieces by a whole matrix.
 
-#ifdef PLAIN
+#ifdef CORNER_LIGHT
 #include lighting.glsl
 #else
 #include view.glsl
@@ -20,40 +20,82 @@ layout(location = 4) in vec4 instanceTurnAndTint; // yaw, then red, green, blue
 uniform float farthest;                           // where instances have shrunk to nothing
 #endif
 
+#ifdef CORNER_LIGHT
+uniform float outlineMask; // see world.frag
+uniform float faded;
+
+// Lit by the sun a place has the colour dark + sunny, in shadow dark alone; both have gone through the fog.
+out vec4 dark;  // a: outline mask or alpha
+#ifdef GROUND
+// For the ground they are light, which its grain is still to be multiplied with.
+out vec3 painted;
+out vec3 mist;
+#endif
+#ifndef FAR
+out vec3 sunny;
+out vec4 seenFromSun; // a: how far shadows have faded out
+#endif
+#if defined(DISSOLVES) || defined(GROUND)
+out vec3 worldPosition;
+#else
+vec3 worldPosition;
+#endif
+vec3 worldNormal;
+vec4 colour;
+float flex;
+float own;
+float seed;
+#else
 out vec3 worldPosition;
 out vec3 worldNormal;
 out vec4 colour;
 out float flex;
 out float own;       // the piece's own alpha or glow
 flat out float seed; // differs from instance to instance, for flicker
-#ifdef PLAIN
-out vec4 fog;
-out vec4 cornerLight;
-out vec3 cornerGlow;
-out vec3 seenFromSun;
+#endif
 
-// What world.frag works out for every pixel.
-void lightCorner(vec3 place, vec3 normal)
+#ifdef CORNER_LIGHT
+// What world.frag works out for every pixel, as far as it can be known without shadows.
+void lightCorner()
 {
-    fog = fogTowards(place);
+    float facing = dot(worldNormal, sunDirection);
+    float direct = mix(max(facing, 0.0), clamp(facing * 0.62 + 0.38, 0.0, 1.0), min(flex * 3.2, 0.8));
+    vec3 fromSun = sunLight * direct;
+    vec3 light = mix(groundLight, skyLight, worldNormal.y * 0.5 + 0.5);
 #ifdef FAR
-    seenFromSun = vec3(0);
-    cornerLight = vec4(0, 0, 0, 1);
+    light += fromSun; // beyond all shadows
+    fromSun = vec3(0);
 #else
-    vec3 toSun = (sunViewProjection * vec4(place + normal * 0.08, 1)).xyz * 0.5 + 0.5;
-    seenFromSun = toSun - vec3(0, 0, 0.0006);
-#ifdef LAMPLESS
-    const vec3 lamps = vec3(0);
+    vec3 toSun = (sunViewProjection * vec4(worldPosition + worldNormal * 0.08, 1)).xyz * 0.5 + 0.5;
+    seenFromSun = vec4(toSun - vec3(0, 0, 0.0006), smoothstep(shadowShape.z, shadowShape.w, distance(worldPosition.xz, eye.xz)));
+#ifndef LAMPLESS
+    light += lampsAt(worldPosition, worldNormal);
+#endif
+#endif
+    vec4 fog = fogTowards(worldPosition);
+#ifdef GROUND
+    painted = colour.rgb;
+    mist = fog.rgb * fog.a;
+    dark = vec4(light * (1.0 - fog.a), outlineMask);
+    fromSun *= 1.0 - fog.a;
 #else
-    vec3 lamps = lampsAt(place, normal);
-#endif
-    cornerLight = vec4(lamps, smoothstep(shadowShape.z, shadowShape.w, distance(place.xz, eye.xz)));
-#endif
-    float glow = colour.a;
     vec3 base = colour.rgb * colour.rgb;
-    float warm = glow < 0.5 ? glow * 2.0 : 0.0;
+    float warm = colour.a < 0.5 ? colour.a * 2.0 : 0.0;
     vec3 fire = mix(vec3(1.25, 1.0, 0.8), vec3(0.5, 1.25, 1.2), spirit) * sunLightAndFires.w;
-    cornerGlow = base * warm * warm * fire + vec3(0.25, 1.6, 1.35) * max(glow * 2.0 - 1.0, 0.0) * 2.2 * spirit;
+    vec3 glow = base * warm * warm * fire + vec3(0.25, 1.6, 1.35) * max(colour.a * 2.0 - 1.0, 0.0) * 2.2 * spirit;
+    vec3 shown = base * light + glow;
+    vec3 inSun = base * fromSun;
+    float red = clamp((base.r - 2.2 * max(base.g, base.b)) * 4.0, 0.0, 1.0) * step(colour.a, 0.45) * spirit;
+    const vec3 stays = vec3(1.15, 0.10, 0.07);
+    shown = mix(shown, stays * (0.30 + dot(light, vec3(0.264))), red);
+    inSun = mix(inSun, stays * dot(fromSun, vec3(0.264)), red);
+    float shines = own * (1.0 - faded);
+    dark = vec4(mix(mix(shown, base * 1.4, shines), fog.rgb, fog.a), mix(outlineMask, own, faded));
+    fromSun = inSun * ((1.0 - shines) * (1.0 - fog.a));
+#endif
+#ifndef FAR
+    sunny = fromSun;
+#endif
 }
 #endif
 
@@ -112,9 +154,9 @@ void main()
     worldPosition = place;
     seed = fract(dot(origin.xz, vec2(0.37, 0.71)));
     gl_Position = viewProjection * vec4(place, 1);
-#ifdef PLAIN
+#ifdef CORNER_LIGHT
     // Plain water mirrors the sky alone, so nothing has to be cut off.
-    lightCorner(place, worldNormal);
+    lightCorner();
 #else
     gl_ClipDistance[0] = dot(vec4(place, 1), clipPlane);
 #endif

@@ -6,6 +6,9 @@ public sealed partial class Label
 {
     private const float SmallestShare = 0.6f;
 
+    /// <summary>Edges lie on whole pixels, which makes a text up to that many units narrower than it was measured for.</summary>
+    private const float PixelError = 3;
+
     private TextLayout? layout;
     private float measuredFor = float.NaN;
     private float scrolled;
@@ -123,7 +126,7 @@ public sealed partial class Label
     private TextLayout Measure(float width)
     {
         var limit = width / size;
-        if (measuredFor == limit)
+        if (measuredFor == limit || MathF.Abs(measuredFor - limit) * size < PixelError)
             return layout!;
         layout ??= new();
         layout.Set(Interface.Fonts, FontOrDefault, text, limit, spacing / size);

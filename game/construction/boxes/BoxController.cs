@@ -16,8 +16,8 @@ public abstract class BoxController : Component, ISubBean, IPostInject
 
     public string? BoxID => boxInstance?.id;
 
-    /// <summary>The local player looks into it.</summary>
-    public bool IsOpen => boxInstance is not null && boxUIController?.IsActive() == true && boxManager.GetCurrentOpenedBox()?.id == BoxID;
+    /// <summary>Somebody looks into it.</summary>
+    public bool IsOpen => BoxID is { } id && boxManager?.IsLookedInto(id) == true;
 
     public BoxInstance? GetBoxInstance() => boxInstance;
 

@@ -54,6 +54,7 @@ public sealed class BoxManager
 
     private Tombs tombs = null!;
     private BoxObjects objects = null!;
+    private OpenBoxes? openBoxes;
     private RoomPropertiesMultySync<BoxInstance>? boxSync;
     private RoomPropertiesMultySync<InventoryItem>? itemsSync;
     private EventController<OnBoxEvent, OnBoxEventParameters>? eventController;
@@ -91,6 +92,8 @@ public sealed class BoxManager
         itemsSync = new(this, RoomPropPrefix.BoxItem, BoxItemPreferenceKey, Engine.Rooms.IsMaster ? BoxItemCloudKey : null);
         context.InjectDependenciesTo(itemsSync);
         slowUpdateProc = new(tombs.HideOld, 1);
+        openBoxes = new(Engine.Rooms);
+        openBoxes.Start();
     }
 
     public void AddListener<TA>(Action<OnBoxEventParameters> action, EventContextType eventContextType) where TA : OnBoxEvent =>
@@ -211,6 +214,8 @@ public sealed class BoxManager
 
     public void SetCurrentOpenedBox(BoxInstance box) => lastOpenedBoxId = box.id;
 
+    public bool IsLookedInto(string id) => openBoxes?.Contains(id) == true;
+
     public BoxInstance? GetBox(string id) => boxSync?.GetCache().GetValueOrDefault(id);
 
     public void PostConstruct(BoxInstance t)
@@ -225,7 +230,7 @@ public sealed class BoxManager
         newT.size = Math.Clamp(newT.size, 0, MostSlots);
         objects.HandOn(oldT, newT);
         if (oldT.level != newT.level)
-            preferenceManager.EmergencySave();
+            preferenceManager.SaveSoon();
         Tell(oldT, newT);
     }
 
@@ -257,12 +262,15 @@ public sealed class BoxManager
     /// <summary>Takes the record out of the world.</summary>
     internal void Forget(BoxInstance box) => boxSync!.Remove(box.id, false);
 
+    protected override void OnUpdate() => openBoxes?.Tell(boxUIController.IsActive() ? lastOpenedBoxId : null);
+
     protected override void OnPhysicsStep() => slowUpdateProc?.ProceedOnFixedUpdate();
 
     protected override void OnDestroyed()
     {
         if (boxSync is null || itemsSync is null)
             return;
+        openBoxes?.Stop();
         Engine.Rooms.RemoveTarget(boxSync);
         Engine.Rooms.RemoveTarget(itemsSync);
         // What is saved outlives the scene.

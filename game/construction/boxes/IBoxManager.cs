@@ -97,6 +97,9 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
 
     void SetCurrentOpenedBox(BoxInstance box);
 
+    /// <summary>Some player of the room has it open.</summary>
+    bool IsLookedInto(string id);
+
     /// <inheritdoc cref="GetBoxItems"/>
     IEnumerable<InventoryItem> GetAllItemsBoxById(string id);
 }

@@ -108,14 +108,12 @@ public sealed class BuildView : BaseView, IBackButtonListener
         ItemPanel.SetActive(!isEmpty);
     }
 
-    protected override void OnUpdate()
+    public void ShowNextTab(BuildingsTab tab)
     {
-        if (!HasKeys)
-            return;
-        if (GridKeys.Step(Grid) is var step and not 0)
-            Walk(step);
-        else if (GridKeys.IsPressed(Grid, Key.Enter))
-            ChooseButton.Click();
+        var at = Categories.Count - 1;
+        while (at > 0 && Categories[at].Category != tab)
+            at--;
+        Categories[(at + 1) % Categories.Count].Toggle.IsOn = true;
     }
 
     public bool HasResources(IBuildingInfo info) => buildingManager.FreeBuild()
@@ -154,16 +152,6 @@ public sealed class BuildView : BaseView, IBackButtonListener
             $"{buildingManager.GetResourceUsedAmount(fullest.GetName())} / {buildingManager.GetResourceLimit(fullest.GetName())}");
         LimitBar.Value = Math.Min(1, share);
         LimitBar.Fill.Color = share >= 1 ? Dyes.Red : Dyes.Moss;
-    }
-
-    private void Walk(int step)
-    {
-        var slots = controller.GetBuildingsSlots().ToList();
-        var next = slots.FindIndex(slot => slot.BuildingInfo?.GetName() == controller.GetCurrentElementName()) + step;
-        if (next < 0 || next >= slots.Count)
-            return;
-        controller.OnSchemeSelected(slots[next]);
-        GridKeys.Reveal(slots[next]);
     }
 
     private void ShowGems() => Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);

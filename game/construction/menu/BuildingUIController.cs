@@ -27,6 +27,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     private BuildingUISlot? currScheme;
     private BuildingsTab currentTab;
     private bool isDestroyMode;
+    private bool hasFocus;
 
     /// <summary>Makes the cell of a plan.</summary>
     public Template Cell { get; set; } = null!;
@@ -124,10 +125,31 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
 
     public string GetCurrentElementName() => currScheme?.BuildingInfo?.GetName() ?? "";
 
+    public override void OnFocus() => hasFocus = true;
+
+    public override void OnFocusLost() => hasFocus = false;
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpen() || !hasFocus)
+            return;
+        var next = (currScheme is null ? -1 : buildingsSlots.IndexOf(currScheme)) + GridKeys.Step(view.Grid);
+        if (GridKeys.IsPressed(view.Grid, Key.Tab))
+            view.ShowNextTab(currentTab);
+        else if (next >= 0 && next < buildingsSlots.Count && buildingsSlots[next] != currScheme)
+        {
+            OnSchemeSelected(buildingsSlots[next]);
+            GridKeys.Reveal(buildingsSlots[next]);
+        }
+        else if (GridKeys.IsPressed(view.Grid, Key.Enter) && view.ChooseButton.SceneObject.Active)
+            view.ChooseButton.Click();
+    }
+
     private void OpenPlacement(string? building)
     {
         isDestroyMode = building is null;
         view.Close();
+        questTrackManager.UpdateUI();
         placement.OpenCloseBuildApplyToolbar(building, moveBoundaryPost: false);
     }
 

@@ -28,6 +28,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Metres above and below the aim in which there is ground.</summary>
     private const float GroundSearch = 12;
 
+    /// <summary>Metres around what was just put up in which nobody is told that no second one fits.</summary>
+    private const float JustBuilt = 1.2f;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly BuildApplyUIController controller = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -50,6 +53,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private IBuildingInfo? buildingInfo;
     private AnchoredBuilding? targetAnchoredBuilding;
     private Vector3? currentAnchor;
+    private Vector3? builtAt;
     private PlacementFacts facts;
     private string? refusal;
     private float rotationMod;
@@ -152,8 +156,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             RemovePreview();
             return;
         }
-        targetAnchoredBuilding = aim.Target;
         temporaryBuilding ??= MakePreview(buildingInfo);
+        if (!buildingInfo.IsFieldBuilding())
+            aim = placing.Lean(aim, temporaryBuilding.Piece.Plan, rotationMod);
+        targetAnchoredBuilding = aim.Target;
         var isShown = placing.Place(temporaryBuilding, aim, buildingInfo.IsFieldBuilding(), rotationMod);
         temporaryBuilding.Object.SetActive(isShown);
         if (placing.Point is { } point && point != currentAnchor)
@@ -163,7 +169,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (isShown)
             RefreshPreview();
         else
-            ShowReason("CAN_NOT_WITH_OUT_OTHER_BLOCKS");
+            ShowReason(refusal = "CAN_NOT_WITH_OUT_OTHER_BLOCKS");
+        RestAfterBuilding(temporaryBuilding.Object);
     }
 
     public void RefreshPreview()
@@ -199,6 +206,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Puts the piece up, or says again why not.</summary>
     public void ApplyBuilding()
     {
+        // Who presses again wants to know.
+        builtAt = null;
         if (temporaryBuilding is not { Object.ActiveSelf: true } preview || buildingInfo is not { } info)
             return;
         RefreshPreview();
@@ -221,6 +230,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         var built = buildingManager.BuildOnWorldPoint(info.GetName(), place, turn, preview.Piece.IsGrounded, moved: false, linked);
         if (built is not null && !string.IsNullOrEmpty(linked))
             solver.LinkBuildings(linked, built, sendToRemote: true);
+        builtAt = place;
         FillResourcesPanel();
     }
 
@@ -260,6 +270,20 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         Parts.Apply.SceneObject.SetActive(buildingInfo is not null);
     }
 
+    /// <summary>What has just been put up is looked at in peace, until the player turns to another place.</summary>
+    private void RestAfterBuilding(SceneObject preview)
+    {
+        if (builtAt is not { } built)
+            return;
+        if (Vector3.Distance(preview.Transform.Position, built) > JustBuilt)
+            builtAt = null;
+        else if (refusal is not null)
+        {
+            preview.SetActive(false);
+            ShowReason(null);
+        }
+    }
+
     private BuildingPreview MakePreview(IBuildingInfo info)
     {
         var preview = new BuildingPreview(Engine.Templates[info.GetPreviewObject()], info.GetName(), 1 - TemporaryBuildingTransparency);
@@ -272,7 +296,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private void RemovePreview()
     {
         temporaryBuilding?.Object.Destroy();
-        (temporaryBuilding, currentAnchor) = (null, null);
+        (temporaryBuilding, currentAnchor, builtAt) = (null, null, null);
         marks.Show(null, null, null);
         controller.SetCurrentPreviewBuilding(null);
         Parts.Reason.SetActive(false);
@@ -286,8 +310,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         var mask = Engine.Layers.Mask("Terrain", "Building");
         // Who looks at the horizon gets the ground as far away as his arms and eyes can judge it.
         var isHit = Engine.Physics.Raycast(ray.At(skipped), ray.Direction, out var hit, BuildRaycastDistance, mask)
-            || Engine.Physics.Raycast(ray.At(skipped + BuildRaycastDistance) + Vector3.UnitY * GroundSearch, -Vector3.UnitY, out hit, 2 * GroundSearch, mask);
-        aim = isHit ? new(hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, playerManager.GetLocalPlayerPosition()) : default;
+            || Engine.Physics.Raycast(ray.At(skipped + BuildRaycastDistance) + Vector3.UnitY * GroundSearch, -Vector3.UnitY, out hit, 2 * GroundSearch,
+                Engine.Layers.Mask("Terrain"));
+        aim = !isHit ? default : new(
+            hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, playerManager.GetLocalPlayerPosition(), ray.Direction);
         return isHit;
     }
 

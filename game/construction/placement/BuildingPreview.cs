@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class BuildingPreview
 {
     /// <summary>How bright all previews are, whatever they are made of.</summary>
-    private const float Brightness = 0.4f;
+    private const float Brightness = 0.2f;
 
     /// <summary>From red, where it would fall, to green.</summary>
     private static readonly (Vector3 Red, Vector3 Green) tints = (new(2.4f, 0.4f, 0.25f), new(0.7f, 2, 0.6f));

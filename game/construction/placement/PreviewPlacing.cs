@@ -4,13 +4,26 @@ namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>What the player looks at.</summary>
 /// <param name="Target">The piece there, or none.</param>
-/// <param name="Eye">Where he looks from.</param>
-internal readonly record struct Aim(AnchoredBuilding? Target, Vector3 Hit, Vector3 Normal, Vector3 Eye);
+/// <param name="Eye">Where he stands.</param>
+/// <param name="Way">Of his look.</param>
+internal readonly record struct Aim(AnchoredBuilding? Target, Vector3 Hit, Vector3 Normal, Vector3 Eye, Vector3 Way);
 
 /// <summary>Puts the preview where the player looks: at a snap point of the piece there, or freely.</summary>
 internal sealed class PreviewPlacing(GameEngine engine)
 {
+    /// <summary>Metres from the middle of a wall to where the roofs next to it surely are.</summary>
+    private const float Beside = 0.4f;
+
+    /// <summary>Metres by which pieces move to a floor that is near: nobody leaves such a gap on purpose.</summary>
+    private const float ToFloor = 1.4f;
+
+    /// <summary>The same for fences, which may well run beside each other.</summary>
+    private const float ToFence = 0.8f;
+
+    private const float Reach = 2.6f;
+
     private readonly List<RayHit> hits = [];
+    private readonly List<Collider> near = [];
 
     /// <summary>The snap point that it has found, in the world.</summary>
     public Vector3? Point { get; private set; }
@@ -27,12 +40,69 @@ internal sealed class PreviewPlacing(GameEngine engine)
             PlaceFreely(preview, aim, turned);
             return true;
         }
-        var placed = target.Placed;
-        if (Snapping.Find(plan, placed, aim.Hit, SideSeen(aim, placed), FloorBelow, turned, point => IsFree(plan, target, point)) is not { } joint)
+        if (Find(plan, aim, turned) is not { } joint)
             return false;
         Point = joint.Point;
-        preview.Place(joint.Piece.Position, joint.Piece.Yaw);
+        var place = IsGable(plan) ? UnderRoof(joint.Piece) ?? joint.Piece : joint.Piece;
+        preview.Place(place.Position, place.Yaw);
         return true;
+    }
+
+    /// <summary>What he means who looks only near it.</summary>
+    public Aim Lean(in Aim aim, PiecePlan plan, float turned) => aim.Target switch
+    {
+        null when plan.SnapsTo.Count > 0 && !plan.SnapsTo.Contains(AnchorType.None) => LeanOnFloors(aim, plan, turned),
+        { } target when IsGable(plan) && target.IsRoof() => LeanOnWalls(aim, plan, turned),
+        _ => aim,
+    };
+
+    /// <summary>Who looks at the ground right beside a floor, or where a fence would go on, means these.</summary>
+    private Aim LeanOnFloors(in Aim aim, PiecePlan plan, float turned)
+    {
+        var isFence = plan.Kind == PartType.Floor && !IsRealFloor(plan);
+        var (found, least) = (aim, isFence ? ToFence : ToFloor);
+        engine.Physics.OverlapBox(aim.Hit, new(2 * Reach, 1, 2 * Reach), Quaternion.Identity, near);
+        foreach (var collider in near)
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Floor } floor
+                && IsRealFloor(floor.Plan) != isFence
+                && Find(plan, aim with { Target = floor }, turned) is { } joint
+                && Maths.Flat(joint.Piece.Position - aim.Hit).Length() is var away && away < least)
+                (found, least) = (aim with { Target = floor }, away);
+        return found;
+    }
+
+    /// <summary>Who looks into the open end of a roof means its gable.</summary>
+    private Aim LeanOnWalls(in Aim aim, PiecePlan plan, float turned)
+    {
+        var (found, least) = (aim, ToFloor);
+        engine.Physics.OverlapBox(aim.Hit, new(3 * Reach), Quaternion.Identity, near);
+        foreach (var collider in near)
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall && !IsGable(wall.Plan)
+                && aim with { Target = wall, Hit = wall.Transform.Position + Vector3.UnitY * Reach } is var top
+                && Find(plan, top, turned) is { } joint
+                && AwayFrom(aim, joint.Piece.Position + Vector3.UnitY) is var away && away < least
+                && UnderRoof(joint.Piece) is not null)
+                (found, least) = (top, away);
+        return found;
+
+        static float AwayFrom(in Aim aim, Vector3 place) => Vector3.Cross(place - aim.Hit, aim.Way).Length();
+    }
+
+    private static bool IsGable(PiecePlan plan) => plan is { Kind: PartType.Wall, Turns: RotationType.Degrees180 };
+
+    /// <summary>A gable, turned round where the slope above it goes the other way; none when it fits neither way.</summary>
+    private Placed? UnderRoof(in Placed gable)
+    {
+        if (!StandsOutOfRoof(gable))
+            return gable;
+        var turned = gable with { Yaw = gable.Yaw + 180 };
+        return StandsOutOfRoof(turned) ? null : turned;
+    }
+
+    private Joint? Find(PiecePlan plan, in Aim aim, float turned)
+    {
+        var (target, placed) = (aim.Target!, aim.Target!.Placed);
+        return Snapping.Find(plan, placed, aim.Hit, SideSeen(aim, placed), FloorBelow, turned, point => IsFree(plan, target, point));
     }
 
     private static void PlaceFreely(BuildingPreview preview, in Aim aim, float turned)
@@ -82,6 +152,21 @@ internal sealed class PreviewPlacing(GameEngine engine)
             return aim.Normal;
         var forward = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(target.Yaw));
         return Vector3.Dot(aim.Eye - target.Position, forward) >= 0 ? forward : -forward;
+    }
+
+    /// <summary>There is a roof right below its high end, on one side of it or the other.</summary>
+    private bool StandsOutOfRoof(in Placed gable)
+    {
+        var high = gable.Plan.Points.MaxBy(point => point.Place.Y).Place;
+        foreach (var side in new[] { -Beside, Beside })
+        {
+            // Further in and below the ridge, where a roof that fits is above.
+            engine.Physics.RaycastAll(gable.ToWorld(new(high.X * 0.75f, high.Y * 0.75f, side)), -Vector3.UnitY, hits, high.Y * 0.75f, engine.Layers.Mask("Building"));
+            foreach (var hit in hits)
+                if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>()?.IsRoof() == true)
+                    return true;
+        }
+        return false;
     }
 
     private Placed? FloorBelow(Vector3 place)

@@ -291,7 +291,15 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         (bgSprite, iconSprite) = !infos.ContainsKey(buildingName) ? (null, null)
             : isSmall ? (RecipeLook.SmallBack, null) : (RecipeLook.Back, RecipeLook.Sign);
 
-    public void ChangeBuildingPosition(string guid, Vector3 position) => Change(guid, state => state with { position = position });
+    public void ChangeBuildingPosition(string guid, Vector3 position)
+    {
+        if (boxManager.GetBox(guid) is { } box)
+            boxManager.ConcurrentChange(box, new(box) { position = position }, null);
+        else if (workbenchCraftManager.GetWorkbenchInstance(guid) is { } workbench)
+            workbenchCraftManager.MoveWorkbench(workbench, position);
+        else
+            Change(guid, state => state with { position = position });
+    }
 
     public Mesh? GetAnchorMesh() => AnchorMesh;
 
@@ -375,11 +383,11 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     protected override void OnUpdate()
     {
-        pieces?.LevelGround();
+        pieces?.Update();
         marks?.Publish();
         if (saveTime is not { } due || Engine.Clock.UnscaledTime < due)
             return;
-        preferenceManager.EmergencySave();
+        preferenceManager.SaveSoon();
         saveTime = null;
     }
 

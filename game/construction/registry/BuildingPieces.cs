@@ -14,6 +14,7 @@ internal sealed class BuildingPieces(SceneObject home) : IPostInject
     [Inject] private readonly IBuildingsSolver solver = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
 
+    private readonly Wreckage wreckage = new(home);
     private MatchTerrainToColliders ground = null!;
 
     public void PostInject()
@@ -83,6 +84,7 @@ internal sealed class BuildingPieces(SceneObject home) : IPostInject
             return;
         if (made.Get<AnchoredBuilding>() is { } piece)
             Withdraw(piece);
+        wreckage.Add(made);
         made.Destroy();
     }
 
@@ -94,7 +96,11 @@ internal sealed class BuildingPieces(SceneObject home) : IPostInject
     }
 
     /// <summary>Once a frame.</summary>
-    public void LevelGround() => ground.BringTerrainToUndersideOfCollider();
+    public void Update()
+    {
+        ground.BringTerrainToUndersideOfCollider();
+        wreckage.Fall();
+    }
 
     /// <summary>Buildings of a saved world are there before any land.</summary>
     private void FindGround(LandRect land)

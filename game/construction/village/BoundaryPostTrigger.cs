@@ -1,9 +1,8 @@
-using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
-using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -24,6 +23,7 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ICurrenciesManager currenciesManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ICommonGameView commonGameView = null!;
     [Inject] private readonly IBuildApplyUIController placement = null!;
@@ -157,9 +157,10 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         interactOptions[1] = new()
         {
             OptionName = InteractOptionName.BoundaryPostUpgrade, InteractionType = InteractionType.Building,
-            IsAvailable = !isLast && IsUpgradeAvailable(),
-            AdditionalMessage = isLast ? " (MAX LVL)"
-                : string.Create(CultureInfo.InvariantCulture, $" (LV {CurrentLevel + 1} -> LV {CurrentLevel + 2})"),
+            // Who lacks something sees there what it is.
+            IsAvailable = !isLast,
+            AdditionalMessage = isLast ? localizationManager.Translate(" (MAX LVL)")
+                : localizationManager.Translate(new LocalizationManager.String("POST_LEVELS", CurrentLevel + 1, CurrentLevel + 2)),
             Callback = isLast ? null : _ => OpenBoundaryPillarView(),
         };
     }
@@ -178,7 +179,6 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         if (AnchoredBuilding is not { IsPreview: false })
             return;
         buildingManager.RegisterBoundaryPost(this);
-        inventoryManager.AddListener<OnInventoryItemEvent>(OnInventory, EventContextType.Scene);
     }
 
     protected override void OnDisabled()
@@ -187,8 +187,6 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
             return;
         WithdrawOptions();
         isInside = false;
-        if (inventoryManager.IsAlive())
-            inventoryManager.RemoveListener<OnInventoryItemEvent>(OnInventory, EventContextType.Scene);
         if (buildingManager.IsAlive())
             buildingManager.UnregisterBoundaryPost(this);
     }
@@ -214,13 +212,6 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         ShowTriggerArea();
         RefreshInteractOptions();
         Menu.ShowInteractMenu(true, interactOptions);
-    }
-
-    /// <summary>Who stands there and has all at last is offered it anew.</summary>
-    private void OnInventory(OnInventoryItemEventParameters told)
-    {
-        if (interactionStarted && CurrentLevel + 1 < UpgradeLevels.Count && interactOptions[1].IsAvailable != IsUpgradeAvailable())
-            WithdrawOptions();
     }
 
     private void WithdrawOptions()

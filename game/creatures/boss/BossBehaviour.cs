@@ -21,6 +21,9 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
 
     private const float LargestMissileWay = 1000;
 
+    /// <summary>How much faster it turns for a dash.</summary>
+    private const float Haste = 3;
+
     [Inject] private readonly IBossManager bossManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
@@ -248,8 +251,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     protected void ApplyMovement(Vector3 direction, bool isDashing)
     {
         direction = Maths.Normal(Maths.Flat(direction));
-        if (!isDashing)
-            Face(Transform.Position + direction, RotationSpeed * Engine.Clock.Delta);
+        Face(Transform.Position + direction, RotationSpeed * (isDashing ? Haste : 1) * Engine.Clock.Delta);
         var local = Transform.ToLocalDirection(direction);
         animator.SetFloat("Forward", local.Z);
         animator.SetFloat("Side", local.X);

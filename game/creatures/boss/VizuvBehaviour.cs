@@ -96,11 +96,12 @@ public sealed class VizuvBehaviour : BossBehaviour
                     EndSlide();
                 return;
         }
+        timeToDash -= Engine.Clock.Delta;
         if (IsCastingSkill())
             return;
         swirlProc?.ProceedOnFixedUpdate();
         throwProc?.ProceedOnFixedUpdate();
-        if (CurrentPhaseNumber == 0 && (timeToDash -= Engine.Clock.Delta) <= 0)
+        if (CurrentPhaseNumber == 0 && timeToDash <= 0)
             SlideToEye();
         else if (IsTargetReached())
             DoBaseAttack();

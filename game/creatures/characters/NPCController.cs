@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
@@ -21,13 +20,8 @@ namespace Drelan.Kesh.Mission.NPC;
 /// </summary>
 public sealed class NPCController : Component, ISubBean, IPostInject, IStateStream
 {
-    private const float WalkingSpeed = 1.4f;
-
     /// <summary>Metres below the ground from which on he is brought back.</summary>
     private const float Lost = 10;
-
-    /// <summary>Metres from the boundary post to whoever has just come.</summary>
-    private const float PlaceAtPost = 2.6f;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly INPCManager npcManager = null!;
@@ -45,6 +39,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private NPCTalk talk = null!;
     private NPCLines lines = null!;
     private NPCGifts gifts = null!;
+    private NPCHome home = null!;
     private AnalyticsCounter analyticsCounter = null!;
     private SlowUpdateProc groundCheckProc = null!;
     private int currentStateIdx;
@@ -52,7 +47,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private bool isInitialized;
     private bool isSpokenTo;
 
-    /// <summary>Seconds since his workplace was seen last.</summary>
+    /// <summary>Seconds since his village and his workplace were seen last.</summary>
     private int missedFor;
 
     /// <summary>Where the host has him.</summary>
@@ -75,8 +70,11 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     /// <summary>Over his head when he has something to say.</summary>
     public WorldText? AttentionSign { get; set; }
 
-    /// <summary>Seconds for which he is seen to go.</summary>
+    /// <summary>Seconds for which he looks for a way round something. After that he goes unseen.</summary>
     public float GoAwayTime { get; set; } = 3;
+
+    /// <summary>Height of the world below which the ground is too wet for him.</summary>
+    public float Lowest { get; set; } = float.MinValue;
 
     /// <summary>His id in the room.</summary>
     public int Guid { get; private set; }
@@ -111,6 +109,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
 
     private NPCState State => npcStates[currentStateIdx];
 
+    /// <summary>Where he is on his way to, or is already.</summary>
+    private int NextState => Math.Min(actionInvoked ? currentStateIdx + 1 : currentStateIdx, npcStates.Count - 1);
+
     private bool IsHost => networkObject.IsMine;
 
     public void PostInject()
@@ -120,6 +121,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         currentStateIdx = Math.Clamp(currentStateIdx, 0, npcStates.Count - 1);
         lines = context.InjectDependenciesTo(new NPCLines());
         gifts = context.InjectDependenciesTo(new NPCGifts());
+        home = context.InjectDependenciesTo(new NPCHome(Figure, NPCType, GoAwayTime, Lowest));
         talk = context.InjectDependenciesTo(new NPCTalk(Figure, new()
         {
             OptionName = $"InteractMenu/{NPCType}/Speak",
@@ -131,7 +133,6 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_NPC, [1, 2, 3],
             (type, name, stage) => analyticsManager.SendEvent(type, name, stage switch { 1 => "MEET", 2 => "INVITE", _ => "WORK" })));
         groundCheckProc = new(LookAround, 1);
-        buildingManager.AddListener<OnBuildEvent>(OnBuild, EventContextType.Scene);
         npcManager.RegisterNPC(this);
         skillManager.RegisterNPC(this);
         isInitialized = true;
@@ -224,19 +225,17 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
 
     protected override void OnDestroyed()
     {
-        if (!isInitialized)
-            return;
-        buildingManager.RemoveListener<OnBuildEvent>(OnBuild, EventContextType.Scene);
-        npcManager.UnregisterNPC(this);
+        if (isInitialized)
+            npcManager.UnregisterNPC(this);
     }
 
     protected override void OnUpdate()
     {
         if (!isInitialized)
             return;
-        if (IsHost && ActionCD > 0)
-            ActionCD = MathF.Max(0, ActionCD - Engine.Clock.UnscaledDelta);
-        if (!IsHost)
+        if (IsHost)
+            Live();
+        else
             Follow();
         talk.Update();
         if (isSpokenTo != talk.IsRunning)
@@ -245,12 +244,25 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         Show(WorldLayer.IsSeenBy(playerManager.GetLocalPlayer()));
     }
 
+    /// <summary>The host lets him rest, and go where he belongs.</summary>
+    private void Live()
+    {
+        if (ActionCD > 0)
+            ActionCD = MathF.Max(0, ActionCD - Engine.Clock.UnscaledDelta);
+        // Who is spoken to stands still. Whoever becomes the host meanwhile takes him on.
+        if (Figure.Speaker is not null && !actionInvoked || !home.GoOn(Engine.Clock.Delta) || !actionInvoked)
+            return;
+        actionInvoked = false;
+        CurrentState++;
+        Count(IsAtWork ? 3 : 2);
+    }
+
     private void Follow()
     {
         if (told is not { } pose)
             return;
         var isNear = Vector3.Distance(pose.Place, Transform.Position) < 3;
-        Transform.SetPose(isNear ? Maths.MoveTowards(Transform.Position, pose.Place, 1.3f * WalkingSpeed * Engine.Clock.Delta) : pose.Place,
+        Transform.SetPose(isNear ? Maths.MoveTowards(Transform.Position, pose.Place, 1.3f * NPCWalk.Pace * Engine.Clock.Delta) : pose.Place,
             isNear ? Maths.RotateTowards(Transform.Rotation, pose.Turn, 240 * Engine.Clock.Delta) : pose.Turn);
     }
 
@@ -277,11 +289,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             case NPCActions.NextState:
                 CurrentState++;
                 break;
-            case NPCActions.MoveToVillage:
-                StartRoutine(Go(buildingManager.GetBoundaryPosts()[0].Transform.Position, MoveToVillage));
-                break;
-            case NPCActions.MoveToWorkplace:
-                StartRoutine(Go(skillManager.GetSpecialBuildingPosition(NPCType).Place!.Position, MoveToWorkplace));
+            case NPCActions.MoveToVillage or NPCActions.MoveToWorkplace:
+                SetOut();
                 break;
             case NPCActions.SwitchWorldLayer when WorldLayer != NPCWorldLayer.Everywhere:
                 WorldLayer = WorldLayer == NPCWorldLayer.NavOnly ? NPCWorldLayer.YavOnly : NPCWorldLayer.NavOnly;
@@ -290,45 +299,12 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         SaveState();
     }
 
-    /// <summary>Sets out for a place. What follows is settled now, however the way ends.</summary>
-    private IEnumerator Go(Vector3 target, Action arrive)
+    /// <summary>What follows is settled now, however the way ends: after a restart he is there.</summary>
+    private void SetOut()
     {
         actionInvoked = true;
-        var next = currentStateIdx + 1;
-        for (var left = GoAwayTime; left > 0 && Maths.Flat(target - Transform.Position).Length() > 0.3f; left -= Engine.Clock.Delta)
-        {
-            Figure.IsLeaving = left < 1 && Maths.Flat(target - Transform.Position).Length() > WalkingSpeed;
-            var way = Maths.Normal(Maths.Flat(target - Transform.Position));
-            var step = Transform.Position + way * WalkingSpeed * Engine.Clock.Delta;
-            Transform.SetPose(terrainManager.TryGetPointOnTerrain(step, out var ground) ? ground : step,
-                Maths.RotateTowards(Transform.Rotation, Maths.Look(way), 240 * Engine.Clock.Delta));
-            yield return null;
-        }
-        arrive();
-        Figure.IsLeaving = false;
-        actionInvoked = false;
-        CurrentState = next;
-    }
-
-    /// <summary>Everybody has a side of the post of his own, and looks away from it.</summary>
-    private void MoveToVillage()
-    {
-        WorkplaceGuid = null;
-        if (buildingManager.GetBoundaryPosts() is not [var post, ..])
-            return;
-        Count(2);
-        var turn = Maths.Yaw(StableHash.Of(NPCType) % 12 * 30);
-        var place = post.Transform.Position + Vector3.Transform(Vector3.UnitZ * PlaceAtPost, turn);
-        Transform.SetPose(terrainManager.TryGetPointOnTerrain(place, out var ground) ? ground : place, turn);
-    }
-
-    private void MoveToWorkplace()
-    {
-        var (place, guid) = skillManager.GetSpecialBuildingPosition(NPCType);
-        WorkplaceGuid = guid;
-        if (place is not null)
-            Transform.SetPose(place.Position, place.Rotation);
-        Count(3);
+        WorkplaceGuid = State.DialogAction == NPCActions.MoveToWorkplace ? skillManager.GetSpecialBuildingPosition(NPCType).Guid : null;
+        home.Find(npcStates[NextState].DialogAction);
     }
 
     private void ShowState()
@@ -345,34 +321,20 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private void SaveState()
     {
         if (IsHost)
-            npcManager.OnNPCStateChanged(Guid, currentStateIdx);
+            npcManager.OnNPCStateChanged(Guid, NextState);
     }
 
-    private void OnBuild(OnBuildEventParameters built)
+    /// <summary>Whose workplace is gone waits in the village for another, and without a village he is as free as before.</summary>
+    private void MissHome()
     {
-        if (!IsHost || actionInvoked)
-            return;
-        if (built is { Action: BuildAction.Created, BuildingName: BuildingType.BoundaryPost } && State.DialogAction == NPCActions.MoveToWorkplace)
-            MoveToVillage();
-        else if (built.Action != BuildAction.Destroyed)
-            return;
-        else if (buildingManager.GetBoundaryPosts().Count == 0)
-            CurrentState = 0;
-        SaveState();
-    }
-
-    /// <summary>Whose workplace is gone waits in the village for another.</summary>
-    private void MissWorkplace()
-    {
-        if (!IsAtWork || FindStateWithAction(NPCActions.MoveToWorkplace) is not (>= 0 and var waits)
-            || skillManager.GetSpecialBuildingPosition(NPCType).Guid == WorkplaceGuid)
+        var stage = FindStateWithAction(NPCActions.MoveToVillage) >= 0 && buildingManager.GetBoundaryPosts().Count == 0 ? 0
+            : IsAtWork && skillManager.GetSpecialBuildingPosition(NPCType).Guid != WorkplaceGuid ? FindStateWithAction(NPCActions.MoveToWorkplace)
+            : currentStateIdx;
+        if (stage < 0 || stage == currentStateIdx || actionInvoked)
             missedFor = 0;
         // After a start, buildings come a moment later than he does.
         else if (++missedFor > 2)
-        {
-            MoveToVillage();
-            CurrentState = waits;
-        }
+            (WorkplaceGuid, CurrentState) = (null, stage);
     }
 
     private int FindStateWithAction(NPCActions action)
@@ -390,16 +352,13 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             ShowAttention(AttentionSign);
         if (IsAtWork)
             skillManager.ActivateMainNPCBuilding(NPCType);
-        if (IsHost)
-            MissWorkplace();
-        if (!IsHost || !terrainManager.IsMainTile(Transform.Position) || !terrainManager.TryGetPointOnTerrain(Transform.Position, out var ground)
-            || Transform.Position.Y > ground.Y - Lost)
+        if (!IsHost)
             return;
-        if (IsAtWork && skillManager.GetSpecialBuildingPosition(NPCType).Place is { } place)
-            Transform.SetPose(place.Position, place.Rotation);
-        else
+        MissHome();
+        home.Find(npcStates[NextState].DialogAction);
+        if (terrainManager.IsMainTile(Transform.Position) && terrainManager.TryGetPointOnTerrain(Transform.Position, out var ground)
+            && Transform.Position.Y < ground.Y - Lost)
             Transform.Position = ground;
-        SaveState();
     }
 
     private void ShowAttention(WorldText sign)

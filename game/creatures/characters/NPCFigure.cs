@@ -15,6 +15,9 @@ public sealed class NPCFigure : Component, ISubBean
     private const float GlanceSeconds = 3.5f;
     private const float DegreesPerSecond = 240;
 
+    /// <summary>Metres a second for an animator's amount of 1, as far as anybody walks.</summary>
+    private const float FullPace = 3.6f;
+
     /// <summary>Seconds in which he goes over from one thing to the next, and in which he is lost from sight.</summary>
     private const float ClipFade = 0.4f, Fading = 0.8f;
 
@@ -68,6 +71,8 @@ public sealed class NPCFigure : Component, ISubBean
 
     /// <summary>He goes further than anybody follows with his eyes: he fades, and comes back when this ends.</summary>
     public bool IsLeaving { get; set; }
+
+    public bool IsGone => !IsShown || skin.Colour.A <= 0;
 
     /// <summary>Who speaks to him.</summary>
     public NetworkPlayer? Speaker
@@ -148,7 +153,7 @@ public sealed class NPCFigure : Component, ISubBean
         // A leap is no walk.
         var now = step.Length() > 1 ? 0 : step.Length() / seconds;
         speed += (now - speed) * MathF.Min(1, 8 * seconds);
-        animator.SetFloat(forward, speed < 0.1f ? 0 : speed);
+        animator.SetFloat(forward, speed < 0.1f ? 0 : speed / FullPace);
         animator.SetFloat(side, 0);
     }
 

@@ -41,6 +41,9 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
 
     public DialogSpeaker Speaker { get; set; } = null!;
 
+    /// <summary>Says that there is more to hear.</summary>
+    public SceneObject More { get; set; } = null!;
+
     /// <summary>Letters a second.</summary>
     public float MessageAppearanceSpeed { get; set; } = 10;
 
@@ -145,6 +148,7 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
             MessageLabel.Color = colour;
         printer.Print(text, MessageAppearanceSpeed, MaxMessageAppearanceTime);
         Speaker.SetTalking(printer.IsPrinting);
+        More.SetActive(false);
         if (!printer.IsPrinting)
             PhraseIsOut();
     }
@@ -152,6 +156,7 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     private void PhraseIsOut()
     {
         Speaker.SetTalking(false);
+        More.SetActive(HasNextPhrase());
         if (!HasNextPhrase())
             ShowAnswers();
     }

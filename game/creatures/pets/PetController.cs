@@ -32,6 +32,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private PetInfo petInfo = null!;
     private PetOptions options = null!;
     private PetWalk walk = null!;
+    private PetNap nap = null!;
     private GroundFitter.GroundFitter? groundFitter;
     private SlowUpdateProc slowUpdateProc = null!;
     private PetState petInteractCallback;
@@ -56,13 +57,16 @@ public sealed class PetController : Component, ISubBean, IPostInject
 
     private bool IsDog => PetType.Contains("Dog", StringComparison.Ordinal);
 
+    /// <summary>The ground is deeper than its head is high.</summary>
+    private bool IsSwimming => Transform.Position.Y <= Settings.Afloat;
+
     private string LocalId => playersIdManager.GetLocalPlayerId().ToString();
 
     public void PostInject()
     {
         petInfo = databaseManager.GetInfo<PetInfo>(PetType) ?? throw new InvalidOperationException($"{PetType} has no record.");
         options = context.InjectDependenciesTo(new PetOptions(this, petInfo, networkObject.IsMine));
-        walk = new(Settings, Transform, Engine.Random);
+        (walk, nap) = (new(Settings, Transform, Engine.Random), new(animator));
         if (!petInfo.CanFlight())
             groundFitter = new(body, Transform);
         slowUpdateProc = new(() =>
@@ -133,6 +137,8 @@ public sealed class PetController : Component, ISubBean, IPostInject
         walk.Feel(Sensors);
         if (IsHeld(State))
             return;
+        if (IsSwimming)
+            (Transform.Position, body.Velocity) = (Transform.Position with { Y = Settings.Afloat }, Maths.Flat(body.Velocity));
         if (State == PetState.MoveToPlayerHands)
             GoToFriend(owner, seconds);
         else
@@ -145,12 +151,18 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private void Follow(NetworkPlayer owner, float seconds)
     {
         var isOwnerWalking = playerManager.GetMovementSpeed() >= PetWalk.Standing;
+        if (isOwnerWalking || State is not (PetState.Idle or PetState.Run))
+            nap.End();
+        else
+            nap.Wait(owner.Transform.Position, seconds);
         if (State == PetState.Crying)
             walk.Stop();
         else if (State == PetState.Aggressive)
             walk.Guard(owner.Transform.Forward, seconds);
-        else if (walk.Follow(owner.Transform, isOwnerWalking, seconds))
+        else if (walk.Follow(owner.Transform, isOwnerWalking, nap.Fire, seconds))
             ChangeState(PetState.Run);
+        else if (State == PetState.Idle && !IsSwimming)
+            nap.LieDown();
         if (State != PetState.Crying && walk.CatchUp(owner.Transform.Position) is { } place)
         {
             if (terrainManager.TryGetPointOnTerrain(place, out var ground) && ground.Y > place.Y)

@@ -31,6 +31,7 @@ public static class PetAnimations
     public static readonly int Eat = AnimatorGraph.Id("Eat");
     public static readonly int Joy = AnimatorGraph.Id("Joy");
     public static readonly int Crying = AnimatorGraph.Id("Crying");
+    public static readonly int Sleep = AnimatorGraph.Id("Sleep");
 }
 
 /// <summary>Kept in the player's own preferences.</summary>

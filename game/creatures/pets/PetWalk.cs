@@ -25,6 +25,9 @@ public sealed record PetWalkSettings
     /// <summary>Degrees.</summary>
     public float ObstacleAvoidanceDeltaAngle { get; init; } = 5;
 
+    /// <summary>Height of the world at which it swims.</summary>
+    public float Afloat { get; init; } = float.MinValue;
+
     /// <summary>Metres above the ground at which somebody holds it in his arms.</summary>
     public float LiftHeight { get; init; } = 0.78f;
 
@@ -76,10 +79,11 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     public void Stop() => (Amount, target) = (0, 0);
 
     /// <summary>Comes near who stands, and runs beside who walks: behind him he would not see it.</summary>
+    /// <param name="bed">Where it would rather be while he stands.</param>
     /// <returns>True while it runs.</returns>
-    public bool Follow(Transform owner, bool isOwnerWalking, float seconds)
+    public bool Follow(Transform owner, bool isOwnerWalking, Vector3? bed, float seconds)
     {
-        var way = owner.Position - body.Position;
+        var way = (bed ?? owner.Position) - body.Position;
         var left = way.Length() - settings.PrefferableDistance;
         if (isOwnerWalking)
         {

@@ -67,12 +67,12 @@ public sealed class CurrenciesManager : Component, ICurrenciesManager
 
     public string GetCurrencySprite(CurrencyType currencyType) => currencyType == CurrencyType.Gems ? GemsSprite : DefaultCurrencySprite;
 
-    /// <summary>Written at once: what was bought must not come back with the money.</summary>
+    /// <summary>Written soon, and together with what was bought for it.</summary>
     private void Change(CurrencyType currencyType, int amount)
     {
         currenciesState.currenciesAmount[currencyType] = GetCurrencyAmount(currencyType) + amount;
         preferenceManager.SaveValue(CurrenciesStatePreferenceKey, currenciesState);
-        preferenceManager.EmergencySave();
+        preferenceManager.SaveSoon();
         eventController!.RaiseEvent<OnCurrencyEvent>(new(currencyType, amount));
     }
 }

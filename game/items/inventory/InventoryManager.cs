@@ -242,6 +242,8 @@ public sealed class InventoryManager : Component, IInventoryManager
             return;
         slots.TakeAt(slot, 1);
         news!.Tell(item, 1, 0, InventoryAction.ItemRemoved);
+        if (item is WeaponInfo weapon)
+            this.MakeRoomFor(weapon);
         EquipItem(item);
     }
 

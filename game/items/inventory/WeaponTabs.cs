@@ -1,3 +1,5 @@
+using Drelan.Kesh.Mission.Items;
+
 namespace Drelan.Kesh.Mission.Inventory;
 
 public static class WeaponTabs
@@ -9,5 +11,19 @@ public static class WeaponTabs
     {
         for (var steps = Count; steps > 0 && inventoryManager.GetCurrentWeaponTab() != tab; steps--)
             inventoryManager.SwitchWeaponTab();
+    }
+
+    /// <summary>Turns to a free tab, so that another weapon doesn't displace the one in hand while there is room for both.</summary>
+    public static void MakeRoomFor(this IInventoryManager inventoryManager, WeaponInfo weapon)
+    {
+        if (!weapon.IsTwoHanded && weapon.GetSlotType() != EquipmentSlot.RightHand)
+            return;
+        var current = inventoryManager.GetCurrentWeaponTab();
+        for (var steps = 0; steps < Count; steps++)
+            if ((current + steps) % Count is var tab && inventoryManager.GetTabWeapon(tab) is null)
+            {
+                inventoryManager.TakeWeapon(tab);
+                return;
+            }
     }
 }

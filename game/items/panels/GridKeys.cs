@@ -16,8 +16,9 @@ internal static class GridKeys
             : 0;
     }
 
+    /// <summary>Whoever asks acts on it: nobody else hears of this press.</summary>
     public static bool IsPressed(SceneObject grid, Key key) =>
-        !grid.Engine.Module<UserInterface>().IsTyping && grid.Engine.Module<InputDevices>().Keys.WentDown(key);
+        !grid.Engine.Module<UserInterface>().IsTyping && grid.Engine.Module<InputDevices>().Keys.Take(key);
 
     /// <summary>Moves a list just so far that the cell is seen.</summary>
     public static void Reveal(Component cell) => cell.SceneObject.GetAbove<ScrollView>()?.Reveal(cell.Rect());

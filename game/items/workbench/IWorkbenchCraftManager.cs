@@ -21,6 +21,9 @@ public interface IWorkbenchCraftManager : IPostResolved, IEventController<OnWork
     /// <param name="parts">What the player gets for the workbench itself.</param>
     void RemoveWorkbench(string id, HandOver? parts = null);
 
+    /// <summary>It stands somewhere else now.</summary>
+    void MoveWorkbench(WorkbenchInstance workbench, Vector3 position);
+
     /// <summary>Opens its panel, or closes it.</summary>
     void UseWorkbench(WorkbenchInstance workbench);
 

@@ -5,6 +5,7 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -101,6 +102,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
                     .GroupBy(pair => pair.Key, pair => pair.Value).ToDictionary(counts => counts.Key, counts => counts.Sum()),
             });
     }
+
+    public void MoveWorkbench(WorkbenchInstance workbench, Vector3 position) => Change(workbench, next => next.position = position);
 
     public void UseWorkbench(WorkbenchInstance workbench)
     {
@@ -200,6 +203,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             t.gameObject = poolManager.GetFromPool(template, t.position, t.rotation);
         var controller = t.gameObject?.GetBelow<WorkbenchController>(inactiveToo: true);
         controller?.SetInstance(t);
+        if (t.gameObject?.GetBelow<AnchoredBuilding>(inactiveToo: true) is { } piece)
+            (piece.BuildingName, piece.Guid) = (t.buildingName, t.guid);
         SendWorkbenchEvent(new(t.guid, 0, WorkbenchAction.Created, controller));
     }
 
@@ -207,6 +212,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     {
         (newT.gameObject, oldT.gameObject) = (oldT.gameObject ?? newT.gameObject, null);
         newT.gameObject?.GetBelow<WorkbenchController>(inactiveToo: true)?.SetInstance(newT);
+        if (oldT.position != newT.position)
+            newT.gameObject?.Transform.Position = newT.position;
         foreach (var (slot, action) in WorkbenchChanges.Between(oldT, newT))
             SendWorkbenchEvent(new(newT.guid, slot, action));
         craftUIController.UpdateWorkbenchCraftView(newT);

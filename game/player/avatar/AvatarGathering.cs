@@ -9,6 +9,10 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 /// <summary>The avatar's work with a tool on a source: a number of steps of equal length.</summary>
 public sealed class AvatarGathering : Component, ISubBean
 {
+    /// <summary>Metres from the middle of a trunk at which the axe bites, and how fast one steps up to it.</summary>
+    private const float AxeReach = 1.3f;
+    private const float StepSpeed = 2;
+
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
 
@@ -17,8 +21,21 @@ public sealed class AvatarGathering : Component, ISubBean
     private Action<int>? collectionTickCallback;
     private Action? interruptCallback;
     private float collectStopTimer;
+    private Vector3? trunk;
 
     public bool IsRunning { get; private set; }
+
+    /// <summary>The way to a trunk that is offered from farther away than the axe reaches, as a speed.</summary>
+    public Vector3 StepUp
+    {
+        get
+        {
+            if (!IsRunning || trunk is null)
+                return default;
+            var way = Maths.Flat(trunk.Value - Transform.Position);
+            return Maths.Normal(way) * Math.Clamp((way.Length() - AxeReach) * 10, 0, StepSpeed);
+        }
+    }
 
     public void Begin(
         Vector3 sourcePosition, ToolItemInfo? tool, int iterationCount, Action callback, Action<int>? tickCallback, Action? onInterrupt)
@@ -30,6 +47,7 @@ public sealed class AvatarGathering : Component, ISubBean
         }
         (collectionCallback, collectionTickCallback, interruptCallback) = (callback, tickCallback, onInterrupt);
         (IsRunning, collectStopTimer) = (true, action.HitTime * iterationCount);
+        trunk = tool.ToolType == ToolType.Axe ? sourcePosition : null;
         player.NetworkObject.Call(nameof(RPCCollect), Receivers.All, tool.GetName(), sourcePosition);
         StartRoutine(CountSteps(iterationCount, collectStopTimer / iterationCount));
     }

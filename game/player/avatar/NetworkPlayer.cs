@@ -52,7 +52,6 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
     private bool isNavWalking;
     private float dieTime;
     private float pace;
-    private Vector3? wakeUpPos;
 
     public NetworkObject NetworkObject { get; private set; } = null!;
 
@@ -60,6 +59,9 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
     public Guid PlayerId { get; private set; }
 
     public bool IsSleeping { get; private set; }
+
+    /// <summary>Where who sleeps or dreams will stand; none for who is awake.</summary>
+    public Vector3? WakeUpPosition { get; private set; }
 
     /// <summary>He strokes, feeds or holds a pet. True for copies too: its owner has to know.</summary>
     public bool PetCloseInteractActive
@@ -93,6 +95,9 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
     public bool IsMine => NetworkObject is { IsMine: true, IsOfItsMaker: true };
 
     public bool IsCollecting => gathering.IsRunning;
+
+    /// <inheritdoc cref="AvatarGathering.StepUp"/>
+    public Vector3 StepUp => gathering.StepUp;
 
     /// <summary>Where a pet stands while it is petted.</summary>
     public SceneObject? PetInteractPivot { get; set; }
@@ -319,10 +324,10 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
     {
         IsSleeping = value;
         RefreshNicknameLabel();
-        if (wakeUpPos is { } place && !value)
+        if (WakeUpPosition is { } place && !value)
         {
             Transform.Position = place;
-            wakeUpPos = null;
+            WakeUpPosition = null;
         }
         animator.Clips = null;
         animator.Rebind();
@@ -334,7 +339,7 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
         playerManager.RefreshOtherPlayersCustomizations();
         if (value)
         {
-            wakeUpPos = Transform.Position;
+            WakeUpPosition = Transform.Position;
             Transform.SetPose(bedPos, bedRot);
             AvatarAnimation.ResetSwitches(animator);
             animator.Clips = isT2Bed ? SleepClipsT2 : SleepClipsT1;
@@ -351,7 +356,7 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
         animator.Rebind();
         isNavWalking = true;
         if (IsMine)
-            wakeUpPos = Transform.Position;
+            WakeUpPosition = Transform.Position;
     }
 
     /// <summary>Steps over into the spirit world, or back. Who is there is seen only by others who are.</summary>

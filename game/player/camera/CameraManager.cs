@@ -48,7 +48,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public Transform? FollowTarget { get; private set; }
 
-    public TransparencyProcessInfo TransparancyProcessInfo { get; set; } = new(1.1f);
+    public TransparencyProcessInfo TransparancyProcessInfo { get; set; } = new(1.1f) { FadeCurve = Curve.Linear((0, 1), (0.45f, 0)) };
 
     /// <summary>Layers of what the crosshair can point at.</summary>
     public int FocusLayerMask { get; set; } = Physics.AllLayers;

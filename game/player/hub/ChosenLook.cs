@@ -54,7 +54,7 @@ internal sealed class ChosenLook(CustomizationState state, Action save) : IPostI
         else if (item.GetSlot() == ModelSubmeshSlot.FaceVegetation)
             state.FaceVegetationColor = customization;
         save();
-        preferenceManager.EmergencySave();
+        preferenceManager.SaveSoon();
         Publish();
     }
 

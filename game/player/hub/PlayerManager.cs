@@ -265,14 +265,16 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         attackHandler!.PerformUpdate();
         var (health, stamina) = (localPlayer.PlayerHealth, localPlayer.PlayerStamina);
         vitals.TellHealth();
-        // Who comes back after leaving as a spirit is still dead.
-        state.HealthPercent = localPlayer.IsSpirit() ? 0 : health.GetHealth() / health.GetMaxHealth();
+        // Who comes back after leaving as a spirit is still dead, unless he only dreamt it.
+        state.HealthPercent = localPlayer.IsSpirit() && localPlayer.WakeUpPosition is null ? 0 : health.GetHealth() / health.GetMaxHealth();
         if (health.GetHealth() == 0 && !localPlayer.IsSpirit())
             KillLocalPlayer();
         vitals.UpdateStamina();
         state.StaminaPercent = stamina.GetStamina() / stamina.GetMaxStamina();
         slowUpdate.ProceedOnFixedUpdate();
-        if (inputHandler.OnGround && !localPlayer.IsSleeping && stay is null)
+        if (localPlayer.WakeUpPosition is { } bed && stay is null)
+            state.Position = bed;
+        else if (inputHandler.OnGround && !localPlayer.IsSleeping && stay is null)
             (state.Position, state.Rotation) = (localPlayer.Transform.Position, localPlayer.Transform.Rotation);
         SavePlayerState();
     }
@@ -282,7 +284,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         if (vitals is null)
             return;
         SavePlayerState();
-        preferenceManager.EmergencySave();
+        preferenceManager.SaveSoon();
         playerPropertiesManager.RemoveListener<OnPlayerPropertiesUpdateEvent>(OnPlayerProperties, EventContextType.Scene);
         vitals.Dispose();
         placement.Dispose();

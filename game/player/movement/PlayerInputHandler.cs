@@ -112,7 +112,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     /// <summary>One physics step.</summary>
     public void PerformUpdate()
     {
-        var velocity = player.CurrentAnimatorVelocity * playerStatsManager.GetStatValue(PlayerStatType.MovementSpeed);
+        var velocity = player.CurrentAnimatorVelocity * playerStatsManager.GetStatValue(PlayerStatType.MovementSpeed) + player.StepUp;
         if (constants.isAttacking)
             EndRun();
         else if (!player.IsSleeping)

@@ -329,6 +329,6 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     {
         paid.Save(preferenceManager);
         preferenceManager.SaveValue(MyQuestProgressPrefKey, myActiveQuests);
-        preferenceManager.EmergencySave();
+        preferenceManager.SaveSoon();
     }
 }

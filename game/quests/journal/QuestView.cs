@@ -29,9 +29,6 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     private List<Quest> quests = [];
     private string currentOpenQuestId = "";
 
-    /// <summary>The key that opened it is still down.</summary>
-    private bool justOpened;
-
     public JournalParts Parts { get; set; } = null!;
 
     public override IUIController GetCurrentController() => uiController;
@@ -52,7 +49,6 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     public override void Open()
     {
         base.Open();
-        justOpened = true;
         Parts.CurrencyCountText.Text = uiController.GetCurrencyCount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
         OpenQuestListPanel();
         if (uiController.GetTrackedQuest() is { } followed)
@@ -139,9 +135,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
 
     protected override void OnUpdate()
     {
-        if (justOpened)
-            justOpened = false;
-        else if (IsOpened && PanelManager.GetOpenedViewByImportance() == (IView)this)
+        if (IsOpened && PanelManager.GetOpenedViewByImportance() == (IView)this)
             HearKeys();
     }
 

@@ -13,9 +13,6 @@ internal sealed class NewSchemes(TrackedElements elements) : IPostInject
     private const string BuildPrefix = "Buildings/";
     private const string CraftPrefix = "Craft/";
 
-    private static readonly string[] cookingPlaces = ["Buildings/Bonfire", "Buildings/NPC/CookStoneOven"];
-    private static readonly string[] workbenches = ["Buildings/StrawWorkbench"];
-
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
 
@@ -47,8 +44,7 @@ internal sealed class NewSchemes(TrackedElements elements) : IPostInject
         }
         var recipes = newSchemes.Where(IsRecipe).Select(tag => databaseManager.GetInfo<ICraftScheme>(tag)!).ToArray();
         elements.SetNew(TrackUIElement.HandCraftButtonTrack, recipes.Any(recipe => !recipe.IsWorkbenchCraft()));
-        Badge(cookingPlaces, recipes.Any(recipe => recipe.IsWorkbenchCraft() && recipe is CulinaryRecipe));
-        Badge(workbenches, recipes.Any(recipe => recipe.IsWorkbenchCraft() && recipe is not CulinaryRecipe));
+        MakingPlaces.ForEach(recipes, elements.SetNew);
         elements.SetCellsNew(BuildPrefix, newSchemes.Contains);
         elements.SetCellsNew(CraftPrefix, newSchemes.Contains);
     }
@@ -57,10 +53,4 @@ internal sealed class NewSchemes(TrackedElements elements) : IPostInject
     private bool IsPlan(string tag) => tag.Contains(BuildPrefix, StringComparison.Ordinal) && databaseManager.IsInfoType(tag, typeof(IBuildingInfo));
 
     private bool IsRecipe(string tag) => tag.Contains(CraftPrefix, StringComparison.Ordinal) && databaseManager.IsInfoType(tag, typeof(ICraftScheme));
-
-    private void Badge(string[] places, bool on)
-    {
-        foreach (var place in places)
-            elements.SetNew(place, on);
-    }
 }

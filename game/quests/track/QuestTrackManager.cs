@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
@@ -12,7 +13,8 @@ namespace Drelan.Kesh.Mission.Quest.Track;
 
 /// <summary>Lets the player follow one quest at a time. Others may call it before it has started.</summary>
 [Singleton]
-[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager), typeof(IQuestManager), typeof(ITutorialManager), typeof(IMapManager))]
+[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager), typeof(IQuestManager), typeof(ITutorialManager), typeof(IMapManager),
+    typeof(IBoxManager))]
 public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostResolved
 {
     [Inject] private readonly SceneContext context = null!;
@@ -22,6 +24,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
     [Inject] private readonly INPCManager npcManager = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly ICraftManager craftManager = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
 
     private readonly TrackedElements elements = new();
@@ -41,6 +44,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         newSchemes = context.InjectDependenciesTo(new NewSchemes(elements));
         buildingManager.AddListener<OnBuildSchemeEvent>(told => newSchemes.Add(told.SchemeName), EventContextType.Scene);
         buildingManager.AddListener<OnBuildEvent>(_ => UpdateUI(), EventContextType.Scene);
+        boxManager.AddListener<OnBoxEvent>(_ => UpdateUI(), EventContextType.Scene);
         craftManager.AddListener<OnCraftSchemeLearnEvent>(told => newSchemes.Add(told.SchemeName), EventContextType.Scene);
         finished = questManager.GetQuestIds(active: true, includeNotClaimed: true).Count == 0;
         isPostResolved = true;

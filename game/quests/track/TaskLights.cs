@@ -1,8 +1,10 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Quest.Task.task;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Quest.Track;
 
@@ -13,6 +15,8 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IBuildingUIController buildingUIController = null!;
     [Inject] private readonly ICraftUIController craftUIController = null!;
+    [Inject] private readonly ICraftManager craftManager = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
 
     private static readonly string[] neighbours = ["NPC/Cook", "NPC/Hunter", "NPC/Woodman"];
 
@@ -25,14 +29,13 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
     private readonly NPCUnit neighbour = new();
     private readonly BuildConstructTaskUnit construction = new();
     private readonly BuildUpgradeTaskUnit upgrade = new();
-    private readonly HandCraftTaskUnit handCraft = new();
     private readonly HashSet<string> litUpgrades = [];
 
     public static TrackUIElement ElementOf(BuildingsTab tab) => Array.Find(tabs, known => known.Tab == tab).Element;
 
     public void PostInject()
     {
-        foreach (var checker in (Task.UnitAction[])[neighbour, construction, upgrade, handCraft])
+        foreach (var checker in (Task.UnitAction[])[neighbour, construction, upgrade])
             context.InjectDependenciesTo(checker);
     }
 
@@ -56,11 +59,15 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
         // What is done needs no light. Of all that is left, the first is shown, as on the quest's page.
         var left = TasksOf(quest is { completed: false } ? quest : null)
             .Where(task => databaseManager.ContainsInfo(task.Name) && !quest!.progress.GetValueOrDefault(task.Name).IsDone).ToArray();
-        ShowConstruction(Array.Find(left, task => construction.IsNeedAction(task, typeof(OnBuildEvent)))?.Name);
-        ShowHandCraft(Array.Find(left, task => handCraft.IsNeedAction(task, null))?.Name);
+        var building = Array.Find(left, task => construction.IsNeedAction(task, typeof(OnBuildEvent)))?.Name;
+        // A chest that stands is not built again, but made larger.
+        var chest = building is not null && boxManager.IsPlayerChest(building) && boxManager.GetCurrBoxesCount() > 0;
+        elements.SetThingTrack(BuildingType.Chest, chest);
+        ShowConstruction(chest ? null : building);
+        ShowCraft([.. NextRecipes(left, byHand: true), .. NextRecipes(left, byHand: false)]);
         litUpgrades.UnionWith(left.Where(IsUpgrade).Select(task => task.Name));
-        foreach (var building in litUpgrades)
-            elements.SetTrack(building, quest is not null);
+        foreach (var name in litUpgrades)
+            elements.SetTrack(name, quest is not null);
         if (quest is null)
             litUpgrades.Clear();
     }
@@ -78,14 +85,21 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
         elements.SetTrack(TrackUIElement.BuildChooseButtonTrack, isOpen && building is not null && building == chosen);
     }
 
-    private void ShowHandCraft(string? item)
+    private void ShowCraft(ICraftScheme[] recipes)
     {
         var (isOpen, chosen) = (craftUIController.IsActive(), craftUIController.GetCurrentElementName());
-        elements.SetTrack(TrackUIElement.HandCraftButtonTrack, item is not null && !isOpen);
-        elements.SetCellsTrack("Craft/", recipe => Makes(recipe) && recipe != chosen);
-        elements.SetTrack(TrackUIElement.CraftChooseButtonTrack, isOpen && Makes(chosen));
+        elements.SetTrack(TrackUIElement.HandCraftButtonTrack, !isOpen && Array.Exists(recipes, recipe => !recipe.IsWorkbenchCraft()));
+        elements.SetCellsTrack("Craft/", cell => cell != chosen && IsNext(cell));
+        elements.SetTrack(TrackUIElement.CraftChooseButtonTrack, isOpen && IsNext(chosen));
+        MakingPlaces.ForEach(recipes, elements.SetThingTrack);
 
-        bool Makes(string recipe) => item is not null && databaseManager.IsInfoType(recipe, typeof(ICraftScheme))
-            && databaseManager.GetInfo<ICraftScheme>(recipe)!.GetCraftResult().Item.GetName() == item;
+        bool IsNext(string tag) => Array.Exists(recipes, recipe => recipe.GetName() == tag);
     }
+
+    /// <summary>The recipes of the first thing that is made by hand, or of the first that takes a fire or a workbench.</summary>
+    private ICraftScheme[] NextRecipes(TaskUnit[] left, bool byHand) => left
+        .Select(task => (craftManager.CraftedBySchemes(task.Name) ?? Enumerable.Empty<string>())
+            .Where(tag => databaseManager.IsInfoType(tag, typeof(ICraftScheme))).Select(tag => databaseManager.GetInfo<ICraftScheme>(tag)!)
+            .Where(recipe => recipe.IsWorkbenchCraft() != byHand).ToArray())
+        .FirstOrDefault(recipes => recipes.Length > 0) ?? [];
 }

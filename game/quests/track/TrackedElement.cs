@@ -14,6 +14,9 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
 
     private string? name;
 
+    /// <summary>What its recipe calls it: so it is named each time it comes from the pool.</summary>
+    private string? ownName;
+
     /// <summary>The window of the list that it lies in, if it does.</summary>
     private RectTransform? window;
 
@@ -66,12 +69,13 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
         Register();
     }
 
-    public void Init() { }
+    public void Init() => SetName(ownName);
 
     public void DeInit() => SetName(null);
 
     protected override void OnCreated()
     {
+        ownName = name;
         if (questTrackManager is null)
             SceneContext.Instance.InjectDependenciesTo(this);
     }

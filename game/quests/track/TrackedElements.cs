@@ -28,6 +28,13 @@ internal sealed class TrackedElements
 
     public void SetTrack(TrackUIElement name, bool on) => SetTrack(name.ToString(), on);
 
+    /// <summary>Lights what stands in the world under that name, and no cell of a menu.</summary>
+    public void SetThingTrack(string name, bool on) => ForEach(name, element =>
+    {
+        if (element.Transform is not RectTransform)
+            element.SetTrack(on);
+    });
+
     public void SetNew(string name, bool on) => ForEach(name, element => element.SetNew(on));
 
     public void SetNew(TrackUIElement name, bool on) => SetNew(name.ToString(), on);

@@ -11,8 +11,9 @@ namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>
 /// Keeps the requests of this player that have no answer yet in his save, and those that the host has accepted in the save of its
-/// world. Who left before his answer came asks for it again when he is back. That question takes the same way as the request did,
-/// so the host has dealt with the request by then.
+/// world. A request leaves when it is on the asker's disk, and its answer when it is on the host's, so either game may be killed at
+/// any moment. Who left before his answer came asks for it again when he is back. That question takes the same way as the request
+/// did, so the host has dealt with the request by then.
 /// </summary>
 [Singleton]
 [PostResolveDependency(
@@ -110,8 +111,8 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
         if (raised.Code != NetworkEventCodes.RoomPropertiesSync || raised.Content is not object?[] { Length: 3 } content || !Earlier.Equals(content[0]))
             return;
         if (content is [_, true, string[] asked] && Engine.Rooms.IsMaster)
-            Engine.Rooms.RaiseTo(
-                NetworkEventCodes.RoomPropertiesSync, new object[] { Earlier, false, asked.Intersect(AcceptedBy(raised.Sender)).ToArray() }, raised.Sender);
+            preferenceManager.WhenSaved(() => Engine.Rooms.RaiseTo(
+                NetworkEventCodes.RoomPropertiesSync, new object[] { Earlier, false, asked.Intersect(AcceptedBy(raised.Sender)).ToArray() }, raised.Sender));
         else if (content is [_, false, string[] accepted] && raised.SentByHost)
             foreach (var request in EarlierOnes(World))
                 End(request, accepted.Contains(request));

@@ -146,11 +146,15 @@ public sealed class RoomPropertiesMultySync<T>(
         }
     }
 
+    /// <summary>The host hears of it when this game can no longer forget that it has asked, and what it has given away.</summary>
     private void Ask(string requestId, T[] expected, T[] requested, string[] removed, Action<bool>? responseHandler, bool handsOver)
     {
         clientResponseHandlers[requestId] = responseHandler;
-        if (rooms.Master is { IsLocal: false } host)
-            rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, true, requestId, expected, requested, removed, handsOver }, host.ActorNumber);
+        preferenceManager.WhenSaved(() =>
+        {
+            if (synchronizer.IsAlive() && rooms.Master is { IsLocal: false } host)
+                rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, true, requestId, expected, requested, removed, handsOver }, host.ActorNumber);
+        });
     }
 
     /// <summary>Asks the host to write over what others have written. The owning service has its say as for any request.</summary>
@@ -169,7 +173,7 @@ public sealed class RoomPropertiesMultySync<T>(
         // All else is nothing that the asker would ask about later.
         if (accepted && handsOver)
             handOverManager.Accepted(asker.UserId, requestId);
-        rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, false, requestId, accepted }, sender);
+        preferenceManager.WhenSaved(() => rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, false, requestId, accepted }, sender));
     }
 
     /// <summary>

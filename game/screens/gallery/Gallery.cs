@@ -116,7 +116,7 @@ public sealed class Gallery : Component, ISubBean
         Changed?.Invoke(exhibit);
     }
 
-    /// <summary>Arrows walk over the grid, and Enter does with the chosen one what its button does.</summary>
+    /// <summary>Arrows walk over the grid, Tab shows the next kind, and Enter does with the chosen one what its button does.</summary>
     public void HearKeys()
     {
         var step = GridKeys.Step(Grid);
@@ -126,6 +126,8 @@ public sealed class Gallery : Component, ISubBean
             Choose(exhibits[next].Id);
             GridKeys.Reveal(made[next]);
         }
+        else if (Kinds.Count > 0 && GridKeys.IsPressed(Grid, Key.Tab))
+            Kinds[(Kinds.ToList().FindIndex(static kind => kind.IsOn) + 1) % Kinds.Count].IsOn = true;
         else if (GridKeys.IsPressed(Grid, Key.Enter))
             Deeds.GetBelow<Button>()?.Click();
     }

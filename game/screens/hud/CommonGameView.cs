@@ -163,6 +163,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     {
         if (menu.IsActive())
             menu.Close();
+        else if (Parts.Emotes.SceneObject.ActiveSelf)
+            OpenHideEmotionsPanel();
         else
             menu.Open();
     }

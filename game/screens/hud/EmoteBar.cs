@@ -3,10 +3,17 @@ using Drelan.Kesh.Mission.SocialAnims;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>The emotes at hand, each in a cell.</summary>
+/// <summary>The emotes at hand, each in a cell. It makes room again once one is chosen.</summary>
 public sealed class EmoteBar : Component
 {
+    /// <summary>Seconds in which one sees what was chosen.</summary>
+    private const float Farewell = 0.4f;
+
+    private float left;
+
     public IReadOnlyList<ItemSlot> Cells { get; set; } = [];
+
+    public Action Close { get; set; } = static () => { };
 
     public void Fill(ISocialAnimsManager emotes)
     {
@@ -15,14 +22,22 @@ public sealed class EmoteBar : Component
             var emote = emotes.GetSelectedAnim(i);
             Cells[i].Show(emote is null ? null : Icons.Get(emote.Icon));
             Cells[i].IsChosen = false;
-            if (Cells[i].SceneObject.Get<SlotWidget>() is { } cell)
-                cell.Interactable = emote is not null;
+            foreach (var part in Cells[i].SceneObject.AllBelow<Widget>())
+                part.Interactable = emote is not null;
         }
+        left = 0;
     }
 
     public void Choose(int index)
     {
         for (var i = 0; i < Cells.Count; i++)
             Cells[i].IsChosen = i == index;
+        left = Farewell;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (left > 0 && (left -= Engine.Clock.UnscaledDelta) <= 0)
+            Close();
     }
 }

@@ -17,8 +17,9 @@ public sealed class ScreenKeys : Component, IBean
 
     protected override void OnUpdate()
     {
+        var pressed = Engine.Module<InputDevices>().Keys;
         foreach (var (key, button, openClose) in Keys)
-            if (Engine.Module<InputDevices>().Keys.WentDown(key) && button.ActiveSelf && IsFree())
+            if (pressed.WentDown(key) && button.ActiveSelf && IsFree() && pressed.Take(key))
                 openClose();
     }
 

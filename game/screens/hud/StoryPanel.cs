@@ -22,7 +22,7 @@ public sealed class StoryPanel : Component
 
     public Button DirectionButton { get; set; } = null!;
 
-    /// <summary>Real seconds that it stays unfolded after a tap.</summary>
+    /// <summary>Real seconds that it stays unfolded after a tap. What is always unfolded lays its picture aside after them.</summary>
     public float OpenTime { get; set; } = 8;
 
     public void Show(MainQuestPanelData data, bool isTutorialActive)
@@ -35,7 +35,8 @@ public sealed class StoryPanel : Component
         Target.Sprite = data.FullDescriptionSprite;
         DirectionButton.Clicked = data.GetDirectionCallback;
         DirectionButton.SceneObject.SetActive(data.GetDirectionCallback is not null);
-        openTimer = 0;
+        Target.SceneObject.SetActive(true);
+        openTimer = alwaysExpand ? OpenTime : 0;
         Expand(alwaysExpand);
     }
 
@@ -52,7 +53,11 @@ public sealed class StoryPanel : Component
         if (openTimer <= 0)
             return;
         openTimer = Math.Max(0, openTimer - Engine.Clock.UnscaledDelta);
-        if (openTimer == 0)
+        if (openTimer > 0)
+            return;
+        if (alwaysExpand)
+            Target.SceneObject.SetActive(false);
+        else
             Expand(false);
     }
 

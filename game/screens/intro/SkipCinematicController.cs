@@ -25,7 +25,7 @@ public sealed class SkipCinematicController : Component
     {
         var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
         preferences.SaveValue("GameTutorialIsPassed", true);
-        preferences.EmergencySave();
+        preferences.SaveSoon();
         SkipCinematic();
     }
 

@@ -41,7 +41,7 @@ public sealed class OptionsUiController : BaseUIController, IOptionsUiController
     public override void OnClose()
     {
         base.OnClose();
-        preferenceManager.EmergencySave();
+        preferenceManager.SaveSoon();
     }
 
     public void SetGraphicsQuality(int presetIndex)

@@ -44,7 +44,7 @@ public sealed class PrivacyPolicyView : BaseView, IPrivacyPolicyView
     public void AcceptButtonClicked()
     {
         preferenceManager.SaveValue(AcceptedKey, true);
-        preferenceManager.EmergencySave();
+        preferenceManager.SaveSoon();
         Close();
         if (onAcceptAction is { } accepted)
             accepted();

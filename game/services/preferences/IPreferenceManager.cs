@@ -17,11 +17,20 @@ public interface IPreferenceManager : IBean
     T LoadValue<T>(string key, T defaultValue);
 
     /// <summary>
-    /// Has all that changed written at the end of this frame, and waits for nothing. For what another player's save depends on.
+    /// Has all that changed written, as it is at the end of a frame: what belongs together reaches the disk together. Waits for nothing.
     /// </summary>
     void SaveSoon();
 
-    /// <summary>Writes all that changed to the disk before it returns.</summary>
+    /// <summary>
+    /// Runs it once all that was to be saved soon is on the disk, or has failed to get there; inside the call when nothing is on its
+    /// way. In the order of the calls. For what others may only learn when this game can no longer forget it.
+    /// </summary>
+    void WhenSaved(Action then);
+
+    /// <summary>
+    /// Writes all that changed to the disk before it returns. For the beginning and the end of a game: in the midst of it, this could
+    /// save half of what belongs together.
+    /// </summary>
     void EmergencySave();
 }
 

@@ -26,12 +26,20 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     private readonly HashSet<string> changes = [];
     private readonly HashSet<ISavedInParts> unprepared = [];
     private readonly SlowUpdateProc serializationUpdateProc;
+
+    /// <summary>What waits for the disk, each with the write that it waits for.</summary>
+    private readonly Queue<(int Write, Action Then)> waiting = new();
+
     private WorkingThreadExecuter? workingThreadExecuter;
     private PreferenceFiles? files;
     private int writtenKeyCount;
     private bool isDue;
 
-    public PreferenceManager() => serializationUpdateProc = new(PushData, SerializationCountdown);
+    /// <summary>Number of the latest write, and of the latest that has ended.</summary>
+    private int begun;
+    private volatile int ended;
+
+    public PreferenceManager() => serializationUpdateProc = new(SaveSoon, SerializationCountdown);
 
     private string KeyListKey => serializationKeyBuilder.BuildKey(serializationKeyBuilder.GetSerializationPostfix());
 
@@ -70,6 +78,16 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
 
     public void SaveSoon() => isDue = true;
 
+    public void WhenSaved(Action then)
+    {
+        var write = isDue && changes.Count > 0 ? begun + 1 : begun;
+        // Without a disk, there is nothing to wait for.
+        if ((waiting.Count == 0 && ended == write) || Engine.Module<SaveStore>().Path is null)
+            then();
+        else
+            waiting.Enqueue((write, then));
+    }
+
     public void EmergencySave()
     {
         PushData();
@@ -81,11 +99,14 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
         serializationUpdateProc.ProceedOnFixedUpdate();
         if (unprepared.Count > 0)
             unprepared.RemoveWhere(static parts => parts.Prepare());
+        while (waiting.TryPeek(out var first) && first.Write <= ended)
+            Engine.Log.Guard(this, waiting.Dequeue().Then);
     }
 
     protected override void OnLateUpdate()
     {
-        if (isDue)
+        // One write at a time: on a slow disk, the next one takes all that has come together meanwhile.
+        if (isDue && ended == begun)
             PushData();
     }
 
@@ -134,7 +155,12 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
             Engine.Log.Guard(this, () => texts.Add(new(serializationKeyBuilder.BuildKey(key), TextOf(cache[key]))));
         var keys = changes.ToArray();
         changes.Clear();
-        writer.Run(() => Write(to, texts, keys));
+        var write = ++begun;
+        writer.Run(() =>
+        {
+            Write(to, texts, keys);
+            ended = write;
+        });
     }
 
     /// <summary>Values can change as soon as this returns. Large ones leave most of their text to the writer.</summary>

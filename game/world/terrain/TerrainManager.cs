@@ -95,12 +95,13 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
         return terrain is not null;
     }
 
-    public bool IsFullLoaded() => mainTileCount == (tutorialManager.IsTutorialActive() ? 1 : TerrainMainTailsCount);
+    public bool IsFullLoaded() => mainTileCount == (Generator.MainRange == 0 ? 1 : TerrainMainTailsCount);
 
     protected override void OnPhysicsStep()
     {
         slowUpdateProc?.ProceedOnFixedUpdate();
-        if (slowUpdateProc is null || tutorialManager.IsTutorialActive() || Generator.MainRange > 0)
+        // The lessons begin as soon as there is ground to stand on; the land around it follows, or the world would end at its border.
+        if (slowUpdateProc is null || Generator.MainRange > 0 || (tutorialManager.IsTutorialActive() && loadingUIController.IsOpen()))
             return;
         Generator.MainRange = 1;
         Generator.ForceUpdate();

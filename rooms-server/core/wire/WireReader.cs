@@ -45,16 +45,20 @@ public struct WireReader(ArraySegment<byte> data)
     public Vector3 Vector()
     {
         var value = MemoryMarshal.Read<Vector3>(Take(12));
-        Finite(value.X + value.Y + value.Z);
-        return value;
+        return IsPossible(value) ? value : throw new WireException("A place is beyond any world.");
     }
 
     public Quaternion Rotation()
     {
         var value = MemoryMarshal.Read<Quaternion>(Take(16));
-        Finite(value.X + value.Y + value.Z + value.W);
-        return value;
+        return IsPossible(value) ? value : throw new WireException("A rotation turns nothing.");
     }
+
+    /// <summary>What is further away, or faster, would spoil whatever it is reckoned with.</summary>
+    public static bool IsPossible(Vector3 value) => value.LengthSquared() < 1e12f;
+
+    /// <summary>Of length 1, or all zero for none.</summary>
+    public static bool IsPossible(Quaternion value) => value.LengthSquared() is 0 or (> 0.5f and < 2);
 
     public int Count(int most = int.MaxValue)
     {

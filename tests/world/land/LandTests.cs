@@ -79,6 +79,17 @@ public sealed class LandTests
         Assert.Equal(expected, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
     }
 
+    /// <summary>It has a number of its own: what was there before it has kept the one above.</summary>
+    [Fact]
+    public void What_was_added_later_stays_too_whatever_the_day()
+    {
+        using var game = new TestGame(prepare: GameContent.AddTo);
+        using var visit = game.Engine.Enter();
+        var graph = LandPlan.Create(game.Engine.Templates);
+        var hashes = Enumerable.Range(0, 7).AsParallel().Select(day => HashOf(Make(graph, 0, 0, day).Trees.FindAll(tree => IsLater(graph, tree)), graph));
+        Assert.Equal([-1182122572], hashes.Distinct());
+    }
+
     [Fact]
     public void Older_processors_make_the_same_land() =>
         TestProcess.Run(nameof(The_land_is_the_same_on_every_machine_and_for_good), "DOTNET_EnableAVX2", "0");
@@ -105,6 +116,7 @@ public sealed class LandTests
             Assert.True(Count(day, "Pebble") >= 12, $"Stones on day {day}: {Count(day, "Pebble")}");
             Assert.True(Count(day, "Flint") >= 5, $"Flint on day {day}: {Count(day, "Flint")}");
             Assert.True(Count(day, "Plantain") >= 3, $"Plantain on day {day}: {Count(day, "Plantain")}");
+            Assert.True(Count(day, "Champignons") >= 8, $"Champignons on day {day}: {Count(day, "Champignons")}");
         }
 
         int Count(int day, string kind) => found.Where(group => group.Key.day == day && group.Key.Kind.StartsWith(kind, StringComparison.Ordinal)).Sum(group => group.Count());
@@ -120,14 +132,18 @@ public sealed class LandTests
 
     private static int HashOf(TileWork tile)
     {
-        var hash = 17;
-        foreach (var tree in tile.Trees)
-            hash = unchecked(PositionId.Of(tree.Position.X, tree.Position.Z, StableHash.Of(tile.Graph.Prototypes[tree.Prototype].Name)) + hash * 31);
+        var hash = HashOf(tile.Trees.FindAll(tree => !IsLater(tile.Graph, tree)), tile.Graph);
         // Creatures come and go: no world remembers where they live.
         foreach (var thing in tile.Objects.Where(thing => thing.Template.Model.Get<MobSpawner>() is null))
             hash = unchecked(PositionId.Of(thing.Position) + hash * 31);
         return hash;
     }
+
+    private static int HashOf(List<TreeInstance> trees, LandGraph graph) => trees.Aggregate(17, (hash, tree) =>
+        unchecked(PositionId.Of(tree.Position.X, tree.Position.Z, StableHash.Of(graph.Prototypes[tree.Prototype].Name)) + hash * 31));
+
+    private static bool IsLater(LandGraph graph, TreeInstance tree) =>
+        Growths.Later.Any(growth => growth.TemplateName == graph.Prototypes[tree.Prototype].Name);
 
     private static float Away(TileWork tile, in TreeInstance tree) =>
         new Vector2(tile.Rect.X + tree.Position.X * tile.Rect.Width, tile.Rect.Z + tree.Position.Z * tile.Rect.Depth).Length();

@@ -7,7 +7,7 @@ public sealed class KeyButtonInput : DesktopInput
     public const float ShortPress = 0.25f;
 
     private float held;
-    private long enabledIn;
+    private long firstFrame;
 
     public Key Key { get; set; }
 
@@ -20,13 +20,13 @@ public sealed class KeyButtonInput : DesktopInput
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        enabledIn = Engine.Clock.Frame;
+        firstFrame = Engine.Clock.Frame;
     }
 
+    /// <summary>The press that opened a screen is not meant for the buttons in it, which would close it again.</summary>
     protected override void OnUpdate()
     {
-        // What a key has opened isn't closed by the same press.
-        if (Engine.Clock.Frame == enabledIn)
+        if (Engine.Clock.Frame == firstFrame)
             return;
         held = Devices.Keys.WentDown(Key) ? 0 : held + Engine.Clock.UnscaledDelta;
         if ((IsShort ? Devices.Keys.WentUp(Key) && held <= ShortPress : Devices.Keys.WentDown(Key)) && IsListening)

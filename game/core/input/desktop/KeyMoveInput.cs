@@ -17,9 +17,9 @@ public sealed class KeyMoveInput : DesktopInput
 
     private Vector2 Direction()
     {
-        float Held(Key key, Key other) => Devices.Keys.IsDown(key) || Devices.Keys.IsDown(other) ? 1 : 0;
+        float Held(Key key) => Devices.Keys.IsDown(key) ? 1 : 0;
 
-        var direction = new Vector2(Held(Key.D, Key.Right) - Held(Key.A, Key.Left), Held(Key.W, Key.Up) - Held(Key.S, Key.Down));
+        var direction = new Vector2(Held(Key.D) - Held(Key.A), Held(Key.W) - Held(Key.S));
         return direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;
     }
 

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.GameCamera;
 namespace Drelan.Kesh.Common.Input.Desktop;
 
 /// <summary>
-/// Turns the camera with the mouse, whose cursor it captures while the game is played. The channels take how fast to turn,
+/// Turns the camera with the arrow keys and the mouse, whose cursor it captures while the game is played. The channels take how fast to turn,
 /// not how far, and the camera eases slow turns; both are undone here, so that the view follows the hand exactly.
 /// </summary>
 public sealed class MouseLookInput : DesktopInput
@@ -31,6 +31,9 @@ public sealed class MouseLookInput : DesktopInput
     /// <summary>Radians of turn for a pixel of movement.</summary>
     public float RadiansPerPixel { get; set; } = 0.0022f;
 
+    /// <summary>Radians of turn for a second on an arrow key.</summary>
+    public float RadiansPerSecond { get; set; } = 2;
+
     /// <summary>Radians a second that the camera turns at full input.</summary>
     public float FullSpeed { get; set; } = 8;
 
@@ -50,7 +53,7 @@ public sealed class MouseLookInput : DesktopInput
         }
         // The camera multiplies its input by this, which would have another effect at each pace of the hand.
         var speed = cameraManager.GetCameraSensitivity();
-        ahead -= Devices.MouseDelta * RadiansPerPixel * speed;
+        ahead -= (Devices.MouseDelta * RadiansPerPixel + Arrows() * RadiansPerSecond * Engine.Clock.UnscaledDelta) * speed;
         var seconds = Math.Min(Engine.Clock.UnscaledDelta, LongestTurn);
         var most = new Vector2(FullSpeed * seconds);
         var turn = Vector2.Clamp(ahead, -most, most);
@@ -62,6 +65,14 @@ public sealed class MouseLookInput : DesktopInput
     {
         base.OnDisabled();
         Capture(false);
+    }
+
+    /// <summary>Where the arrow keys point, as the mouse counts its movement.</summary>
+    private Vector2 Arrows()
+    {
+        float Held(Key key) => Devices.Keys.IsDown(key) ? 1 : 0;
+
+        return new(Held(Key.Right) - Held(Key.Left), Held(Key.Down) - Held(Key.Up));
     }
 
     /// <summary>The input at which the camera turns that fast.</summary>

@@ -6,6 +6,12 @@ public static class KeyHints
     /// <summary>They stand for the mouse instead of a key's name.</summary>
     public const string Move = "move", Click = "click";
 
+    /// <summary>Between keys of which one is enough.</summary>
+    public const char Or = '|';
+
+    /// <summary>The arrow keys.</summary>
+    public const string Arrows = "← →";
+
     public static ObjectBuilder Hints(this ObjectBuilder strip, params (string Key, string Meaning)[] hints)
     {
         strip.Fits(Fit.Width).Picture(Looks.RoundShade).Row(gap: 24, padding: new(22, 0), align: Anchor.Centre);

@@ -37,20 +37,28 @@ public sealed class LessonBubble : Component, IBean
             Write(lines[1], key is null ? KeysOf(text) : [key, .. KeysOf(text).Skip(1)]);
     }
 
+    /// <summary>Keys that the line has no place for are drawn behind it.</summary>
     private void Write(string line, IReadOnlyList<string> keys)
     {
         var row = new ObjectBuilder(Deeds);
+        if (!line.Contains("{0}", StringComparison.Ordinal))
+            row.Element("Deed", text => Deed(text, line));
         for (var i = 0; i < keys.Count; i++)
         {
             var start = line.IndexOf($"{{{i}}}", StringComparison.Ordinal);
+            Caps(row, keys[i]);
             if (start < 0)
                 continue;
             var next = line.IndexOf($"{{{i + 1}}}", StringComparison.Ordinal);
             var deed = line[(start + 3)..(next < 0 ? line.Length : next)].Trim(' ', ':', '：');
-            row.Element($"Key {i}", part => part.Cap(keys[i], 44)).Element($"Deed {i}", text => Deed(text, deed));
+            row.Element($"Deed {i}", text => Deed(text, deed));
         }
-        if (Deeds.Children.Count == 0)
-            row.Element("Deed", text => Deed(text, line));
+    }
+
+    private static void Caps(ObjectBuilder row, string keys)
+    {
+        foreach (var key in keys.Split(KeyHints.Or))
+            row.Element(key, part => part.Cap(key, 44));
     }
 
     private static void Deed(ObjectBuilder text, string deed) => text.Size(0, 40).Fits(Fit.Width).Bold(deed, 28);

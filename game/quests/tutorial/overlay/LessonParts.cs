@@ -27,31 +27,28 @@ public sealed class LessonParts
 
     public SceneObject SkipButton { get; set; } = null!;
 
-    /// <param name="pointer">None hides everything that points.</param>
-    public void Show(TutorialPointer? pointer, RectTransform? target)
+    /// <summary>Follows the target, wherever that moves, and hides with it.</summary>
+    /// <param name="pointer">None points at nothing.</param>
+    public void Place(TutorialPointer? pointer, RectTransform? target)
     {
-        var isFramed = pointer is { HasFrame: true } && target.IsAlive();
+        var isFramed = pointer is { HasFrame: true } && target is { SceneObject.Active: true };
         Cover.Target = isFramed ? target : null;
         Cover.SceneObject.SetActive(isFramed && pointer!.HasCover);
         Pulse.SceneObject.SetActive(isFramed);
-        Arrow.SceneObject.SetActive(isFramed);
-    }
-
-    /// <summary>Follows the target, wherever that moves.</summary>
-    public void Place(TutorialPointer? pointer, RectTransform? target)
-    {
+        Arrow.SceneObject.SetActive(isFramed && !pointer!.IsAside);
         var screen = Lesson.Rect();
         var scale = screen.Scale.X;
         var bubble = Bubble.SceneObject.Rect();
-        if (pointer is not { HasFrame: true } || target is null || !target.SceneObject.Active)
-        {
+        if (!Arrow.SceneObject.ActiveSelf)
             bubble.Position = new(screen.ScreenRect.At(pointer?.Place ?? new(0.5f)), 0);
+        if (!isFramed)
             return;
-        }
         var hole = Cover.Hole;
         var beat = 1 + Swell * MathF.Abs(MathF.Sin(Lesson.Engine.Clock.UnscaledTime * MathF.PI));
         Pulse.SizeDelta = hole.Size / scale * beat;
         Pulse.Position = new(hole.Centre, 0);
+        if (pointer!.IsAside)
+            return;
         var side = SideOf(hole, screen.ScreenRect);
         Arrow.Sprite = side switch
         {

@@ -11,6 +11,9 @@ public sealed record TutorialPointer(TutorialPointerType PointerType)
     /// <summary>All but the target is dark, and out of reach for pointers.</summary>
     public bool HasCover { get; init; } = true;
 
-    /// <summary>Where the words stand when nothing is framed, as a share of the screen.</summary>
+    /// <summary>The words keep away from the target: what stands beside it wants to be read.</summary>
+    public bool IsAside { get; init; }
+
+    /// <summary>Where the words stand when nothing is framed or they keep away, as a share of the screen.</summary>
     public Vector2 Place { get; init; } = new(0.5f, 0.8f);
 }

@@ -12,6 +12,7 @@ public sealed class TutorialView : Component, ITutorialView
     private TutorialPointer? pointer;
     private TutorialPointerType lastPointerType;
     private RectTransform? target;
+    private bool isPointing;
     private bool isDescribed;
     private bool closeByAnyTap;
     private Action? closed;
@@ -30,8 +31,8 @@ public sealed class TutorialView : Component, ITutorialView
 
     public void TogglePointer(bool status)
     {
-        if (pointer is not null)
-            Parts.Show(status ? pointer : null, target);
+        isPointing = status;
+        Place();
     }
 
     public void SetPointerArea(RectTransform? target, TutorialPointerType pointerType)
@@ -43,7 +44,9 @@ public sealed class TutorialView : Component, ITutorialView
             ?? throw new ArgumentException($"Not found tutorial pointer for type '{pointerType}'.");
         if (pointer.HasFrame)
             this.target = target;
-        Parts.Show(pointer, this.target);
+        isPointing = true;
+        // Screens come to the front when they open.
+        SceneObject.SetLast();
         Place();
     }
 
@@ -118,7 +121,7 @@ public sealed class TutorialView : Component, ITutorialView
         HearTaps();
     }
 
-    private void Place() => Parts.Place(pointer, target.IsAlive() ? target : null);
+    private void Place() => Parts.Place(isPointing ? pointer : null, target.IsAlive() ? target : null);
 
     /// <summary>A finger, or the mouse while it points.</summary>
     private void HearTaps()

@@ -16,6 +16,6 @@ internal sealed class SentLessons(IPreferenceManager preferenceManager, IAnalyti
             return;
         analyticsManager.SendEvent(type, value);
         preferenceManager.SaveValue(Key, sent.ToHashSet());
-        preferenceManager.EmergencySave();
+        preferenceManager.SaveSoon();
     }
 }

@@ -339,7 +339,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         if (isPassed)
         {
             preferenceManager.SaveValue(PassedKey, true);
-            preferenceManager.EmergencySave();
+            preferenceManager.SaveSoon();
             if (sleepManager.IsNavWalking())
                 sleepView.SetPanels();
         }

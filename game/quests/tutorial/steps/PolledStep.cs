@@ -57,6 +57,20 @@ public abstract class PolledStep : TutorialStep
             Overlay.SetPointerArea(TutorialPointerType.Empty);
     }
 
+    /// <summary>Leads back into a screen that the player has left too early.</summary>
+    /// <param name="opener">Agent on the button that opens it, and text key of what is said there; none points at nothing.</param>
+    protected void PointBack(string opener)
+    {
+        if (Tutorial.FindAgent(opener) is not { } button)
+        {
+            PointAtNothing();
+            return;
+        }
+        Overlay.Open();
+        PointAt(button.RectTransform.SceneObject);
+        Hint(opener);
+    }
+
     /// <summary>Says it, if there is anything to say.</summary>
     /// <param name="pressed">The key that does it now.</param>
     protected void Hint(string text, string? pressed = null)

@@ -23,6 +23,9 @@ public abstract class WorldStep : PolledStep
 
     private const float WallCollisionTimer = 3;
 
+    /// <summary>Metres, squared, at which an arrow has done its duty. One that is walked into never comes back.</summary>
+    private const float SqrArrived = 9;
+
     [Inject] protected readonly IPlayerManager Player = null!;
     [Inject] private readonly ICommonGameView game = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
@@ -38,6 +41,9 @@ public abstract class WorldStep : PolledStep
 
     /// <summary>Text key of what is said there.</summary>
     public string FollowPointerKey { get; init; } = "FOLLOW_POINTER";
+
+    /// <summary>Text key of what is said on the way, before anything is offered.</summary>
+    public string SearchHintKey { get; init; } = "";
 
     /// <summary>Where a player who has met the border is turned to; none leaves him.</summary>
     protected abstract Vector3? WayBack { get; }
@@ -61,18 +67,15 @@ public abstract class WorldStep : PolledStep
 
     protected float SqrDistance(Vector3 place) => Vector3.DistanceSquared(Player.GetLocalPlayerPosition(), place);
 
-    /// <summary>Hangs an arrow over it, and a mark on the screen where arrows are not enough.</summary>
-    protected void Mark(SceneObject target, WorldTargetMarkGroup group, float offset, Vector3 place)
-    {
-        arrows.AddTarget(target, group, offset);
-        MarkOnScreen(target.Id, place);
-    }
-
-    /// <inheritdoc cref="Mark(SceneObject, WorldTargetMarkGroup, float, Vector3)"/>
+    /// <summary>Hangs an arrow over it until the player is there, and a mark on the screen where arrows are not enough.</summary>
     protected void Mark(int id, Vector3 place, WorldTargetMarkGroup group, float offset)
     {
-        arrows.AddTarget(place, group, offset);
-        MarkOnScreen(id, place);
+        if (SqrDistance(place) < SqrArrived)
+            arrows.RemoveMarkByHash(WorldTargetMarkManager.CalcHash(place, group));
+        else
+            arrows.AddTarget(place, group, offset);
+        if (!arrows.IsUIArrowsDisabled())
+            marks.SetTarget(TargetMarkType.QuestItemTarget, id, place);
     }
 
     /// <summary>An arrow over a place on the way; its hash takes it away again.</summary>
@@ -92,12 +95,19 @@ public abstract class WorldStep : PolledStep
     {
         if (option is null)
         {
-            PointAtNothing();
+            Lead();
             return false;
         }
         PointAt(option.SceneObject);
         Hint(hint, option.SceneObject.Find("Key")?.GetBelow<Label>()?.Text);
         return true;
+    }
+
+    /// <summary>Nothing is at hand: the player has to go on.</summary>
+    protected void Lead()
+    {
+        PointAtNothing();
+        Hint(SearchHintKey);
     }
 
     protected InteractElementView? Offered(InteractionType type) => game.GetInteractMenuController().GetElementByInteractionType(type);
@@ -109,12 +119,6 @@ public abstract class WorldStep : PolledStep
     {
         var size = GameEngine.Current.Module<Screen>().Size;
         announcementsManager.ShowAnnouncement(Localization.Translate(key), Dyes.LightRed, new(size.X / 2, size.Y * 0.8f, 0), false);
-    }
-
-    private void MarkOnScreen(int id, Vector3 place)
-    {
-        if (!arrows.IsUIArrowsDisabled())
-            marks.SetTarget(TargetMarkType.QuestItemTarget, id, place);
     }
 
     private void MeetWall(OnPlayerCollisionEventParameters met)

@@ -11,8 +11,11 @@ internal sealed class Vector3SerializationSurrogate() : Shape(typeof(Vector3),
 {
     public override object Create() => default(Vector3);
 
-    public override object Fill(object made, ReadOnlySpan<object?> values) =>
-        new Vector3((float)values[0]!, (float)values[1]!, (float)values[2]!);
+    public override object Fill(object made, ReadOnlySpan<object?> values)
+    {
+        var value = new Vector3((float)values[0]!, (float)values[1]!, (float)values[2]!);
+        return RoomValues.IsPossible(value) ? value : throw new InvalidDataException($"{value} is beyond any world.");
+    }
 }
 
 internal sealed class Vector2SerializationSurrogate() : Shape(typeof(Vector2),
@@ -36,8 +39,11 @@ internal sealed class QuaternionSerializationSurrogate() : Shape(typeof(Quaterni
 {
     public override object Create() => default(Quaternion);
 
-    public override object Fill(object made, ReadOnlySpan<object?> values) =>
-        new Quaternion((float)values[0]!, (float)values[1]!, (float)values[2]!, (float)values[3]!);
+    public override object Fill(object made, ReadOnlySpan<object?> values)
+    {
+        var value = new Quaternion((float)values[0]!, (float)values[1]!, (float)values[2]!, (float)values[3]!);
+        return RoomValues.IsPossible(value) ? value : throw new InvalidDataException($"{value} turns nothing.");
+    }
 }
 
 /// <summary>The 16 bytes of the packet byte order: the first three fields little-endian, the rest in order.</summary>

@@ -20,7 +20,6 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
     private Canvas? canvas;
     private MapMark? activeMark;
     private bool isSliding;
-    private bool isNew;
 
     public MapParts Parts { get; set; } = null!;
 
@@ -45,7 +44,6 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
         mapManager.SetMapSize(screen.Width, screen.Height);
         ShowPlayers(false);
         SelectMark(null, always: true);
-        isNew = true;
         base.Open();
     }
 
@@ -116,13 +114,12 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
     /// <summary>The key that has opened it closes it.</summary>
     protected override void OnUpdate()
     {
-        if (!isNew && Engine.Module<InputDevices>().Keys.WentDown(CloseKey))
+        if (Engine.Module<InputDevices>().Keys.Take(CloseKey))
             Close();
     }
 
     protected override void OnLateUpdate()
     {
-        isNew = false;
         Land.Show(Parts.Land, CanvasScaleFactor());
         mapManager.Draw(Land);
         var (marks, target) = (mapManager.GetShownMarks(), GetTargetPosition());

@@ -18,6 +18,9 @@ public abstract class PanelStep : PolledStep
 
     public string ConfirmHintKey { get; init; } = "";
 
+    /// <inheritdoc cref="PolledStep.PointBack" path="/param"/>
+    public string OpenedBy { get; init; } = TutorialScenarioElement.NoAgent;
+
     public override void StartProcess() => Poll(Period, Look);
 
     protected abstract bool IsDone();
@@ -40,7 +43,7 @@ public abstract class PanelStep : PolledStep
             Complete();
         }
         else if (FindCell() is not { } cell)
-            PointAtNothing();
+            PointBack(OpenedBy);
         else if (!IsChosen())
         {
             Prepare();

@@ -55,7 +55,7 @@ public sealed class GetLootTutorialStep : WorldStep
         base.ProcessUpdate();
         foreach (var target in targets)
             if (target.gameObject.IsAlive())
-                Mark(target.gameObject, WorldTargetMarkGroup.Loot, 1, target.position);
+                Mark(target.gameObject.Id, target.position, WorldTargetMarkGroup.Loot, 1);
     }
 
     public override void StopProcess()
@@ -84,7 +84,7 @@ public sealed class GetLootTutorialStep : WorldStep
             Hint(HintKey);
             return;
         }
-        PointAtNothing();
+        Lead();
         skipTimer -= Timer;
         if (!UseSkip || skipTimer > 0)
             return;

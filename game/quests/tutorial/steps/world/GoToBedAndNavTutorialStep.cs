@@ -34,7 +34,7 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
     {
         base.ProcessUpdate();
         foreach (var bed in Tutorial.GetBedsList())
-            Mark(bed.SceneObject, WorldTargetMarkGroup.Bed, 1, PlaceOf(bed));
+            Mark(bed.SceneObject.Id, PlaceOf(bed), WorldTargetMarkGroup.Bed, 1);
     }
 
     private static Vector3 PlaceOf(BedController bed) => bed.SleepPivot.Position;

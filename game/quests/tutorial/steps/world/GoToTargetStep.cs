@@ -57,10 +57,11 @@ public sealed class GoToTargetStep : WorldStep
         UnmarkWay(wayMark);
         wayMark = 0;
         var place = target.Position + Vector3.UnitY;
-        Mark(target.SceneObject, WorldTargetMarkGroup.Target, 2, place);
+        Mark(target.SceneObject.Id, target.Position, WorldTargetMarkGroup.Target, 2);
         var distance = SqrDistance(place);
         if (distance > Distance * Distance)
         {
+            Lead();
             LookForTheLost(distance);
             return;
         }

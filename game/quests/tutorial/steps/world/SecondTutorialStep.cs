@@ -40,9 +40,6 @@ public sealed class SecondTutorialStep : WorldStep
 
     public string HintKey { get; init; } = "";
 
-    /// <summary>Text key of what is said while nothing lies within reach.</summary>
-    public string SearchHintKey { get; init; } = "";
-
     /// <summary>Only what lies in this box counts.</summary>
     public Vector3 VolumeCenter { get; init; }
 
@@ -85,7 +82,6 @@ public sealed class SecondTutorialStep : WorldStep
             Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ViewHint);
             return;
         }
-        Hint(SearchHintKey);
         skipTimer -= Timer;
         if (!UseSkip || skipTimer > 0)
             return;

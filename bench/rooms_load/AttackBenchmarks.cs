@@ -1,0 +1,198 @@
+using System.Diagnostics;
+using Drelan.Rooms;
+
+namespace Drelan.Kesh.Bench.RoomsLoad;
+
+/// <summary>
+/// Two friends share a room, while strangers on the same server do their worst, one way after the other. Before each, the friends are
+/// measured in peace: on a busy machine all times grow, and what counts is the difference.
+/// </summary>
+internal static class AttackBenchmarks
+{
+    /// <summary>Has a <see cref="ServerProcess"/> attack another: strangers share nothing with the friends, not even a process.</summary>
+    public const string Command = "attack";
+
+    private const int Strangers = 8;
+    private const int TurnsASecond = 50;
+    private const double Seconds = 2;
+
+    /// <summary>82 bytes on their way.</summary>
+    private static readonly byte[] swelling = Packing.Pack(new byte[7_000_000]).ToArray();
+
+    private static readonly byte[] noise = MakeNoise(1_000_000);
+
+    /// <summary>What one stranger does at each of his turns.</summary>
+    private static readonly (string Name, Action<Stranger, int, int> Turn)[] attacks =
+    [
+        ("floods before the hello", (stranger, _, turn) => Repeat(50, () => stranger.Send(turn % 2 == 0 ? noise.AsSpan(0, 900) : [255, 0, 0, 0, 255, 1]))),
+        ("messages that swell", (stranger, _, _) => Greeted(stranger, () => Repeat(10, () => stranger.Send(swelling)))),
+        ("joins without end", (stranger, number, turn) => Greeted(stranger, () =>
+        {
+            if (number == 0)
+                Fill(stranger, turn);
+            else if (stranger.IsInRoom)
+                Repeat(20, () =>
+                {
+                    stranger.Say(ToServer.Leave, _ => { });
+                    stranger.Join("full");
+                });
+            else
+                stranger.Join("full");
+        })),
+        ("readers who confirm nothing", (stranger, number, _) => Greeted(stranger, () => Meet(stranger, () => Shout(stranger, 100)))),
+        ("fragments without end", (stranger, _, _) => Greeted(stranger, () => Repeat(20, () => stranger.Send(noise.AsSpan(0, 1600))))),
+        ("silent lines", (_, _, _) => { }),
+        ("events at full speed", (stranger, _, _) => Greeted(stranger, () => Meet(stranger, () => Shout(stranger, 20)))),
+        ("rooms without end", (stranger, number, turn) => Greeted(stranger, () => Repeat(20, () =>
+        {
+            stranger.Create($"{number} {turn} {Guid.NewGuid()}");
+            stranger.Say(ToServer.Leave, _ => { });
+        }))),
+    ];
+
+    [Benchmark]
+    public static IEnumerable<Figure> OthersDoTheirWorst()
+    {
+        using var server = new ServerProcess("rooms");
+        var delays = new List<double>();
+        using var host = new Player(server.Port, 0, inRooms: true, delays);
+        using var guest = new Player(server.Port, 0, inRooms: true, delays);
+        Play(() => host.IsReady && guest.IsReady ? 0 : 1);
+        Measure();
+        for (var i = 0; i < attacks.Length; i++)
+        {
+            var name = attacks[i].Name;
+            var peace = Measure();
+            using var attack = new ServerProcess($"{Command} {server.Port} {i}");
+            Play(For(0.5));
+            var processor = server.ProcessorSeconds;
+            var war = Measure();
+            processor = server.ProcessorSeconds - processor;
+            var megabytes = server.Megabytes;
+            yield return new($"Under way, median, others: {name}", war.Median, "ms", peace.Median * 2 + 1);
+            yield return new($"Under way, 99 of 100, others: {name}", war.Late, "ms", peace.Late * 2 + 10);
+            yield return new($"Lost to others: {name}", war.Lost, "%", 1);
+            yield return new($"Processor time of the server, others: {name}", processor / Seconds * 100, "%");
+            yield return new($"Memory of the server, others: {name}", megabytes, "MB", 500);
+        }
+
+        (double Median, double Late, double Lost) Measure()
+        {
+            delays.Clear();
+            var sent = 0;
+            Play(For(Seconds), () =>
+            {
+                foreach (var friend in new[] { host, guest })
+                {
+                    friend.SendState();
+                    friend.SendWrite();
+                    sent += 2;
+                }
+            });
+            Play(For(0.2));
+            double[] all = [.. delays.Order()];
+            // A player who hears of nothing is as late as can be.
+            return all.Length == 0 ? (1e6, 1e6, 100) : (all[all.Length / 2], all[all.Length * 99 / 100], 100 - 100.0 * all.Length / sent);
+        }
+
+        void Play(Func<double> left, Action? turn = null)
+        {
+            var clock = Stopwatch.StartNew();
+            var (before, turns) = (0.0, 0);
+            while (left() > 0 && clock.Elapsed.TotalSeconds < 20)
+            {
+                var now = clock.Elapsed.TotalMilliseconds;
+                for (; turns < now * TurnsASecond / 1000; turns++)
+                    turn?.Invoke();
+                host.Advance((float)(now - before));
+                guest.Advance((float)(now - before));
+                before = now;
+            }
+        }
+    }
+
+    private static Func<double> For(double seconds)
+    {
+        var clock = Stopwatch.StartNew();
+        return () => seconds - clock.Elapsed.TotalSeconds;
+    }
+
+    /// <summary>Runs the attack of that number until the task has ended.</summary>
+    public static void Attack(int port, int attack, Task end)
+    {
+        var (name, turn) = attacks[attack];
+        var strangers = Enumerable.Range(0, name.StartsWith("silent", StringComparison.Ordinal) ? 200 : Strangers)
+            .Select(_ => new Stranger(port, breaksFragments: name.StartsWith("fragments", StringComparison.Ordinal))).ToArray();
+        for (var turns = 0; !end.IsCompleted; turns++)
+        {
+            for (var i = 0; i < strangers.Length; i++)
+            {
+                if (strangers[i].Line is not null)
+                    turn(strangers[i], i, turns);
+                // Half of those who read nothing hear nothing either, once they are in the room.
+                if (!name.StartsWith("readers", StringComparison.Ordinal) || i % 2 == 0 || !strangers[i].IsInRoom)
+                    strangers[i].Advance();
+            }
+            Thread.Sleep(5);
+        }
+        foreach (var stranger in strangers)
+            stranger.Dispose();
+    }
+
+    private static void Greeted(Stranger stranger, Action then)
+    {
+        if (stranger.IsGreeted)
+            then();
+        else
+            stranger.Greet();
+    }
+
+    private static void Meet(Stranger stranger, Action then)
+    {
+        if (stranger.IsInRoom)
+        {
+            then();
+            return;
+        }
+        stranger.Create("den");
+        stranger.Join("den");
+    }
+
+    /// <summary>Puts as much into a room as it takes, in something that can't be packed.</summary>
+    private static void Fill(Stranger host, int turn)
+    {
+        if (!host.IsInRoom)
+            host.Create("full");
+        else if (turn % 40 == 0)
+            host.Say(ToServer.SetProperties, wire =>
+            {
+                wire.Int(0);
+                wire.Int(turn);
+                wire.Bool(false);
+                wire.Count(1);
+                wire.Text($"{turn}");
+                wire.BlockOrNone(noise);
+            });
+    }
+
+    private static void Shout(Stranger stranger, int times) => Repeat(times, () => stranger.Say(ToServer.Event, wire =>
+    {
+        wire.Byte(1);
+        wire.Byte((byte)Audience.Others);
+        wire.Byte((byte)Cache.None);
+        wire.Raw(noise.AsSpan(0, 200));
+    }));
+
+    private static void Repeat(int times, Action action)
+    {
+        for (var i = 0; i < times; i++)
+            action();
+    }
+
+    private static byte[] MakeNoise(int length)
+    {
+        var bytes = new byte[length];
+        new Random(1).NextBytes(bytes);
+        return bytes;
+    }
+}

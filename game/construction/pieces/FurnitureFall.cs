@@ -1,0 +1,95 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>
+/// On what stands in a house: it comes down when the floor below it goes, with all that is in it. Over ground that is not there yet,
+/// it waits. What has lost its wall is taken down.
+/// </summary>
+public sealed class FurnitureFall : Component, ISubBean
+{
+    /// <summary>Metres around a piece that has gone within which others may have stood on it.</summary>
+    private const float Near = 2.5f;
+
+    private const float Reach = 50;
+
+    /// <summary>Metres in which a wall has to be behind what hangs on it.</summary>
+    private const float Wall = 0.4f;
+
+    /// <summary>Metres that nobody sees.</summary>
+    private const float Least = 0.05f;
+
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+
+    private readonly List<RayHit> hits = [];
+    private AnchoredBuilding? piece;
+    private bool isUnsure;
+    private float? ground;
+    private float speed;
+
+    /// <summary>What it can stand on.</summary>
+    public IReadOnlyList<string> GroundLayers { get; set; } = [];
+
+    protected override void OnStart()
+    {
+        piece = SceneObject.GetAbove<AnchoredBuilding>();
+        SceneContext.Instance.InjectDependenciesTo(this);
+        buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
+    }
+
+    protected override void OnDisabled() => (isUnsure, ground, speed) = (false, null, 0);
+
+    protected override void OnDestroyed() => buildingManager?.RemoveListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
+
+    protected override void OnPhysicsStep()
+    {
+        if (isUnsure && piece?.PartType == PartType.WallFurniture)
+            HoldOn();
+        else if (isUnsure)
+        {
+            ground = Find(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, Reach, [.. GroundLayers])?.Y;
+            isUnsure = ground is null;
+        }
+        if (ground is { } height)
+            Fall(height);
+    }
+
+    private void OnBuilding(OnBuildEventParameters told) =>
+        isUnsure |= told.Action == BuildAction.Destroyed && IsActive && Maths.Flat(told.Position - Transform.Position).Length() < Near;
+
+    private void HoldOn()
+    {
+        isUnsure = false;
+        if (Engine.Rooms.IsMaster && Find(Transform.Position + Transform.Forward * Least, -Transform.Forward, Wall, "Building") is null)
+            buildingManager.RemoveBuilding(SceneObject, removedByMe: false, saveToRemote: true, moved: false);
+    }
+
+    private Vector3? Find(Vector3 from, Vector3 way, float distance, params string[] layers)
+    {
+        Engine.Module<Physics>().RaycastAll(from, way, hits, distance, Engine.Layers.Mask(layers));
+        foreach (var hit in hits)
+            if (!HouseCheck.IsPartOf(hit.Collider.SceneObject, SceneObject))
+                return hit.Point;
+        return null;
+    }
+
+    private void Fall(float height)
+    {
+        var place = Transform.Position;
+        if (speed == 0 && place.Y < height + Least)
+        {
+            ground = null;
+            return;
+        }
+        speed -= Engine.Module<Physics>().Gravity.Y * GameClock.PhysicsStep;
+        place.Y = Math.Max(height, place.Y - speed * GameClock.PhysicsStep);
+        Transform.Position = place;
+        if (place.Y > height)
+            return;
+        (ground, speed) = (null, 0);
+        if (Engine.Rooms.IsMaster && piece is not null)
+            buildingManager.ChangeBuildingPosition(piece.Guid, place);
+    }
+}

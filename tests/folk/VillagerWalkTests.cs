@@ -1,0 +1,42 @@
+using System.Globalization;
+using System.Numerics;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Tests.Engine.Physics;
+
+namespace Drelan.Kesh.Tests.Folk;
+
+/// <summary>A villager sets out for a place 12 m ahead of him.</summary>
+public sealed class VillagerWalkTests
+{
+    private static readonly Vector3 goal = new(0, 0, 12);
+
+    /// <param name="stands">What stands in his way: the middle and the lengths of each thing along x and z.</param>
+    [Theory]
+    [InlineData(true, "")]
+    [InlineData(true, "0.1 4 0.5 0.5")]
+    [InlineData(true, "0 4 0.6 0.6  0.9 6 0.6 0.6  -0.6 8 0.6 0.6")]
+    [InlineData(true, "1 6 6 0.3")]
+    [InlineData(true, "0.4 6 5 5")]
+    [InlineData(false, "0 2 4 0.3  0 -2 4 0.3  2 0 0.3 4  -2 0 0.3 4")]
+    public void He_goes_round_what_he_can_and_through_nothing(bool arrives, string stands)
+    {
+        var things = stands.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(length => float.Parse(length, CultureInfo.InvariantCulture)).ToArray();
+        using var game = new TestGame(new() { Seed = 3 });
+        game.Put("Ground", new(0, -0.5f, 0), o => o.Box(60, 1, 60));
+        for (var i = 0; i < things.Length; i += 4)
+            game.Put("Thing", new(things[i], 1, things[i + 1]), o => o.Box(things[i + 2], 2, things[i + 3]));
+        var villager = game.Put("Villager", default, o => o.With<CapsuleCollider>(body => (body.Radius, body.Height, body.Offset) = (0.3f, 1.8f, new(0, 0.9f, 0)))).Transform;
+        var walk = new NPCWalk(villager, game.Engine.Physics, game.Engine.Layers, float.MinValue, game.Engine.Random);
+
+        var there = false;
+        while (!there && walk.AstrayFor < 8)
+        {
+            game.Step();
+            game.In(() => there = walk.Proceed(goal, Quaternion.Identity, 0.02f));
+            for (var i = 0; i < things.Length; i += 4)
+                Assert.False(MathF.Abs(villager.Position.X - things[i]) < things[i + 2] / 2 && MathF.Abs(villager.Position.Z - things[i + 1]) < things[i + 3] / 2,
+                    $"He is in the wall at {villager.Position}.");
+        }
+        Assert.Equal(arrives, there);
+    }
+}

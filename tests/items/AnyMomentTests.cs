@@ -1,0 +1,125 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.SelectiveStrings;
+using static Drelan.Kesh.Tests.Items.ItemsWorld;
+
+namespace Drelan.Kesh.Tests.Items;
+
+/// <summary>
+/// A guest hands something over, and a game is killed after each single step of it: while his save is being written, while the host
+/// is being asked, while the host writes, while the answer is on its way, while it is written down. Disks and lines are so slow that
+/// each of these lies in frames of its own.
+/// </summary>
+public sealed class AnyMomentTests : IDisposable
+{
+    /// <summary>Frames from the request until its answer is on the asker's disk, and some more.</summary>
+    private const int Longest = 24;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("kesh-moments-").FullName;
+    private readonly TestRoom room = TestRoom.Apart(0);
+
+    public static TheoryData<string> Ways => [.. ways.Keys];
+
+    /// <summary>What can be done there and back again, so that each moment finds the same world.</summary>
+    private static readonly Dictionary<string, Action<TestGame>[]> ways = new()
+    {
+        ["the ground"] =
+        [
+            game => game.Bean<IInventoryManager>().DropInventoryItem(0),
+            game => game.Bean<IWorldInventoryManager>().Take(game.Bean<IWorldInventoryManager>().GetNearLoots()),
+        ],
+        ["a bench"] =
+        [
+            game => game.Bean<IWorkbenchCraftManager>().AddCraftToQueue(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0], CookDish, 5),
+            game => game.Bean<IWorkbenchCraftManager>().RemoveCraftFromQueue(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0], 0),
+        ],
+        ["a chest"] = [game => Move(game, BoxMoveKind.PutInAll), game => Move(game, BoxMoveKind.TakeOutAll)],
+        ["a tomb"] =
+        [
+            game => game.Bean<IInventoryManager>().DropTomb(),
+            game =>
+            {
+                foreach (var tomb in Boxes(game).GetMyTombsWithPrices().Keys)
+                    Boxes(game).Open(tomb);
+            },
+        ],
+        ["a wall"] =
+        [
+            game => game.Bean<IBuildingManager>().BuildOnWorldPoint(Wall, default, Quaternion.Identity, grounded: true, moved: false, null),
+            game =>
+            {
+                foreach (var wall in game.Bean<IBuildingManager>().GetBuildingStates().ToArray())
+                    game.Bean<IBuildingManager>().RemoveBuilding(wall.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            },
+            game => game.Bean<IWorldInventoryManager>().Take(game.Bean<IWorldInventoryManager>().GetNearLoots()),
+        ],
+        ["gems"] = [game => Chest(game).Upgrade()],
+    };
+
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public void Whichever_game_is_killed_nothing_is_lost_or_doubled(string way)
+    {
+        var (host, guest) = (new Visitor(room, Path.Combine(folder, "host"), 2), new Visitor(room, Path.Combine(folder, "guest"), 2));
+        host.Come();
+        guest.Come();
+        ItemMoves.Begin([host.Game!], frames => room.Step(frames));
+        foreach (var item in new[] { Wood, Apple })
+            guest.Game!.In(() => guest.Game!.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(item), 10));
+        foreach (var player in new[] { host, guest })
+            player.Game!.Bean<IPreferenceManager>().SaveSoon();
+        room.Step(40);
+        var before = Count();
+        foreach (var killed in new[] { guest, host })
+            for (var moment = 0; moment < Longest; moment++)
+                foreach (var act in ways[way])
+                {
+                    room.Weather.Delay = 0.08;
+                    guest.Game!.In(() => act(guest.Game!));
+                    room.Step(moment);
+                    killed.Go(killed: true);
+                    // A friend without a host goes back to his menu.
+                    if (host.Game is null)
+                    {
+                        if (guest.Game is not null)
+                            guest.Go(killed: false);
+                        host.Come();
+                    }
+                    guest.Come();
+                    room.Weather.Delay = 0;
+                    room.Step(40);
+                    Assert.Empty(guest.Game!.In(() => guest.Game!.Bean<IPreferenceManager>().LoadValue("unanswered-hand-overs", new List<HandOver>())));
+                    Assert.Equal($"{before} at {moment}", $"{Count()} at {moment}");
+                }
+
+        string Count() => string.Join(", ", ItemMoves.Count([host.Game!, guest.Game!])) + $", gems {guest.Game!.In(() => Worth(guest.Game!))}";
+    }
+
+    public void Dispose()
+    {
+        room.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>A level of the chest costs one.</summary>
+    private static int Worth(TestGame game) => game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems) + Chest(game).level;
+
+    private static void Move(TestGame game, BoxMoveKind kind) =>
+        SceneContext.Instance.InjectDependenciesTo(new BoxExchange()).Move(Chest(game), new(kind));
+
+    private static BoxInstance Chest(TestGame game) => Boxes(game).All.First(box => box.type == BoxType.Chest);
+
+    private static BoxManager Boxes(TestGame game)
+    {
+        var boxes = (BoxManager)game.Bean<IBoxManager>();
+        boxes.BoxLevels = [.. Enumerable.Range(0, 200).Select(level => new BoxLevelInfo(Math.Min(level, 1), 12))];
+        return boxes;
+    }
+}
