@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.SelectiveStrings;
 
