@@ -3,17 +3,18 @@ namespace Drelan.Engine;
 /// <summary>The pictures that a frame is put together from, for one size of the window.</summary>
 internal sealed class Frames : IDisposable
 {
-    private readonly (int Width, int Height) window;
+    private readonly (int Width, int Height, float Scale) state;
 
-    public Frames(Quality quality, Screen screen)
+    /// <param name="scale">Size of the world's picture against the window.</param>
+    public Frames(Quality quality, PostShaders shaders, Screen screen, float scale)
     {
-        window = (screen.Width, screen.Height);
-        var (width, height) = (Scaled(screen.Width, quality.RenderScale), Scaled(screen.Height, quality.RenderScale));
+        state = (screen.Width, screen.Height, scale);
+        var (width, height) = (Scaled(screen.Width, scale), Scaled(screen.Height, scale));
         Picture = RenderTarget.ForLight(width, height, depth: true);
         Canvas = quality.Samples > 1 ? RenderTarget.WithSamples(width, height, GlName.HalfFloatColour, quality.Samples) : Picture;
         if (quality.ReflectionScale > 0)
             Mirror = RenderTarget.ForLight(Scaled(width, quality.ReflectionScale), Scaled(height, quality.ReflectionScale), depth: true);
-        Post = new(quality, width, height);
+        Post = new(quality, shaders, width, height);
     }
 
     /// <summary>What the world is drawn into.</summary>
@@ -26,7 +27,7 @@ internal sealed class Frames : IDisposable
 
     public PostProcess Post { get; }
 
-    public bool Fit(Screen screen) => window == (screen.Width, screen.Height);
+    public bool Fit(Screen screen, float scale) => state == (screen.Width, screen.Height, scale);
 
     public void Dispose()
     {

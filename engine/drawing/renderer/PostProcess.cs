@@ -3,14 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>From light to the window: glow around what is bright, tone curve, grading, vignette, the look of the spirit world.</summary>
-internal sealed unsafe class PostProcess(Quality quality, int width, int height) : IDisposable
+internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, int width, int height) : IDisposable
 {
-    private readonly ShaderProgram shrink = new("fullscreen.vert", "shrink.frag");
-    private readonly ShaderProgram blur = new("fullscreen.vert", "blur.frag");
-    private readonly ShaderProgram livingGrade = Grade(quality, "LIVING");
-    private readonly ShaderProgram spiritGrade = Grade(quality, "");
-    private readonly ShaderProgram smooth = new("fullscreen.vert", "smooth.frag");
-    private readonly ShaderProgram? rays = quality.Plain ? null : new("fullscreen.vert", "rays.frag");
     private readonly RenderTarget shafts = Make(width, height, 3);
     private readonly RenderTarget shaftsSpare = Make(width, height, 3);
     private readonly RenderTarget near = Make(width, height, 4);
@@ -25,14 +19,14 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
     {
         DrawingState.Flat();
         var grading = light.Grading;
-        var shaftsOfLight = rays is not null && DrawShafts(rays, picture, light, fullScreen, sight);
+        var shaftsOfLight = shaders.Rays is { } rays && DrawShafts(rays, picture, light, fullScreen, sight);
         if (quality.Bloom)
             MakeBloom(picture, fullScreen);
         if (graded is not null)
             graded.Use();
         else
             UseWindow(screen);
-        var grade = grading.Spirit > 0 ? spiritGrade : livingGrade;
+        var grade = grading.Spirit > 0 ? shaders.SpiritGrade : shaders.LivingGrade;
         grade.Use();
         grade.SetTexture("picture", 0, picture.Texture);
         grade.SetTexture("smallBloom", 1, near.Texture);
@@ -56,20 +50,14 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
     {
         foreach (var target in new[] { shafts, shaftsSpare, near, nearSpare, wide, wideSpare, graded, smoothed })
             target?.Dispose();
-        foreach (var shader in new[] { shrink, blur, livingGrade, spiritGrade, smooth, rays })
-            shader?.Dispose();
     }
-
-    /// <summary>What is not wanted must not be in the shader: where the processor draws, a condition there saves nothing.</summary>
-    private static ShaderProgram Grade(Quality quality, string world) =>
-        new("fullscreen.vert", "grade.frag", world, quality.Plain ? "PLAIN" : "", quality.Bloom ? "GLOWS" : "");
 
     private void Smooth(RenderTarget from, RenderTarget to, FullScreen fullScreen)
     {
         to.Use();
-        smooth.Use();
-        smooth.SetTexture("picture", 0, from.Texture);
-        smooth.Set("pixel", new Vector2(1f / from.Width, 1f / from.Height));
+        shaders.Smooth.Use();
+        shaders.Smooth.SetTexture("picture", 0, from.Texture);
+        shaders.Smooth.Set("pixel", new Vector2(1f / from.Width, 1f / from.Height));
         fullScreen.Draw();
     }
 
@@ -106,16 +94,16 @@ internal sealed unsafe class PostProcess(Quality quality, int width, int height)
     // Bright parts at a quarter of the size, blurred; the same again at a twelfth for the wide glow.
     private void MakeBloom(RenderTarget picture, FullScreen fullScreen)
     {
-        Pass(shrink, picture, near, new(1f / picture.Width, 1f / picture.Height), fullScreen, 0.75f);
+        Pass(shaders.Shrink, picture, near, new(1f / picture.Width, 1f / picture.Height), fullScreen, 0.75f);
         Blur(near, nearSpare, 1, fullScreen);
-        Pass(shrink, near, wide, new(1f / near.Width, 1f / near.Height), fullScreen);
+        Pass(shaders.Shrink, near, wide, new(1f / near.Width, 1f / near.Height), fullScreen);
         Blur(wide, wideSpare, 1.7f, fullScreen);
     }
 
     private void Blur(RenderTarget target, RenderTarget spare, float reach, FullScreen fullScreen)
     {
-        Pass(blur, target, spare, new(reach / target.Width, 0), fullScreen);
-        Pass(blur, spare, target, new(0, reach / target.Height), fullScreen);
+        Pass(shaders.Blur, target, spare, new(reach / target.Width, 0), fullScreen);
+        Pass(shaders.Blur, spare, target, new(0, reach / target.Height), fullScreen);
     }
 
     private static void Pass(ShaderProgram shader, RenderTarget from, RenderTarget to, Vector2 pixel, FullScreen fullScreen, float threshold = 0)

@@ -23,6 +23,9 @@ public sealed record Quality
     /// <summary>Size of the world's picture against the window. The interface stays sharp.</summary>
     public float RenderScale { get; init; } = 1;
 
+    /// <summary><see cref="RenderScale"/> is where it begins: it grows finer or coarser with the machine's pace.</summary>
+    public bool ScaleFollowsPace { get; init; }
+
     /// <summary>Samples a pixel, for smooth edges.</summary>
     public int Samples { get; init; } = 4;
 

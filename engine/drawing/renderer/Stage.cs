@@ -18,6 +18,8 @@ internal sealed unsafe class Stage : IDisposable
     private readonly SkyPainter sky;
     private readonly FullScreen fullScreen = new();
     private readonly ViewBuffer views = new();
+    private readonly PostShaders post;
+    private readonly PictureScale scale;
     private readonly LampPicker lamps = new();
     private readonly ShadowMap shadows;
     private readonly Previews previews;
@@ -39,6 +41,7 @@ internal sealed unsafe class Stage : IDisposable
         shadows = new(quality);
         previews = new(quality);
         sky = new(quality, fullScreen);
+        (post, scale) = (new(quality), new(quality.RenderScale));
     }
 
     /// <summary>Every mesh in sight is there.</summary>
@@ -47,10 +50,12 @@ internal sealed unsafe class Stage : IDisposable
     /// <summary>Draws what the cameras see into the window, the first of them with shadows and reflections of its own.</summary>
     public void Draw(List<Camera> cameras, in LightSet light, Screen screen, float time)
     {
-        if (frames is null || !frames.Fit(screen))
+        if (quality.ScaleFollowsPace && meshes.IsComplete && world.Curtains == 0)
+            scale.Note(screen.FrameWork);
+        if (frames is null || !frames.Fit(screen, scale.Value))
         {
             frames?.Dispose();
-            frames = new(quality, screen);
+            frames = new(quality, post, screen, scale.Value);
         }
         var first = cameras[0];
         eye.Set(SightKind.Eye, first);
@@ -95,7 +100,7 @@ internal sealed unsafe class Stage : IDisposable
     public void Dispose()
     {
         frames?.Dispose();
-        IDisposable[] parts = [meshes, fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows, previews];
+        IDisposable[] parts = [meshes, fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows, previews, post];
         foreach (var part in parts)
             part.Dispose();
     }

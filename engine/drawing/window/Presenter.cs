@@ -22,8 +22,9 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
             HandOver(take);
         // Not EndDrawing, which would take in events that the next frame has to look through first.
         Raylib.SwapScreenBuffer();
+        screen.FrameWork = Stopwatch.GetElapsedTime(shown).TotalSeconds;
         if (screen.FrameRate > 0)
-            Raylib.WaitTime(1.0 / screen.FrameRate - Stopwatch.GetElapsedTime(shown).TotalSeconds);
+            Raylib.WaitTime(1.0 / screen.FrameRate - screen.FrameWork);
         shown = Stopwatch.GetTimestamp();
     }
 

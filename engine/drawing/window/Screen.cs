@@ -27,6 +27,9 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     /// <summary>The most pictures a second; 0 shows as many as the machine can.</summary>
     public int FrameRate { get; set; }
 
+    /// <summary>Seconds that the last frame took, without waiting for the next.</summary>
+    internal double FrameWork { get; set; }
+
     public bool IsFocused => !HasWindow || Raylib.IsWindowFocused();
 
     /// <summary>The mouse buttons that went down since the frame before, one bit each, the left one first.</summary>

@@ -190,6 +190,8 @@ public sealed class QualityManager : Component, IQualityManager
         Renderer.Of(Engine).Quality = (config.PipelineAsset ?? Quality.Low) with
         {
             RenderScale = config.ScreenSizeScale,
+            // What players have chosen by themselves stays.
+            ScaleFollowsPace = config.Index != userConfigIndex && config.GraphicsType == GraphicsType.Low,
             DetailDistance = config.LodBias,
             GrassShare = grass.Share,
             GrassDistance = grass.Distance,

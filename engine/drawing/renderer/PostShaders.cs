@@ -1,0 +1,27 @@
+namespace Drelan.Engine;
+
+/// <summary>The shaders of <see cref="PostProcess"/>. They outlive its pictures, whose size may change.</summary>
+internal sealed class PostShaders(Quality quality) : IDisposable
+{
+    public ShaderProgram Shrink { get; } = new("fullscreen.vert", "shrink.frag");
+
+    public ShaderProgram Blur { get; } = new("fullscreen.vert", "blur.frag");
+
+    public ShaderProgram LivingGrade { get; } = Grade(quality, "LIVING");
+
+    public ShaderProgram SpiritGrade { get; } = Grade(quality, "");
+
+    public ShaderProgram Smooth { get; } = new("fullscreen.vert", "smooth.frag");
+
+    public ShaderProgram? Rays { get; } = quality.Plain ? null : new("fullscreen.vert", "rays.frag");
+
+    public void Dispose()
+    {
+        foreach (var shader in new[] { Shrink, Blur, LivingGrade, SpiritGrade, Smooth, Rays })
+            shader?.Dispose();
+    }
+
+    /// <summary>What is not wanted must not be in the shader: where the processor draws, a condition there saves nothing.</summary>
+    private static ShaderProgram Grade(Quality quality, string world) =>
+        new("fullscreen.vert", "grade.frag", world, quality.Plain ? "PLAIN" : "", quality.Bloom ? "GLOWS" : "");
+}
