@@ -90,7 +90,8 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         ReturnButtons();
         if (isDestroying)
             return;
-        foreach (var option in interactOptions)
+        // Keys stand for the first ones.
+        foreach (var option in interactOptions.OrderByDescending(option => option.IsAvailable))
             shown.Add(new(option, Build(option)));
     }
 
