@@ -73,8 +73,9 @@ public sealed partial class MapMark
                 SetPlace(player.Transform.Position);
         }
         else if (IsSearched)
-            SetPlace(npcManager.GetWalkingNPCPosition(out var somebody)
-                ? somebody + npcOffset
+            SetPlace(npcManager.GetWalkingNPCPosition(out var somebody) ? somebody + npcOffset
+                // Who has been invited waits in the village until there is work for him.
+                : npcManager.GetNPCsByType(taskUnit!.GetName()) is [var invited, ..] ? invited.Transform.Position
                 : mapManager.GetMapCameraPosition() + npcDirection * NPCPlayerOffset);
         else if (markType == MarkType.Building && taskUnit is not null && worldX == 0 && worldZ == 0
             && buildingManager.GetBuildingByName(buildingName!) is [var building, ..])
