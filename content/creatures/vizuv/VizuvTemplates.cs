@@ -63,7 +63,11 @@ public static class VizuvTemplates
 
     [Template(Mud)]
     public static SceneObject MakeMud(TemplateBuilder t) => t
-        .With<Projectile>(mud => (mud.FlySpeed, mud.FlyHeight, mud.DamageRadius, mud.DamageMin, mud.DamageMax, mud.HitEffect) = (11, 4.2f, MudRadius, 16, 22, Splash))
+        .With<Projectile>(mud =>
+        {
+            (mud.FlySpeed, mud.FlyHeight, mud.ShortestFlight) = (11, 4.2f, 1.1f);
+            (mud.DamageRadius, mud.DamageMin, mud.DamageMax, mud.HitEffect) = (MudRadius, 16, 22, Splash);
+        })
         .With<MeshRenderer>(lump => lump.Mesh = PondMeshes.Mud)
         .With<ParticleEmitter>(trail => trail.Kind = PondWater.MudTrail)
         .With<LandingMark>(mark => mark.Radius = MudRadius);

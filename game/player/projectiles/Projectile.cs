@@ -46,6 +46,9 @@ public sealed class Projectile : Component
     /// <summary>Metres a second.</summary>
     public float FlySpeed { get; set; } = 1;
 
+    /// <summary>Seconds that even the shortest way takes, so that whoever stands there can leave.</summary>
+    public float ShortestFlight { get; set; }
+
     /// <summary>How far an arch rises, in metres.</summary>
     public float FlyHeight { get; set; } = 3;
 
@@ -61,7 +64,7 @@ public sealed class Projectile : Component
         var up = Vector3.UnitY * FlyHeight;
         midPoint1 = startPos * 0.67f + target * 0.33f + up;
         midPoint2 = startPos * 0.33f + target * 0.67f + up;
-        (currFlyTime, flyTime, launched) = (0, Vector3.Distance(startPos, target) / FlySpeed, true);
+        (currFlyTime, flyTime, launched) = (0, Math.Max(Vector3.Distance(startPos, target) / FlySpeed, ShortestFlight), true);
         Launched?.Invoke(target, flyTime);
     }
 
