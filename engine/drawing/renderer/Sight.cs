@@ -77,8 +77,8 @@ internal sealed class Sight
     /// <param name="pixels">How large it is in the picture.</param>
     public int LevelOf(Mesh mesh, float away, float pixels, Quality quality)
     {
-        // Shadows are soft.
-        var melted = Kind == SightKind.Sun && quality.Plain ? Mesh.PixelsMelted * 2 : Mesh.PixelsMelted;
+        // Where the processor draws, villages are made of little else. Shadows are soft.
+        var melted = Mesh.PixelsMelted * (!quality.Plain ? 1 : Kind == SightKind.Sun ? 4 : 1.5f);
         if (pixels < melted && Kind != SightKind.Preview)
             return mesh.Levels + (pixels < Mesh.PixelsMelted / 2 ? 1 : 0);
         var (level, coarsest) = LevelsOf(mesh, quality);
