@@ -45,6 +45,10 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
     /// <param name="area">Counts downwards, as quads do.</param>
     private void Refresh(Rect area, InterfaceGpu gpu, QuadBatch batch, Screen screen)
     {
+        // They are made when they are first asked for, and whatever follows would be drawn into the window.
+        foreach (var (_, texture) in batch.Parts)
+            if (texture is { IsDisposed: false })
+                _ = texture.Id;
         picture!.Use();
         var (left, top, right, bottom) = ((int)MathF.Floor(area.Left), (int)MathF.Floor(area.Y), (int)MathF.Ceiling(area.Right), (int)MathF.Ceiling(area.Top));
         Gl.Enable(GlName.ScissorTest);
