@@ -89,8 +89,8 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     private void Press(Pointer pointer)
     {
         var now = engine.Clock.RealTime;
-        // Two clicks in frames that follow each other were quick, however slow the frames.
-        var isQuick = now - lastPress < ClickAgainSeconds || engine.Clock.Frame == lastPressFrame + 1;
+        // Two clicks within three frames were quick, however slow the frames.
+        var isQuick = now - lastPress < ClickAgainSeconds || engine.Clock.Frame - lastPressFrame <= 2;
         var again = isQuick && Vector2.Distance(pointer.PressPosition, pointer.Position) < Threshold;
         (lastPress, lastPressFrame, pointer.Clicks) = (now, engine.Clock.Frame, again ? pointer.Clicks + 1 : 1);
         (pointer.IsDown, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
