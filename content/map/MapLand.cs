@@ -19,6 +19,12 @@ public sealed class MapLand : Component
         if (isThere || !Engine.Module<Screen>().HasWindow || SceneContext.Instance.GetBean<ITutorialManager>().IsTutorialActive())
             return;
         isThere = true;
+        Begin();
+    }
+
+    // On its own: what a closure holds is made at the beginning of a method, whether it is needed or not.
+    private void Begin()
+    {
         var (map, terrain) = (SceneContext.Instance.GetBean<IMapManager>(), SceneContext.Instance.GetBean<ITerrainManager>());
         SceneObject.Add<LandGenerator>(generator =>
         {

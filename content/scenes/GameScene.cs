@@ -80,7 +80,7 @@ public static class GameScene
         .Service<NPCManager>(characters => characters.MinSearchRadius = 60)
         .Service<NPCSkillManager>(specialists =>
         {
-            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Fires.Sparks);
+            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Praise.Gold);
             specialists.WallsCheckMask = specialists.Engine.Layers.Mask("Building");
         })
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.SelectiveStrings;
 
@@ -69,6 +70,7 @@ public sealed class LessonTests
         pupil.Reads("open the journal");
         pupil.Tap(Key.J);
         pupil.Reads("Choose this quest");
+        Assert.True(pupil.SeesLessonBefore<IQuestView>());
         pupil.ClickTarget();
         pupil.Reads("close the journal");
         pupil.Tap(Key.J);

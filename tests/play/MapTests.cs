@@ -41,8 +41,12 @@ public sealed class MapTests : IDisposable
         Assert.True(HasMark(host), "The mark is forgotten.");
         Assert.Equal([MarkType.Player1], Colors(host));
 
-        host.Game.In(MapOf(host).OpenMapView);
-        room.Until(MapOf(host).IsMapOpen, what: "The map");
+        // One press opens it, the next one closes it.
+        foreach (var isOpen in new[] { true, false, true })
+        {
+            host.Tap(Key.M);
+            Assert.Equal(isOpen, MapOf(host).IsMapOpen());
+        }
         host.Game.In(host.Game.Bean<IPlayerManager>().KillLocalPlayer);
         room.Until(() => !MapOf(host).IsMapOpen(), what: "Death to be seen");
     }

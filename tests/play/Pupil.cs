@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.GameCamera;
@@ -17,6 +18,10 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
 
     /// <summary>What the frame beats around; nothing when there is none.</summary>
     public string? PointedAt => Game.In(() => Overlay.Parts.Pulse.SceneObject.Active ? Overlay.GetLastTargetTransform()?.Name : null);
+
+    /// <summary>Whether the lesson stands before that screen, not behind it.</summary>
+    public bool SeesLessonBefore<T>() where T : class, IView =>
+        Game.In(() => Overlay.SceneObject.SiblingIndex > Game.Bean<T>().GetSceneObject()!.SiblingIndex);
 
     private TutorialView Overlay => (TutorialView)Game.Bean<ITutorialView>();
 

@@ -68,6 +68,9 @@ public sealed class WorstGuestTests : IDisposable
                     Ask(PrefixOf(new(key, record)), [], [ruined]);
                 }
             }
+        foreach (var (key, value) in rooms.LocalPlayer.Properties)
+            foreach (var ruined in Ruins.Values(value!.GetType()).Concat(value.GetType().IsDefined(typeof(NetworkTypeAttribute)) ? Ruins.Of(value) : []))
+                Write(key, ruined, actor: rooms.Players.Keys.Max());
         foreach (var number in Enumerable.Range(1, 12).Append(100))
             foreach (var content in Contents())
                 Raise((byte)number, content);
@@ -103,9 +106,9 @@ public sealed class WorstGuestTests : IDisposable
         Assert.Equal(code, again.Host());
         room.Step(100);
 
-        void Write(string key, object value) => Say(ToServer.SetProperties, wire =>
+        void Write(string key, object? value, int actor = 0) => Say(ToServer.SetProperties, wire =>
         {
-            wire.Int(0);
+            wire.Int(actor);
             wire.Int(1);
             wire.Bool(false);
             wire.Count(1);

@@ -82,8 +82,9 @@ public static class CharacterTemplates
                 (npc.Figure, figure.BodyTurn) = (figure, bodyTurn);
                 if (tag == SpecialistNPCType.Woodman)
                     npc.WaitingClips = VillageClips.WithStaff;
-                // Who sits at work doesn't jump up to wipe his brow.
+                // Who sits at work doesn't jump up to wipe his brow, nor to wave.
                 figure.IdleVariants = bodyTurn > 0 ? [.. pauses, new(VillageClips.Wiping)] : pauses;
+                figure.Greeting = bodyTurn > 0 ? EmoteClips.Hi : null;
                 foreach (var piece in without)
                     figure.SceneObject.Get<Puppet>()!.Wear(piece, worn: false);
             })

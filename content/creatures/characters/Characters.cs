@@ -36,7 +36,10 @@ public static class Characters
         [
             new(DialogName.VizuvIntro, NPCActions.CompleteMainQuestStateAndNextState) { MainQuestState = MainQuestStateName.WaitForInformation },
             new(DialogName.VelesQuestChairVizuvRepeat),
-        ]),
+        ])
+        {
+            MapIcon = "throne-king",
+        },
         new(Vizuv, "talk", [new(DialogName.VizuvNav)]),
         new(Vendor, "talk",
         [

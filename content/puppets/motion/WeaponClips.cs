@@ -56,7 +56,7 @@ public static class WeaponClips
             .66  o tilt 13 0 0   spine 40 -6 0  head -28 0 0  handR -.28 -.34 .88 0 52 50 0
             .78  s spine 38 -6 0
             1    s {Guard} two 0
-            """));
+            """)).Carried(CarryBeside);
 
     /// <summary>Quick cuts and a stab.</summary>
     public static readonly ClipSet Blade = Blows(
@@ -83,7 +83,7 @@ public static class WeaponClips
             .50  i tilt 6 -16 0   spine 18 -28 0  head -10 42 0  handR -.18 .02 1.0 0 31 100 0  handL .40 -.50 -.10
             .68  o handR -.20 -.02 .97 0 28 100 0
             1    s {Guard}
-            """));
+            """)).Carried(CarryBeside);
 
     /// <summary>Clubs and maces: heavy, from above, from the side, and from above with both hands.</summary>
     public static readonly ClipSet Club = Blows(
@@ -113,7 +113,7 @@ public static class WeaponClips
             .70  o tilt 16 0 0   spine 50 0 0   head -36 0 0  handR -.28 -.38 .86 0 43 30 0
             .80  s spine 47 0 0
             1    s {Guard} two 0
-            """));
+            """)).Carried(CarryBeside);
 
     /// <summary>Spears are held low with both hands, the left one leading; it lets go when the right one thrusts.</summary>
     public static readonly ClipSet Spear = Blows(
@@ -157,6 +157,14 @@ public static class WeaponClips
         1    s tilt 0 -42 0  spine 2 -24 0   head 0 62 0  handR .76 -.22 .40  handL -.10 -.20 .60
         """;
 
+    /// <summary>Turned outwards: from behind one sees what one holds.</summary>
+    private static void CarryBeside(float time, Span<float> pose)
+    {
+        pose[Pose.HandR] += 0.14f;
+        pose[Pose.HandR + 4] += 12;
+        pose[Pose.HandR + 5] += 34;
+    }
+
     internal static void CarryRight(float time, Span<float> pose)
     {
         pose[Pose.Upright] = 1;
@@ -178,8 +186,11 @@ public static class WeaponClips
             0    s {Guard} {stance}
             .5   s hips 0 -.085 0  spine 10 6 0
             """) { Loops = true });
-        if (carry is null)
-            return set;
+        return carry is null ? set : set.Carried(carry);
+    }
+
+    private static ClipSet Carried(this ClipSet set, PoseFunction carry)
+    {
         set.Add(new CarriedClip(HumanClips.Idle, carry));
         set.Add(new CarriedClip(HumanClips.Move, carry));
         return set;

@@ -70,9 +70,10 @@ internal static class BuildScreen
         .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 100, 470, 72).Bold("", 25, Dyes.Red, Anchor.Centre).Wraps(28)
             .Label(label => view.Hindrance = label))
         .Element("Choose", button => button.Pin(Anchor.Bottom, 0, 100, 470, 72).Button(out var choose, ButtonKind.Red, "CHOOSE", "hammer-nails", 30)
-            .Translated().Kept(_ => view.ChooseButton = choose).Tracked(TrackUIElement.BuildChooseButtonTrack))
+            .Translated().Kept(_ => view.ChooseButton = choose).Tracked(TrackUIElement.BuildChooseButtonTrack)))
+        // Also for who has no plans.
         .Element("Take down", button => button.Pin(Anchor.Bottom, 0, 24, 470, 60)
-            .Button(out var remove, ButtonKind.Outlined, "TAKE_DOWN_MODE", "hammer-drop", 25).Translated().Kept(_ => view.DestroyButton = remove)));
+            .Button(out var remove, ButtonKind.Outlined, "TAKE_DOWN_MODE", "hammer-drop", 25).Translated().Kept(_ => view.DestroyButton = remove));
 
     private static SceneObject BuildCell()
     {

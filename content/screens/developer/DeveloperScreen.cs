@@ -11,7 +11,7 @@ internal static class DeveloperScreen
     private const float Row = 46;
 
     private static readonly Template meter = new("Screens/FpsMeter", _ => new ObjectBuilder(InterfaceBuilding.Element("Meter"))
-        .Pin(Anchor.Top, 0, 4, 200, 34).With<FpsMeter>(out var made)
+        .Pin(Anchor.Top, -400, 4, 200, 34).With<FpsMeter>(out var made)
         .Element("Text", text => text.Bold("", 24, Dyes.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => made.Label = label)));
 
     public static void Build(ObjectBuilder screen, CheatController controller)

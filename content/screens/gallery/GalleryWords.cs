@@ -36,9 +36,10 @@ internal static class GalleryWords
                     return toggle;
                 }))
                 .Element("Exhibits", window => Exhibits(window.Pin(Anchor.BottomLeft, 0, 0, GridWidth, kinds.Length > 0 ? 738 : 792), made, columns))
-                .Element("Nothing", text => text.Pin(Anchor.BottomLeft, 200, 300, 700, 120).Paragraph("", 30, 36, Dyes.QuietCream, Anchor.Centre)
+                .Element("Nothing", text => text.Pin(Anchor.Centre, 0, 0, 900, 120).Paragraph("", 30, 36, Dyes.QuietCream, Anchor.Centre)
                     .Label(label => made.Nothing = label))
-                .Element("Chosen", paper => Chosen(paper.Pin(Anchor.TopRight, 0, 14, 530, 792).Parchment(), made, deeds)));
+                .Element("Chosen", paper => Chosen(paper.Pin(Anchor.TopRight, 0, 14, 530, 792).Parchment()
+                    .Kept(built => made.Paper = built), made, deeds)));
     }
 
     private static List<Toggle> Choices<T>(ObjectBuilder row, T[] choices, Func<ObjectBuilder, T, ToggleGroup, Toggle> build)
@@ -78,7 +79,7 @@ internal static class GalleryWords
         .Element("Name", text => text.Pin(Anchor.TopLeft, 26, 466, 478, 50).Name("", 38).Shrinks().Label(label => gallery.Name = label))
         .Element("About", text => text.Pin(Anchor.TopLeft, 26, 518, 478, 96).Paragraph("", 25, 0, Dyes.QuietInk).Wraps(31)
             .Label(label => gallery.About = label))
-        .Element("Deeds", part => deeds(part.Pin(Anchor.Bottom, 0, 24, 482, 250))));
+        .Element("Deeds", part => deeds(part.Pin(Anchor.Bottom, 0, 24, 482, 250).Kept(built => gallery.Deeds = built))));
 
     private static SceneObject BuildCell(float letters)
     {

@@ -73,8 +73,11 @@ internal static class HudScreen
 
     private static void Deeds(ObjectBuilder list, HudParts parts)
     {
-        list.Pin(Anchor.Right, 240, -205, 340, 400).Column(gap: 10, align: Anchor.Top).With<InteractMenuController>(out var menu);
-        (menu.OptionsHolder, menu.InteractElement, parts.InteractMenu) = (list, list.Built.ModelOf<InteractElementView>(HudTemplates.Deed), menu);
+        list.Pin(Anchor.Right, 240, -122, 340, 235).Column(align: Anchor.Bottom).With<InteractMenuController>(out var menu)
+            .Element("Offers", offers => menu.OptionsHolder = offers.Size(0, 0).Fits(Fit.Height).Column(gap: 10))
+            // Many deeds push the first ones up, not the last ones down onto what lies here.
+            .Element("Rest", rest => rest.Size(0, 0).Grows());
+        (menu.InteractElement, parts.InteractMenu) = (list.Built.ModelOf<InteractElementView>(HudTemplates.Deed), menu);
     }
 
     private static void KeysOnThings(ObjectBuilder place, HudParts parts)

@@ -45,6 +45,9 @@ internal static class HudToolBar
                 .Element("Emotes", slot => Door(slot.Means(parts, "GESTURES", Anchor.Top, 0, -50, 90), view.OpenHideEmotionsPanel, GameKeys.Emotes, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit)
                     .Kept(built => parts.EmoteButton = built)
                     .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Emotes, () => slot.Built.Get<Button>())));
+            // No frame of a lit slot covers its key.
+            foreach (var slot in bar.Built.Children)
+                slot.Find("Key")?.SetLast();
         });
         parts.ToolBar = new(lit);
         place.Element("Emote bar", bar => EmoteBar(bar, view, parts))

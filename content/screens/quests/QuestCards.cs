@@ -74,6 +74,7 @@ internal static class QuestCards
                     list.Element($"{i + 1}", row => row.Task(out _, 38, 24));
             })
             .Element("Reward", button => button.Size(0, 52).Button(ButtonKind.Red, "GET REWARD", "present", 25).Translated()
-                .Kept<Button>(made => face.RewardButton = made));
+                .Kept<Button>(made => face.RewardButton = made)
+                .Element("Key", key => key.Key(GameKeys.Name(GameKeys.Journal), 30).Pin(Anchor.Right, 12, 0, 30, 30)));
     }
 }

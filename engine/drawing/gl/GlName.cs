@@ -52,6 +52,7 @@ internal static class GlName
     public const uint DepthTest = 0x0B71;
     public const uint FaceCulling = 0x0B44;
     public const uint Blending = 0x0BE2;
+    public const uint ScissorTest = 0x0C11;
     public const uint PolygonOffsetFill = 0x8037;
     public const uint ClipPlane = 0x3000;
     public const uint Front = 0x0404;

@@ -14,6 +14,7 @@ internal sealed unsafe partial class ShaderProgram : IDisposable
     private readonly string fragmentFile;
     private readonly string[] switches;
     private uint id;
+    private bool isMade;
 
     /// <summary>It is compiled when it is first used: many are never.</summary>
     /// <param name="switches">Names the sources ask for with #ifdef.</param>
@@ -22,7 +23,7 @@ internal sealed unsafe partial class ShaderProgram : IDisposable
 
     public void Use()
     {
-        if (id == 0)
+        if (!isMade)
             Make();
         Gl.UseProgram(id);
     }
@@ -70,12 +71,13 @@ internal sealed unsafe partial class ShaderProgram : IDisposable
 
     public void Dispose()
     {
-        if (id != 0)
+        if (isMade)
             Gl.DeleteProgram(id);
     }
 
     private void Make()
     {
+        isMade = true;
         var head = new StringBuilder("#version 330\n");
         foreach (var name in switches)
             if (name.Length > 0)

@@ -21,8 +21,6 @@ internal enum PieceLight
 /// </summary>
 internal sealed class Distance(Quality quality, LampPicker lamps)
 {
-    public bool IsFar(Vector3 centre, float radius, Sight sight) => LightOf(centre, radius, sight) == PieceLight.Far;
-
     public PieceLight LightOf(Vector3 centre, float radius, Sight sight)
     {
         if (!quality.Plain || sight.Kind != SightKind.Eye || lamps.Reach(centre, radius))

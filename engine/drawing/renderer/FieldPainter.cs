@@ -8,23 +8,23 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
 {
     private const uint FirstAttribute = 3;
 
-    private readonly WorldShader shader = new("world.vert", "world.frag", quality.Plain);
-    private readonly WorldShader dissolving = new("world.vert", "world.frag", quality.Plain, "DISSOLVES");
-    private readonly WorldShader far = new("world.vert", "world.frag", quality.Plain, quality.Plain ? "FAR" : "");
+    /// <summary>In the order of <see cref="PieceLight"/>, and last for those that may hide what the picture is about.</summary>
+    private readonly Look[] looks =
+    [
+        new(new("world.vert", "world.frag", quality.Plain)),
+        new(new("world.vert", "world.frag", quality.Plain, "LAMPLESS")),
+        new(new("world.vert", "world.frag", quality.Plain, "FAR")),
+        new(new("world.vert", "world.frag", quality.Plain, "DISSOLVES")),
+    ];
+
     private readonly StreamBuffer<FieldInstance> stream = new();
-    private readonly List<Call> calls = [];
-    private readonly List<Call> dissolvingCalls = [];
-    private readonly List<Call> farCalls = [];
-    private readonly List<FieldInstance> hiding = [];
-    private readonly List<FieldInstance> distant = [];
     private readonly List<Seen> seen = [];
 
     public void Draw(List<InstanceField> fields, Sight sight, uint shadows)
     {
         stream.Clear();
-        calls.Clear();
-        dissolvingCalls.Clear();
-        farCalls.Clear();
+        foreach (var look in looks)
+            look.Calls.Clear();
         var all = CollectionsMarshal.AsSpan(fields);
         for (int first = 0, end; first < all.Length; first = end)
         {
@@ -36,17 +36,15 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         if (stream.Count == 0)
             return;
         stream.Upload();
-        Draw(calls, shader, sight, shadows);
-        Draw(farCalls, far, sight, shadows);
-        Draw(dissolvingCalls, dissolving, sight, shadows);
+        foreach (var look in looks)
+            Draw(look, sight, shadows);
         Gl.Enable(GlName.FaceCulling);
     }
 
     public void Dispose()
     {
-        shader.Dispose();
-        dissolving.Dispose();
-        far.Dispose();
+        foreach (var look in looks)
+            look.Shader.Dispose();
         stream.Dispose();
     }
 
@@ -60,17 +58,18 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         _ => true,
     } && sight.Sees(field.SceneObject) && meshes.IsKnown(field.Mesh);
 
-    private void Draw(List<Call> some, WorldShader with, Sight sight, uint shadows)
+    private void Draw(Look look, Sight sight, uint shadows)
     {
-        if (some.Count == 0)
+        if (look.Calls.Count == 0)
             return;
-        var program = with.Use(sight, shadows);
+        var program = look.Shader.Use(sight, shadows);
         program.Set("faded", 0f);
         program.Set("subject", sight.Subject ?? default);
         // In previews the same channel tells what is covered.
         float? outline = sight.Kind == SightKind.Preview ? 1 : null;
-        foreach (var call in some)
+        foreach (var call in look.Calls)
             Draw(call, program, outline);
+        quality.BeginWork();
     }
 
     private void Draw(in Call call, ShaderProgram program, float? outline)
@@ -107,23 +106,17 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         {
             var near = level == least ? 0 : field.Mesh.DetailDistances[level - 1] * quality.DetailDistance;
             var far = level == coarsest ? farthest : field.Mesh.DetailDistances[level] * quality.DetailDistance;
-            var first = stream.Count;
-            hiding.Clear();
-            distant.Clear();
+            foreach (var look in looks)
+                look.Instances.Clear();
             foreach (var cell in seen)
                 if (cell.Far >= near && cell.Near < far)
                     Copy(cell, near, far, sight, data, thinning);
-            var count = stream.Count - first;
-            stream.Add(CollectionsMarshal.AsSpan(hiding));
-            stream.Add(CollectionsMarshal.AsSpan(distant));
-            if (count + hiding.Count + distant.Count == 0 || meshes.Find(field.Mesh, level) is not { } gpu)
-                continue;
-            if (count > 0)
-                calls.Add(new(field.Mesh, gpu, first, count, farthest));
-            if (hiding.Count > 0)
-                dissolvingCalls.Add(new(field.Mesh, gpu, first + count, hiding.Count, farthest));
-            if (distant.Count > 0)
-                farCalls.Add(new(field.Mesh, gpu, first + count + hiding.Count, distant.Count, farthest));
+            foreach (var look in looks)
+                if (look.Instances.Count > 0 && meshes.Find(field.Mesh, level) is { } gpu)
+                {
+                    look.Calls.Add(new(field.Mesh, gpu, stream.Count, look.Instances.Count, farthest));
+                    stream.Add(CollectionsMarshal.AsSpan(look.Instances));
+                }
         }
     }
 
@@ -138,7 +131,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
             if (away - cell.Radius < farthest && sight.Frustum.Touches(cell.Centre, radius))
                 seen.Add(new(
                     cell, away - cell.Radius, away + cell.Radius, !field.MayThinOut && sight.IsHiddenBy(cell.Centre, radius),
-                    sight.Frustum.Holds(cell.Centre, radius), distance.IsFar(cell.Centre, radius, sight)));
+                    sight.Frustum.Holds(cell.Centre, radius), looks[(int)distance.LightOf(cell.Centre, radius, sight)]));
         }
     }
 
@@ -151,17 +144,14 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         for (var i = everywhere; i < here; i++)
             if (Vector3.Distance(all[i].Position, sight.Eye) is var away && away >= near && away < far
                 && thinning.ScaleOf(i, all.Length, away) is > 0 and var scale && sight.Frustum.Touches(all[i].Position, reach * all[i].Scale))
-                stream.Add(all[i].Scaled(scale));
+                seenCell.Look.Instances.Add(all[i].Scaled(scale));
     }
 
     private void Copy(in Seen seenCell, ReadOnlySpan<FieldInstance> instances, float near, float far, Sight sight, MeshData data)
     {
         if (seenCell.Near >= near && seenCell.Far < far && !seenCell.MayHide && seenCell.IsWhole)
         {
-            if (seenCell.IsFar)
-                distant.AddRange(instances);
-            else
-                stream.Add(instances);
+            seenCell.Look.Instances.AddRange(instances);
             return;
         }
         // The shape may stand aside of its place.
@@ -174,12 +164,8 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
             var middle = instance.Position + Vector3.UnitY * (data.Centre.Y * instance.Scale);
             if (!seenCell.IsWhole && !sight.Frustum.Touches(middle, reach * instance.Scale))
                 continue;
-            if (seenCell.IsFar)
-                distant.Add(instance);
-            else if (seenCell.MayHide && sight.IsHiddenBy(middle, data.Radius * instance.Scale))
-                hiding.Add(instance);
-            else
-                stream.Add(instance);
+            var isHiding = seenCell.MayHide && sight.IsHiddenBy(middle, data.Radius * instance.Scale);
+            (isHiding ? looks[^1] : seenCell.Look).Instances.Add(instance);
         }
     }
 
@@ -188,6 +174,14 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
     /// <param name="Near">Metres to the nearest instance, or less.</param>
     /// <param name="MayHide">Some of them may hide what the picture is about.</param>
     /// <param name="IsWhole">All of them are in the picture.</param>
-    /// <param name="IsFar">See <see cref="Distance"/>.</param>
-    private readonly record struct Seen(FieldCell Cell, float Near, float Far, bool MayHide, bool IsWhole, bool IsFar);
+    private readonly record struct Seen(FieldCell Cell, float Near, float Far, bool MayHide, bool IsWhole, Look Look);
+
+    /// <summary>What one shader has to draw.</summary>
+    private sealed record Look(WorldShader Shader)
+    {
+        public List<Call> Calls { get; } = [];
+
+        /// <summary>Those of the mesh and level in hand.</summary>
+        public List<FieldInstance> Instances { get; } = [];
+    }
 }

@@ -33,7 +33,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         if (calls.Count == 0)
             return;
         stream.Upload();
-        calls.Sort(static (a, b) => a.Light != b.Light ? a.Light.CompareTo(b.Light) : a.Away.CompareTo(b.Away));
+        calls.Sort(static (a, b) => a.Light != b.Light ? (int)a.Light - (int)b.Light : a.Away.CompareTo(b.Away));
         ShaderProgram? program = null;
         for (var i = 0; i < calls.Count; i++)
         {

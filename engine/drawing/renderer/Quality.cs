@@ -49,4 +49,14 @@ public sealed record Quality
 
     /// <summary>Simple light and sky.</summary>
     public bool Plain { get; init; }
+
+    /// <summary>
+    /// Lets the other cores of a processor that draws begin with what they have been told so far. By themselves they wait until
+    /// the picture is complete.
+    /// </summary>
+    internal unsafe void BeginWork()
+    {
+        if (Plain)
+            Gl.Flush();
+    }
 }

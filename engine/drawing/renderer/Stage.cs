@@ -194,6 +194,9 @@ internal sealed unsafe class Stage : IDisposable
         pieces.Draw(world.Pieces, sight, shadows.Texture);
         puppets.Draw(world.Puppets, sight, shadows.Texture);
         fields.Draw(world.Fields, sight, shadows.Texture);
-        terrain.Draw(world.Terrain, sight, shadows.Texture);
+        // So near the viewer, the ground hardly ever throws a shadow on itself.
+        if (!quality.Plain || sight.Kind != SightKind.Sun)
+            terrain.Draw(world.Terrain, sight, shadows.Texture);
+        quality.BeginWork();
     }
 }

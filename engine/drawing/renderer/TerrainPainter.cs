@@ -6,8 +6,21 @@ namespace Drelan.Engine;
 /// <summary>Draws the ground. All tiles of one fineness share the list of their triangles.</summary>
 internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) : IDisposable
 {
-    private readonly WorldShader shader = new("world.vert", "world.frag", quality.Plain, "GROUND");
-    private readonly WorldShader far = new("world.vert", "world.frag", quality.Plain, "GROUND", "FAR");
+    /// <summary>Metres beyond which the ground is coarser still.</summary>
+    private const float CoarseDistance = 140;
+
+    /// <summary>Cells along each side that become one, from near to far.</summary>
+    private static readonly int[] finenesses = [1, 2, 4];
+
+    /// <summary>In the order of <see cref="PieceLight"/>.</summary>
+    private readonly WorldShader[] shaders =
+    [
+        new("world.vert", "world.frag", quality.Plain, "GROUND"),
+        new("world.vert", "world.frag", quality.Plain, "GROUND", "LAMPLESS"),
+        new("world.vert", "world.frag", quality.Plain, "GROUND", "FAR"),
+    ];
+
+    private readonly List<Strip>[] strips = [[], [], []];
     private readonly Task<Texture>? grains = quality.Plain ? Task.Run(GroundGrain.Make) : null;
     private readonly Dictionary<TerrainSurface, Tile> tiles = [];
     private readonly Dictionary<int, Triangles> triangles = [];
@@ -20,16 +33,19 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
 
     public void Draw(List<TerrainSurface> surfaces, Sight sight, uint shadows)
     {
-        if (surfaces.Count == 0)
-            return;
-        Draw(surfaces, sight, shadows, isFar: false);
-        if (quality.Plain && sight.Kind == SightKind.Eye)
-            Draw(surfaces, sight, shadows, isFar: true);
+        foreach (var some in strips)
+            some.Clear();
+        foreach (var surface in surfaces)
+            if (surface.Samples > 0 && sight.Sees(surface.SceneObject)
+                && sight.Frustum.Touches(surface.Transform.Position + surface.Centre, surface.Radius))
+                Collect(surface, sight);
+        for (var light = 0; light < strips.Length; light++)
+            if (strips[light].Count > 0)
+                Draw(strips[light], shaders[light].Use(sight, shadows));
     }
 
-    private void Draw(List<TerrainSurface> surfaces, Sight sight, uint shadows, bool isFar)
+    private void Draw(List<Strip> some, ShaderProgram program)
     {
-        var program = (isFar ? far : shader).Use(sight, shadows);
         program.Set("outlineMask", 0f);
         program.Set("farthest", 1e9f);
         if (grains is not null)
@@ -38,37 +54,36 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
             program.Set("grainScale", 1f / GroundGrain.Size);
         }
         Gl.VertexAttrib4f(4, 0, 1, 1, 1);
-        foreach (var surface in surfaces)
+        foreach (var (tile, corner, first, end) in some)
         {
-            var corner = surface.Transform.Position;
-            if (surface.Samples == 0 || !sight.Sees(surface.SceneObject) || !sight.Frustum.Touches(corner + surface.Centre, surface.Radius))
-                continue;
-            var tile = Find(surface);
             Gl.BindVertexArray(tile.VertexArray);
             Gl.VertexAttrib4f(3, corner.X, corner.Y, corner.Z, 1);
-            DrawSeen(tile.Starts, surface, corner, sight, isFar);
+            Gl.DrawElements(GlName.Triangles, tile.Starts[end] - tile.Starts[first], GlName.UnsignedShort, tile.Starts[first] * sizeof(ushort));
         }
     }
 
     // Neighbours go together in one call.
-    private void DrawSeen(int[] starts, TerrainSurface surface, Vector3 corner, Sight sight, bool isFar)
+    private void Collect(TerrainSurface surface, Sight sight)
     {
+        var (tile, corner) = (Find(surface), surface.Transform.Position);
         var side = surface.Size / squares;
         // Two cells more than half a square, as the cells can't always be shared out evenly.
         var half = side / 2 + 2 * surface.Size / surface.Samples;
         var radius = new Vector3(half, surface.HalfHeight, half).Length();
-        var first = -1;
+        var (first, light, fineness) = (0, PieceLight.Whole, -1);
         for (var square = 0; square <= squares * squares; square++)
         {
             var (row, column) = Math.DivRem(square, squares);
             var centre = corner + new Vector3((column + 0.5f) * side, surface.Centre.Y, (row + 0.5f) * side);
-            var isSeen = row < squares && sight.Frustum.Touches(centre, radius) && distance.IsFar(centre, radius, sight) == isFar;
-            if (isSeen && first < 0)
-                first = square;
-            if (isSeen || first < 0)
+            var isSeen = row < squares && sight.Frustum.Touches(centre, radius);
+            var ownLight = isSeen ? distance.LightOf(centre, radius, sight) : PieceLight.Whole;
+            var ownFineness = !isSeen ? -1 : ownLight != PieceLight.Far ? 0 : Vector3.Distance(centre, sight.Eye) < CoarseDistance ? 1 : 2;
+            if (ownLight == light && ownFineness == fineness)
                 continue;
-            Gl.DrawElements(GlName.Triangles, starts[square] - starts[first], GlName.UnsignedShort, starts[first] * sizeof(ushort));
-            first = -1;
+            var start = fineness * squares * squares;
+            if (fineness >= 0)
+                strips[(int)light].Add(new(tile, corner, start + first, start + square));
+            (first, light, fineness) = (square, ownLight, ownFineness);
         }
     }
 
@@ -86,8 +101,8 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
 
     public void Dispose()
     {
-        shader.Dispose();
-        far.Dispose();
+        foreach (var shader in shaders)
+            shader.Dispose();
         grains?.Result.Dispose();
         foreach (var tile in tiles.Values)
             Free(tile);
@@ -126,7 +141,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
     {
         if (triangles.TryGetValue(samples, out var known))
             return known;
-        var (indices, starts) = TerrainTriangles.Make(samples, quality.Plain && samples % 2 == 1 ? 2 : 1, squares);
+        var (indices, starts) = TerrainTriangles.Make(samples, quality.Plain && samples % 2 == 1 ? 2 : 1, squares, quality.Plain ? finenesses : [1]);
         uint buffer;
         Gl.GenBuffers(1, &buffer);
         Gl.BindVertexArray(0);
@@ -144,6 +159,9 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
     }
 
     private readonly record struct Tile(uint VertexArray, uint Buffer, int[] Starts);
+
+    /// <summary>Squares of a tile that are drawn together.</summary>
+    private readonly record struct Strip(Tile Tile, Vector3 Corner, int First, int End);
 
     private readonly record struct Triangles(uint Buffer, int[] Starts);
 }

@@ -5,29 +5,53 @@ internal static class TerrainTriangles
     /// <summary>Two triangles a cell. Their diagonals alternate, which hides the grid.</summary>
     /// <param name="step">1 uses every point, 2 every second.</param>
     /// <param name="squares">Along each side: parts of the tile that can be drawn alone.</param>
-    /// <returns>The triangles' corners, and where those of each square begin, row by row; the last entry is the end.</returns>
-    public static (ushort[] Corners, int[] Starts) Make(int samples, int step, int squares)
+    /// <param name="blocks">
+    /// For each fineness: how many cells along each side become one. The edges of a square keep all their points, so that no gap
+    /// opens beside a finer one.
+    /// </param>
+    /// <returns>The triangles' corners, and where those of each square begin, row by row, one fineness after the other.</returns>
+    public static (ushort[] Corners, int[] Starts) Make(int samples, int step, int squares, params ReadOnlySpan<int> blocks)
     {
         var cells = (samples - 1) / step;
-        var corners = new ushort[cells * cells * 6];
-        var starts = new int[squares * squares + 1];
-        var next = 0;
-        for (var square = 0; square < squares * squares; square++)
+        var corners = new List<ushort>(cells * cells * 6 * 2);
+        var starts = new List<int>();
+        foreach (var block in blocks)
+            for (var square = 0; square < squares * squares; square++)
+            {
+                starts.Add(corners.Count);
+                var (row, column) = Math.DivRem(square, squares);
+                var (left, bottom) = (column * cells / squares, row * cells / squares);
+                var (right, top) = ((column + 1) * cells / squares, (row + 1) * cells / squares);
+                for (var j = bottom; j < top; j += block)
+                    for (var i = left; i < right; i += block)
+                        Add(i, j, Math.Min(i + block, right), Math.Min(j + block, top), left, bottom, right, top);
+            }
+        starts.Add(corners.Count);
+        return ([.. corners], [.. starts]);
+
+        // A fan from one corner, which lies at no edge of the square if it can.
+        void Add(int i, int j, int endI, int endJ, int left, int bottom, int right, int top)
         {
-            var (row, column) = Math.DivRem(square, squares);
-            for (var j = row * cells / squares; j < (row + 1) * cells / squares; j++)
-                for (var i = column * cells / squares; i < (column + 1) * cells / squares; i++)
-                {
-                    var a = (ushort)(j * step * samples + i * step);
-                    var b = (ushort)(a + step);
-                    var c = (ushort)(a + step * samples);
-                    var d = (ushort)(c + step);
-                    ReadOnlySpan<ushort> cell = ((i ^ j) & 1) == 0 ? [a, c, b, b, c, d] : [a, c, d, a, d, b];
-                    cell.CopyTo(corners.AsSpan(next));
-                    next += 6;
-                }
-            starts[square + 1] = next;
+            var isEven = ((i / (endI - i) ^ j / (endJ - j)) & 1) == 0;
+            var from = At(i == left || endI != right && isEven ? endI : i, j == bottom && endJ - j > 1 ? endJ : j);
+            Side(from, i, j, i, endJ, i == left);
+            Side(from, i, endJ, endI, endJ, endJ == top);
+            Side(from, endI, endJ, endI, j, endI == right);
+            Side(from, endI, j, i, j, j == bottom);
         }
-        return (corners, starts);
+
+        void Side(ushort from, int i, int j, int endI, int endJ, bool isEdge)
+        {
+            var parts = isEdge ? Math.Abs(endI - i + endJ - j) : 1;
+            for (var part = 0; part < parts; part++)
+            {
+                var here = At(i + (endI - i) * part / parts, j + (endJ - j) * part / parts);
+                var next = At(i + (endI - i) * (part + 1) / parts, j + (endJ - j) * (part + 1) / parts);
+                if (here != from && next != from)
+                    corners.AddRange([from, here, next]);
+            }
+        }
+
+        ushort At(int i, int j) => (ushort)(j * step * samples + i * step);
     }
 }

@@ -19,7 +19,7 @@ void dissolve(vec3 place)
     float along = dot(toPlace, line) / dot(line, line);
     float aside = distance(toPlace, line * clamp(along, 0.0, 1.0));
     float keptAtEye = smoothstep(1.3, 2.8, length(toPlace));
-    float keptBefore = max(smoothstep(0.7, 1.5, aside), smoothstep(0.8, 0.95, along));
+    float keptBefore = max(smoothstep(0.7, 1.5, aside), smoothstep(0.92, 1.02, along));
     if (min(keptAtEye, keptBefore) < orderOfPixel())
         discard;
 }

@@ -99,6 +99,13 @@ void lightCorner()
 }
 #endif
 
+// A sine but for a hundredth of it, and for a fraction of its price.
+float wave(float x)
+{
+    float t = abs(fract(x * 0.15915494 + 0.25) * 2.0 - 1.0);
+    return 1.0 - 2.0 * t * t * (3.0 - 2.0 * t);
+}
+
 vec3 turn(vec3 v, float cosine, float sine)
 {
     return vec3(v.x * cosine + v.z * sine, v.y, -v.x * sine + v.z * cosine);
@@ -134,12 +141,13 @@ void main()
     {
         // Two sine waves for the swaying, a slow one for gusts that wander over the land.
         float phase = dot(origin.xz, vec2(0.13, 0.17)) + time;
-        float gust = 0.55 + 0.45 * sin(phase * 0.7 + place.x * 0.05);
-        float slow = sin(phase * 1.9 + place.y * 0.5) * 0.6;
-        float quick = sin(phase * 4.3 + place.x * 1.7 + place.z * 1.3) * 0.4;
+        float gust = 0.55 + 0.45 * wave(phase * 0.7 + place.x * 0.05);
+        float slow = wave(phase * 1.9 + place.y * 0.5) * 0.6;
+        float quick = wave(phase * 4.3 + place.x * 1.7 + place.z * 1.3) * 0.4;
         place.xz += wind.xy * flex * ((slow + quick) * gust * 0.5 + 0.35 * gust);
     }
 
+#ifdef PIECES
     // Flames, the brightest of all warm things, lick and dance.
     if (vertexColour.a > 0.48 && vertexColour.a < 0.5)
     {
@@ -148,7 +156,7 @@ void main()
         place.xz += vec2(sin(time * 7.3 + turn + rise * 5.0), cos(time * 6.1 + turn * 1.7 + rise * 4.0)) * rise * 0.13;
         place.y += rise * (0.22 * sin(time * 9.7 + turn * 2.3) + 0.12 * sin(time * 17.0 + turn));
     }
-
+#endif
 #endif
 
     worldPosition = place;

@@ -47,6 +47,9 @@ public class Texture : IDisposable
     /// <summary>Told once it is gone; its name in the graphics library is no longer valid then.</summary>
     public bool IsDisposed { get; private set; }
 
+    /// <summary>Counts its pictures.</summary>
+    internal int Version { get; private protected set; }
+
     /// <summary>Replaces all pixels.</summary>
     public void Set(ReadOnlySpan<byte> newPixels)
     {
@@ -56,6 +59,7 @@ public class Texture : IDisposable
         {
             pixels = newPixels.ToArray();
             changed = true;
+            Version++;
         }
     }
 
@@ -119,5 +123,9 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         base.Dispose();
     }
 
-    internal void Drawn() => IsDue = !OnlyOnDemand;
+    internal void Drawn()
+    {
+        IsDue = !OnlyOnDemand;
+        Version++;
+    }
 }

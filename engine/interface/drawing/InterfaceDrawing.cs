@@ -10,6 +10,7 @@ internal sealed class InterfaceDrawing : IDisposable
     private readonly QuadBatch batch = new();
     private readonly GameEngine engine;
     private InterfaceGpu? gpu;
+    private InterfaceCanvas? canvas;
     private SpritePage? page;
     private Painter? painter;
     private int painted;
@@ -32,7 +33,10 @@ internal sealed class InterfaceDrawing : IDisposable
         var changed = painted != ui.Version;
         if (changed)
             Paint();
-        gpu.Draw(batch, screen, changed);
+        if (screen.IsDrawnBySoftware)
+            (canvas ??= new()).Draw(gpu, batch, screen, changed);
+        else
+            gpu.Draw(batch, screen, changed);
     }
 
     /// <summary>Works out all quads, also without a window.</summary>
@@ -62,6 +66,7 @@ internal sealed class InterfaceDrawing : IDisposable
     public void Dispose()
     {
         screen.Resized -= ui.Redraw;
+        canvas?.Dispose();
         gpu?.Dispose();
     }
 

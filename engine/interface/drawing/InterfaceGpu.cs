@@ -31,6 +31,9 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
         Gl.BindVertexArray(0);
     }
 
+    /// <summary>Counts how often the page was begun anew.</summary>
+    public int Pages { get; private set; }
+
     /// <param name="changed">Whether the quads are others than last time.</param>
     public void Draw(QuadBatch batch, Screen screen, bool changed)
     {
@@ -60,6 +63,7 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
     public void Reset(int size)
     {
         DeletePage();
+        Pages++;
         page = GpuTextures.CreateEmpty(size, size, GlName.TwoBytes, GlName.TwoParts, GlName.UnsignedByte);
         Gl.BindTexture(GlName.Texture2D, 0);
     }

@@ -32,7 +32,7 @@ public sealed class ListLayout : LayoutGroup
         set => Set(ref gap, value);
     }
 
-    /// <summary>Where the children stand when there is room to spare.</summary>
+    /// <summary>Where the children stand when there is room to spare, and the edge that they keep to when there is too little.</summary>
     public Vector2 Align
     {
         get => align;
@@ -77,7 +77,7 @@ public sealed class ListLayout : LayoutGroup
         }
         var spare = (sideways ? room.Width : room.Height) - used - gap * Math.Max(0, count - 1);
         var perGrow = grows > 0 ? Math.Max(0, spare) / grows : 0;
-        var start = grows > 0 ? 0 : spare * (sideways ? align.X : 1 - align.Y);
+        var start = grows > 0 && spare > 0 ? 0 : spare * (sideways ? align.X : 1 - align.Y);
         foreach (var child in ChildrenOf(SceneObject))
         {
             var length = Length(child, room) + perGrow * child.Grow;

@@ -52,6 +52,9 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
         }
         commonGameUIController.CloseAllScreens();
         view.Open();
+        // Nobody looks for his first plan on an empty page.
+        if (!HasPlans(currentTab))
+            currentTab = Enum.GetValues<BuildingsTab>().FirstOrDefault(HasPlans, currentTab);
         SetupCraftSlots(init: true);
     }
 
@@ -75,8 +78,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
 
     public void SetupCraftSlots(bool init)
     {
-        var shown = buildingManager.GetAllBuildings()
-            .Where(info => info.GetCategory() == currentTab && (ShowLockedSchemes || buildingManager.IsSchemeUnlocked(info.GetName())))
+        var shown = PlansOf(currentTab)
             .OrderByDescending(info => buildingManager.IsSchemeUnlocked(info.GetName())).ToArray();
         while (buildingsSlots.Count < shown.Length)
             buildingsSlots.Add(Cell.Instantiate(view.Grid).Get<BuildingUISlot>()!);
@@ -144,6 +146,11 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
         else if (GridKeys.IsPressed(view.Grid, Key.Enter) && view.ChooseButton.SceneObject.Active)
             view.ChooseButton.Click();
     }
+
+    private bool HasPlans(BuildingsTab tab) => PlansOf(tab).Any();
+
+    private IEnumerable<IBuildingInfo> PlansOf(BuildingsTab tab) => buildingManager.GetAllBuildings()
+        .Where(info => info.GetCategory() == tab && (ShowLockedSchemes || buildingManager.IsSchemeUnlocked(info.GetName())));
 
     private void OpenPlacement(string? building)
     {

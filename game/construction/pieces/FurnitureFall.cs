@@ -26,6 +26,7 @@ public sealed class FurnitureFall : Component, ISubBean
     private readonly List<RayHit> hits = [];
     private AnchoredBuilding? piece;
     private bool isUnsure;
+    private long toldIn;
     private float? ground;
     private float speed;
 
@@ -45,9 +46,11 @@ public sealed class FurnitureFall : Component, ISubBean
 
     protected override void OnPhysicsStep()
     {
-        if (isUnsure && piece?.PartType == PartType.WallFurniture)
+        // What has gone can still be felt until the end of its last frame.
+        var looks = isUnsure && Engine.Clock.Frame > toldIn;
+        if (looks && piece?.PartType == PartType.WallFurniture)
             HoldOn();
-        else if (isUnsure)
+        else if (looks)
         {
             ground = Find(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, Reach, [.. GroundLayers])?.Y;
             isUnsure = ground is null;
@@ -56,8 +59,11 @@ public sealed class FurnitureFall : Component, ISubBean
             Fall(height);
     }
 
-    private void OnBuilding(OnBuildEventParameters told) =>
-        isUnsure |= told.Action == BuildAction.Destroyed && IsActive && Maths.Flat(told.Position - Transform.Position).Length() < Near;
+    private void OnBuilding(OnBuildEventParameters told)
+    {
+        if (told.Action == BuildAction.Destroyed && IsActive && Maths.Flat(told.Position - Transform.Position).Length() < Near)
+            (isUnsure, toldIn) = (true, Engine.Clock.Frame);
+    }
 
     private void HoldOn()
     {

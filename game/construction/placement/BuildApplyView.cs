@@ -46,6 +46,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly ICommonGameView commonGameView = null!;
     [Inject] private readonly IGameplayMenuView menu = null!;
 
+    /// <summary>What has gone since the player last took something down.</summary>
+    private readonly HashSet<string> gone = [];
+
     private PreviewPlacing placing = null!;
     private PreviewRoom room = null!;
     private SnapMarks marks = null!;
@@ -87,7 +90,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
         buildingManager.AddListener<OnBuildEvent>(built =>
         {
-            if (built.Action == BuildAction.Created && buildingInfo is not null)
+            if (built.Action == BuildAction.Destroyed)
+                gone.Add(built.Guid);
+            else if (built.Action == BuildAction.Created && buildingInfo is not null)
                 FillResourcesPanel();
         }, EventContextType.Scene);
     }
@@ -250,14 +255,19 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             Refuse("VILLAGE_KEEPS_POST");
             return;
         }
+        if (boxManager.GetBoxItems(piece.Guid).Any())
+        {
+            Refuse("BOX_NOT_EMPTY");
+            return;
+        }
         if (piece.Guid.Length > 0 && piece.Guid == buildingManager.GetLastDeletedBuildingGuid())
             return;
-        var standing = buildingManager.GetBuildingStates().Count;
+        gone.Clear();
         buildingManager.RemoveBuilding(piece.SceneObject, removedByMe: true, saveToRemote: true, moved: false);
         targetAnchoredBuilding = null;
         if (piece.Mass > 0)
             solver.SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
-        if (buildingManager.GetBuildingStates().Count < standing - 1)
+        if (gone.Count > 1)
             Refuse("PIECE_FELL");
     }
 

@@ -51,6 +51,7 @@ internal sealed class PreviewPlacing(GameEngine engine)
     /// <summary>What he means who looks only near it.</summary>
     public Aim Lean(in Aim aim, PiecePlan plan, float turned) => aim.Target switch
     {
+        _ when plan.Kind == PartType.Door => LeanOnDoorways(aim, plan, turned),
         null when plan.SnapsTo.Count > 0 && !plan.SnapsTo.Contains(AnchorType.None) => LeanOnFloors(aim, plan, turned),
         { } target when IsGable(plan) && target.IsRoof() => LeanOnWalls(aim, plan, turned),
         _ => aim,
@@ -84,9 +85,23 @@ internal sealed class PreviewPlacing(GameEngine engine)
                 && UnderRoof(joint.Piece) is not null)
                 (found, least) = (top, away);
         return found;
-
-        static float AwayFrom(in Aim aim, Vector3 place) => Vector3.Cross(place - aim.Hit, aim.Way).Length();
     }
+
+    /// <summary>Who looks through a doorway means it, whatever lies behind.</summary>
+    private Aim LeanOnDoorways(in Aim aim, PiecePlan plan, float turned)
+    {
+        var ((found, least), way) = ((aim, ToFloor), aim.Hit - aim.Eye);
+        engine.Physics.OverlapBox(aim.Eye + way / 2, new(MathF.Abs(way.X) + Reach, 2 * Reach, MathF.Abs(way.Z) + Reach), Quaternion.Identity, near);
+        foreach (var collider in near)
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall
+                && aim with { Target = wall } is var doorway && Find(plan, doorway, turned) is { } joint
+                && AwayFrom(aim, joint.Piece.Position + Vector3.UnitY) is var away && away < least)
+                (found, least) = (doorway, away);
+        return found;
+    }
+
+    /// <summary>Metres between a place and the line along which he looks.</summary>
+    private static float AwayFrom(in Aim aim, Vector3 place) => Vector3.Cross(place - aim.Hit, aim.Way).Length();
 
     private static bool IsGable(PiecePlan plan) => plan is { Kind: PartType.Wall, Turns: RotationType.Degrees180 };
 

@@ -249,8 +249,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     {
         if (ActionCD > 0)
             ActionCD = MathF.Max(0, ActionCD - Engine.Clock.UnscaledDelta);
-        // Who is spoken to stands still. Whoever becomes the host meanwhile takes him on.
-        if (Figure.Speaker is not null && !actionInvoked || !home.GoOn(Engine.Clock.Delta) || !actionInvoked)
+        // Who is spoken to stands still, and nobody's arrival ends the talk of others. Whoever becomes the host meanwhile takes him on.
+        if (Figure.Speaker is not null && !actionInvoked || !home.GoOn(Engine.Clock.Delta) || !actionInvoked || talk.IsAnybodyTalking)
             return;
         actionInvoked = false;
         CurrentState++;
@@ -310,6 +310,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private void ShowState()
     {
         var isLast = currentStateIdx == npcStates.Count - 1;
+        Figure.IsAtHome = currentStateIdx > 0;
         Figure.Clips = IsAtWork ? WorkClips : State.DialogAction == NPCActions.MoveToVillage ? CampClips : WaitingClips;
         Figure.Stand(State.StateAnimation.Length > 0 ? State.StateAnimation
             : State.DialogAction == NPCActions.MoveToWorkplace ? "InVillage"

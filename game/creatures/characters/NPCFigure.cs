@@ -13,6 +13,10 @@ public sealed class NPCFigure : Component, ISubBean
 {
     private const float GlanceDistance = 5;
     private const float GlanceSeconds = 3.5f;
+
+    /// <summary>Metres to who has come home, seconds for which he was away, and seconds that the greeting takes.</summary>
+    private const float GreetDistance = 7, Missed = 45, GreetSeconds = 2.2f;
+
     private const float DegreesPerSecond = 240;
 
     /// <summary>Metres a second for an animator's amount of 1, as far as anybody walks.</summary>
@@ -27,6 +31,7 @@ public sealed class NPCFigure : Component, ISubBean
     private static readonly int forward = AnimatorGraph.Id("Forward");
     private static readonly int side = AnimatorGraph.Id("Side");
     private static readonly int listening = AnimatorGraph.Id("Listening");
+    private static readonly int emote = AnimatorGraph.Id("Emote");
 
     private static readonly NPCIdleVariant usual = new(null);
 
@@ -44,6 +49,8 @@ public sealed class NPCFigure : Component, ISubBean
     private float yaw;
     private float gaze;
     private float glanced;
+    private float alone;
+    private float greets;
 
     public IReadOnlyList<NPCIdleVariant> IdleVariants { get; set; } = [];
 
@@ -58,6 +65,12 @@ public sealed class NPCFigure : Component, ISubBean
                 animator.FadeTo(value, ClipFade);
         }
     }
+
+    /// <summary>How he greets who comes home after a while; none only looks up.</summary>
+    public ClipSet? Greeting { get; set; }
+
+    /// <summary>He lives in a village, where people come home.</summary>
+    public bool IsAtHome { get; set; }
 
     /// <summary>Degrees by which the body turns to who speaks to him; the head does the rest.</summary>
     public float BodyTurn { get; set; } = 180;
@@ -107,6 +120,9 @@ public sealed class NPCFigure : Component, ISubBean
             idling = StartRoutine(PassTime());
     }
 
+    /// <summary>As glad as if somebody had come home.</summary>
+    public void Cheer() => alone = Missed + 1;
+
     protected override void OnCreated()
     {
         (animator, puppet) = (SceneObject.Get<Animator>()!, SceneObject.Get<Puppet>()!);
@@ -128,7 +144,7 @@ public sealed class NPCFigure : Component, ISubBean
         Walk(seconds);
         var seen = Look(seconds);
         var turn = seen is { } place ? Maths.SignedAngle(SceneObject.Parent!.Transform.Forward, Maths.Flat(place - Transform.Position), Vector3.UnitY) : 0;
-        var wanted = speaker is not null ? Math.Clamp(turn, -BodyTurn, BodyTurn) : 0;
+        var wanted = speaker is not null || greets > 0 ? Math.Clamp(turn, -BodyTurn, BodyTurn) : 0;
         yaw = Maths.MoveTowardsAngle(yaw, wanted, DegreesPerSecond * seconds);
         Transform.LocalRotation = Maths.Yaw(yaw);
         var head = Maths.AngleDelta(yaw, turn);
@@ -163,14 +179,32 @@ public sealed class NPCFigure : Component, ISubBean
         if (speaker.IsAlive())
             return speaker.Transform.Position;
         var nearest = default(NetworkPlayer);
-        var distance = GlanceDistance;
+        var distance = GreetDistance;
         // By number: this runs in every frame, and an enumerator would be garbage.
         var players = playersIdManager.GetAllPlayerInstances();
         for (var i = 0; i < players.Count; i++)
             if (Vector3.Distance(players[i].Transform.Position, Transform.Position) is var away && away < distance)
                 (nearest, distance) = (players[i], away);
-        glanced = nearest is null ? 0 : glanced + seconds;
-        return nearest is not null && glanced < GlanceSeconds ? nearest.Transform.Position : null;
+        Greet(nearest is not null, seconds);
+        glanced = distance > GlanceDistance ? 0 : glanced + seconds;
+        return greets > 0 || distance < GlanceDistance && glanced < GlanceSeconds ? nearest?.Transform.Position : null;
+    }
+
+    private void Greet(bool isSomebodyHere, float seconds)
+    {
+        alone = isSomebodyHere ? alone : alone + seconds;
+        if (greets > 0 && (greets -= seconds) <= 0)
+            GoIdle();
+        if (!isSomebodyHere || alone == 0)
+            return;
+        if (alone > Missed && IsAtHome && Greeting is not null && speed < 0.1f)
+        {
+            StopIdling();
+            animator.FadeTo(Greeting, ClipFade);
+            animator.SetTrigger(emote);
+            greets = GreetSeconds;
+        }
+        alone = 0;
     }
 
     private void StopIdling()

@@ -25,6 +25,9 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
     /// <summary>He and the local player are speaking.</summary>
     public bool IsRunning { get; private set; }
 
+    /// <summary>The local player speaks with somebody, whoever it is.</summary>
+    public bool IsAnybodyTalking => dialogsView.IsActive();
+
     /// <summary>Another player who speaks with him.</summary>
     public NetworkPlayer? Other { get; set; }
 

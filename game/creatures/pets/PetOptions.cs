@@ -18,10 +18,10 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
 
     private readonly InteractOptionData[] options =
     [
-        new() { OptionName = InteractOptionName.Pet, Callback = _ => pet.Pet() },
-        new() { OptionName = InteractOptionName.PetFeed, Callback = _ => pet.Feed() },
-        new() { OptionName = InteractOptionName.PetPickup, Callback = _ => pet.PickUp() },
-        new() { OptionName = InteractOptionName.PetDismiss, Callback = _ => pet.Dismiss(), IsAvailable = isOwner },
+        new() { OptionName = InteractOptionName.Pet, Callback = _ => pet.Pet(), IsAside = true },
+        new() { OptionName = InteractOptionName.PetFeed, Callback = _ => pet.Feed(), IsAside = true },
+        new() { OptionName = InteractOptionName.PetPickup, Callback = _ => pet.PickUp(), IsAside = true },
+        new() { OptionName = InteractOptionName.PetDismiss, Callback = _ => pet.Dismiss(), IsAvailable = isOwner, IsAside = true },
     ];
 
     private readonly List<string> food = info.GetFoodTypes();

@@ -92,6 +92,7 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
     {
         if (!CanBeUpgraded(npcType) || npcManager.GetNPCsByType(npcType) is not [var npc, ..])
             return;
+        npc.Figure.Cheer();
         if (UpgradeEffect is { } effect)
             Celebrate(npc, effect);
         if (Engine.Rooms.IsMaster)
@@ -191,7 +192,7 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
     private void Celebrate(NPCController npc, ParticleKind effect)
     {
         var sparks = new SceneObject("Praise");
-        sparks.Transform.Position = npc.Transform.Position;
+        sparks.Transform.Position = npc.Transform.Position + Vector3.UnitY;
         sparks.Add<ParticleEmitter>(emitter => emitter.Kind = effect);
         Engine.Scenes.Active.Add(sparks);
         sparks.Destroy(4);

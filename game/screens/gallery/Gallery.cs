@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Mannequin;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Mission.Gallery;
@@ -53,6 +54,12 @@ public sealed class Gallery : Component, ISubBean
     /// <summary>Everything about the chosen one.</summary>
     public SceneObject Card { get; set; } = null!;
 
+    /// <summary>What the card lies on.</summary>
+    public SceneObject Paper { get; set; } = null!;
+
+    /// <summary>What can be done with it.</summary>
+    public SceneObject Deeds { get; set; } = null!;
+
     /// <summary>Above the board; none but one for most.</summary>
     public IReadOnlyList<Toggle> Tabs { get; set; } = [];
 
@@ -88,6 +95,7 @@ public sealed class Gallery : Component, ISubBean
         Window.Offset = default;
         Nothing.Text = exhibits.Count == 0 ? nothing : "";
         Card.SetActive(false);
+        Paper.SetActive(exhibits.Count > 0);
         Chosen = null;
         large?.Clear();
     }
@@ -106,6 +114,22 @@ public sealed class Gallery : Component, ISubBean
         Icon.Enabled = Icon.Sprite is not null;
         large?.Leave();
         Changed?.Invoke(exhibit);
+    }
+
+    /// <summary>Arrows walk over the grid, Tab shows the next kind, and Enter does with the chosen one what its button does.</summary>
+    public void HearKeys()
+    {
+        var step = GridKeys.Step(Grid);
+        var next = made.FindIndex(cell => cell.Tile.IsChosen) + step;
+        if (step != 0 && next >= 0 && next < exhibits.Count)
+        {
+            Choose(exhibits[next].Id);
+            GridKeys.Reveal(made[next]);
+        }
+        else if (Kinds.Count > 0 && GridKeys.IsPressed(Grid, Key.Tab))
+            Kinds[(Kinds.ToList().FindIndex(static kind => kind.IsOn) + 1) % Kinds.Count].IsOn = true;
+        else if (GridKeys.IsPressed(Grid, Key.Enter))
+            Deeds.GetBelow<Button>()?.Click();
     }
 
     protected override void OnLateUpdate()

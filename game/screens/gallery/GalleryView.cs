@@ -39,5 +39,11 @@ public abstract class GalleryView : BaseView, IBackButtonListener
 
     public abstract void BackButtonClicked(bool isSceneContext);
 
+    protected override void OnUpdate()
+    {
+        if (HasKeys)
+            Gallery.HearKeys();
+    }
+
     private void ShowGems() => Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
 }

@@ -251,7 +251,13 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void HideReturnToBattlefieldTimer() => Parts.ReturnToBattle.SceneObject.SetActive(false);
 
-    protected override void OnUpdate() => questClaimCheckProc.ProceedOnFixedUpdate();
+    protected override void OnUpdate()
+    {
+        questClaimCheckProc.ProceedOnFixedUpdate();
+        // There are other ways back to life than this button.
+        if (Parts.ResurrectButton.ActiveSelf && playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit())
+            Parts.ResurrectButton.SetActive(false);
+    }
 
     /// <param name="button">The one that the tutorial may point at.</param>
     /// <param name="type">What lights up with it, if anything.</param>

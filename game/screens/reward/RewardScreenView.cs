@@ -109,7 +109,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         if (!IsOpened)
             return;
         timer += Engine.Clock.Delta;
-        if (GridKeys.IsPressed(SceneObject, Key.Enter))
+        if (HasKeys && GridKeys.IsPressed(SceneObject, Key.Enter))
         {
             ClosePanel();
             return;

@@ -70,6 +70,8 @@ public sealed class InAppStoreView : GalleryView, IInAppStoreView
 
     protected override void OnUpdate()
     {
+        if (HasKeys)
+            (currentTab == InAppStoreTab.Graves ? Graves.Gallery : Gallery).HearKeys();
         if (isStale)
             RefreshStore();
     }

@@ -124,7 +124,8 @@ public sealed class SceneScreensTests : IDisposable
         Assert.Single(menu.GetElementListByInteractionType(InteractionType.Chest));
 
         game.In(() => menu.ShowInteractMenu(true, Option("InteractMenu/Nobody/Knows")));
-        Assert.Equal("InteractMenu/Nobody/Knows", Shown()[^1]);
+        // What can't be done stands last: the keys are for the others.
+        Assert.Equal(["Sleep (3)", "InteractMenu/Nobody/Knows", "Open the chest"], Shown());
         Assert.NotEmpty(game.TakeErrors());
     }
 

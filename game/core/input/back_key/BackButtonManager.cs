@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.PanelManager;
 
 namespace Drelan.Kesh.Common.BackButton;
@@ -6,6 +7,8 @@ namespace Drelan.Kesh.Common.BackButton;
 [Singleton]
 public sealed class BackButtonManager : Component, IBackButtonManager, IPostResolved
 {
+    [Inject] private readonly ILoadingUIController loading = null!;
+
     private readonly List<IPanelManager> panelManagersList = [];
     private InputDevices devices = null!;
     private bool isSceneContext;
@@ -32,7 +35,8 @@ public sealed class BackButtonManager : Component, IBackButtonManager, IPostReso
 
     protected override void OnUpdate()
     {
-        if (devices.Keys.WentDown(Key.Escape))
+        // Whoever waits for a world opens nothing in it yet.
+        if (devices.Keys.WentDown(Key.Escape) && !loading.IsOpen())
             BackButtonClicked();
     }
 

@@ -7,7 +7,6 @@ public sealed class KeyButtonInput : DesktopInput
     public const float ShortPress = 0.25f;
 
     private float held;
-    private long firstFrame;
 
     public Key Key { get; set; }
 
@@ -17,19 +16,14 @@ public sealed class KeyButtonInput : DesktopInput
     /// <summary>The button at the moment of the press; none does nothing.</summary>
     public Func<Button?> Target { get; set; } = static () => null;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        firstFrame = Engine.Clock.Frame;
-    }
-
-    /// <summary>The press that opened a screen is not meant for the buttons in it, which would close it again.</summary>
     protected override void OnUpdate()
     {
-        if (Engine.Clock.Frame == firstFrame)
-            return;
         held = Devices.Keys.WentDown(Key) ? 0 : held + Engine.Clock.UnscaledDelta;
-        if ((IsShort ? Devices.Keys.WentUp(Key) && held <= ShortPress : Devices.Keys.WentDown(Key)) && IsListening)
-            Target()?.Click();
+        if ((IsShort ? Devices.Keys.WentUp(Key) && held <= ShortPress : Devices.Keys.WentDown(Key)) && IsListening && Target() is { } button)
+        {
+            // The press that opens a screen does not close it again.
+            Devices.Keys.Take(Key);
+            button.Click();
+        }
     }
 }

@@ -80,7 +80,8 @@ public sealed class InteractMenuController : Component, IInteractMenuController
             return interactOptions.Remove(option);
         if (interactOptions.Contains(option))
             return false;
-        interactOptions.Add(option);
+        var aside = option.IsAside ? -1 : interactOptions.FindIndex(other => other.IsAside);
+        interactOptions.Insert(aside < 0 ? interactOptions.Count : aside, option);
         return true;
     }
 
@@ -89,7 +90,8 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         ReturnButtons();
         if (isDestroying)
             return;
-        foreach (var option in interactOptions)
+        // Keys stand for the first ones.
+        foreach (var option in interactOptions.OrderByDescending(option => option.IsAvailable))
             shown.Add(new(option, Build(option)));
     }
 

@@ -22,6 +22,9 @@ public sealed class InteractOptionData
 
     public InteractionType InteractionType { get; set; }
 
+    /// <summary>Leaves the first places, and with them the keys, to all others: whose owner is always near would take them for good.</summary>
+    public bool IsAside { get; set; }
+
     /// <summary>Where in the world the thing is that it acts on, if it is one of many alike.</summary>
     public Vector3? Place { get; set; }
 

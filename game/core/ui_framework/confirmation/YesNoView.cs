@@ -49,6 +49,12 @@ public sealed class YesNoView : BaseView, IYesNoView, IBackButtonListener
 
     public void BackButtonClicked(bool isSceneContext) => ClosePanel();
 
+    protected override void OnUpdate()
+    {
+        if (HasKeys && Engine.Module<InputDevices>().Keys.WentDown(Key.Enter))
+            Choose(FirstButtonStaff.ButtonText.IsActive ? FirstButtonStaff : SecondButtonStaff);
+    }
+
     private void Choose(ButtonStaff button)
     {
         button.ButtonAction?.Invoke();

@@ -33,6 +33,7 @@ public abstract class WorldStep : PolledStep
     [Inject] private readonly IWorldTargetMarkManager arrows = null!;
     [Inject] private readonly ITargetMarkManager marks = null!;
 
+    private readonly HashSet<int> marked = [];
     private PlayerCollision? collisions;
     private float turnedAt = float.NegativeInfinity;
 
@@ -63,6 +64,9 @@ public abstract class WorldStep : PolledStep
         if (collisions.IsAlive())
             collisions.RemoveListener<OnPlayerCollisionEvent>(MeetWall, EventContextType.Scene);
         collisions = null;
+        foreach (var hash in marked)
+            arrows.RemoveMarkByHash(hash);
+        marked.Clear();
     }
 
     protected float SqrDistance(Vector3 place) => Vector3.DistanceSquared(Player.GetLocalPlayerPosition(), place);
@@ -71,23 +75,19 @@ public abstract class WorldStep : PolledStep
     protected void Mark(int id, Vector3 place, WorldTargetMarkGroup group, float offset)
     {
         if (SqrDistance(place) < SqrArrived)
-            arrows.RemoveMarkByHash(WorldTargetMarkManager.CalcHash(place, group));
-        else
+            Unmark(place, group);
+        else if (marked.Add(WorldTargetMarkManager.CalcHash(place, group)))
             arrows.AddTarget(place, group, offset);
         if (!arrows.IsUIArrowsDisabled())
             marks.SetTarget(TargetMarkType.QuestItemTarget, id, place);
     }
 
-    /// <summary>An arrow over a place on the way; its hash takes it away again.</summary>
-    protected int MarkWay(Vector3 place) => arrows.AddTarget(place, WorldTargetMarkGroup.Target, 2);
-
-    protected void UnmarkWay(int mark)
+    protected void Unmark(Vector3 place, WorldTargetMarkGroup group)
     {
-        if (mark != 0)
-            arrows.RemoveMarkByHash(mark);
+        var hash = WorldTargetMarkManager.CalcHash(place, group);
+        if (marked.Remove(hash))
+            arrows.RemoveMarkByHash(hash);
     }
-
-    protected void Unmark(WorldTargetMarkGroup group) => arrows.RemoveMarksByGroup(group);
 
     /// <summary>Points at the button of what is offered, or at nothing.</summary>
     /// <returns>Whether it is offered.</returns>

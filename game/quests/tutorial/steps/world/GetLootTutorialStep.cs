@@ -69,7 +69,6 @@ public sealed class GetLootTutorialStep : WorldStep
         if (HasAll())
         {
             Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, PickupLoot);
-            Unmark(WorldTargetMarkGroup.Loot);
             Complete();
             return;
         }

@@ -45,7 +45,6 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
         {
             Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, GoToNavEvent);
             Overlay.ToggleDescription(false);
-            Unmark(WorldTargetMarkGroup.Bed);
             Complete();
             return;
         }

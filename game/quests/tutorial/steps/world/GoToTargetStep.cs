@@ -16,7 +16,6 @@ public sealed class GoToTargetStep : WorldStep
     [Inject] private readonly IDialogsView dialogsView = null!;
 
     private Transform? target;
-    private int wayMark;
     private float timer;
     private bool waitDialog;
 
@@ -37,7 +36,7 @@ public sealed class GoToTargetStep : WorldStep
     public override void StartProcess()
     {
         base.StartProcess();
-        (timer, waitDialog, target, wayMark) = (SkipInterval, false, null, 0);
+        (timer, waitDialog, target) = (SkipInterval, false, null);
         if (!npcManager.HasStaticNpc(TargetName, out target) && Home is null)
             Complete();
         else
@@ -50,12 +49,11 @@ public sealed class GoToTargetStep : WorldStep
             return;
         if (!target.IsAlive() && !npcManager.HasStaticNpc(TargetName, out target))
         {
-            if (wayMark == 0)
-                wayMark = MarkWay(Home!.Value);
+            Mark(0, Home!.Value, WorldTargetMarkGroup.Target, 2);
             return;
         }
-        UnmarkWay(wayMark);
-        wayMark = 0;
+        if (Home is { } home)
+            Unmark(home, WorldTargetMarkGroup.Target);
         var place = target.Position + Vector3.UnitY;
         Mark(target.SceneObject.Id, target.Position, WorldTargetMarkGroup.Target, 2);
         var distance = SqrDistance(place);
@@ -67,17 +65,13 @@ public sealed class GoToTargetStep : WorldStep
         }
         waitDialog |= PointAtOption(Offered(InteractionType), HintKey);
         if (waitDialog && dialogsView.IsActive())
-        {
-            Unmark(WorldTargetMarkGroup.Target);
             Complete();
-        }
     }
 
     public override void StopProcess()
     {
         base.StopProcess();
-        UnmarkWay(wayMark);
-        (target, wayMark) = (null, 0);
+        target = null;
         Tutorial.SetTargetNpcName("");
     }
 

@@ -42,7 +42,6 @@ public sealed class MobSpawnTutorialStep : WorldStep
     {
         base.StartProcess();
         (delayTimer, attempt) = (Delay, 0);
-        Unmark(WorldTargetMarkGroup.Loot);
         Poll(Timer, Look);
     }
 

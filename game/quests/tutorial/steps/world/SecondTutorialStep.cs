@@ -115,7 +115,6 @@ public sealed class SecondTutorialStep : WorldStep
         // Whatever it was: the player has learned to pick things up.
         if (picked.TrashData is null)
             return;
-        Unmark(WorldTargetMarkGroup.Loot);
         foreach (var (item, amount) in Gifts)
             if (databaseManager.GetInfo(item) is IItemInfo info && amount > inventoryManager.GetItemInventoryCount(item))
                 inventoryManager.AddToInventoryOrDropAsLoot(info, amount - inventoryManager.GetItemInventoryCount(item));
