@@ -163,6 +163,27 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_for_the_disk_comes_after_it_and_in_order()
+    {
+        using var game = Start();
+        game.Step();
+        var store = game.Bean<IPreferenceManager>();
+        var told = new List<string>();
+        store.SaveValue("gift", 1);
+        store.SaveSoon();
+        store.WhenSaved(() => told.Add($"written: {File.Exists(Path.Combine(folder, "gift.text"))}"));
+        store.WhenSaved(() => told.Add("second"));
+        Assert.Empty(told);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            game.Step();
+            return told.Count == 2;
+        }, TimeSpan.FromSeconds(20)));
+        store.WhenSaved(() => told.Add("at once"));
+        Assert.Equal(["written: True", "second", "at once"], told);
+    }
+
+    [Fact]
     public void What_did_not_change_is_not_written_again()
     {
         using var game = Start();

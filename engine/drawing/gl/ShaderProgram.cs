@@ -1,13 +1,13 @@
 using System.Numerics;
 using System.Text;
-using System.Text.RegularExpressions;
 
 namespace Drelan.Engine;
 
 /// <summary>A shader from the sources built into the program, with its uniforms by name.</summary>
-internal sealed unsafe partial class ShaderProgram : IDisposable
+internal sealed unsafe class ShaderProgram : IDisposable
 {
     private const uint ViewBinding = 0;
+    private const string Include = "#include ";
 
     private readonly Dictionary<string, int> locations = [];
     private readonly string vertexFile;
@@ -135,9 +135,9 @@ internal sealed unsafe partial class ShaderProgram : IDisposable
         using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(file)
             ?? throw new FileNotFoundException($"There is no shader source '{file}'.");
         using var reader = new StreamReader(stream);
-        return Include().Replace(reader.ReadToEnd(), match => Read(match.Groups[1].Value));
+        var text = new StringBuilder();
+        while (reader.ReadLine() is { } line)
+            text.Append(line.StartsWith(Include, StringComparison.Ordinal) ? Read(line[Include.Length..].Trim()) : line).Append('\n');
+        return text.ToString();
     }
-
-    [GeneratedRegex(@"#include (\S+)")]
-    private static partial Regex Include();
 }

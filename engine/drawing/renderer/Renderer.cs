@@ -104,7 +104,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         if (inWindow.Count > 0 && IsWorldShown)
             stage.Draw(inWindow, light, screen, Engine.Clock.Time);
         DrawingState.Restore(screen);
-        if (wasCovered && Curtains == 0 && screen.IsDrawnBySoftware)
+        if (wasCovered && Curtains == 0)
             GraphicsCard.GiveBackMemory();
         wasCovered = Curtains > 0;
     }

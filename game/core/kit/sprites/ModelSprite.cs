@@ -24,18 +24,23 @@ public sealed class ModelSprite(IReadOnlyList<(Mesh Mesh, Vector3 Place)> parts,
     protected override void Paint(Painter painter, Rect area, Color tint)
     {
         var size = MathF.Min(area.Width, area.Height);
-        painter.Draw(picture ??= new(Pixels, Pixels, Unpack(packed.Value), shrinks: true), new(MathF.Round(area.Centre.X - size / 2), MathF.Round(area.Centre.Y - size / 2), size, size), tint);
+        picture ??= new(Pixels, Pixels, Unpack(packed.Value), shrinks: true);
+        painter.Draw(picture, new(MathF.Round(area.Centre.X - size / 2), MathF.Round(area.Centre.Y - size / 2), size, size), tint);
     }
 
     private static byte[] Pack(ReadOnlySpan<byte> pixels)
     {
         var packed = new byte[BrotliEncoder.GetMaxCompressedLength(pixels.Length)];
-        return BrotliEncoder.TryCompress(pixels, packed, out var length, quality: 2, window: 18) ? packed[..length] : throw new InvalidOperationException("A picture can't be packed.");
+        return BrotliEncoder.TryCompress(pixels, packed, out var length, quality: 2, window: 18)
+            ? packed[..length]
+            : throw new InvalidOperationException("A picture can't be packed.");
     }
 
     private static byte[] Unpack(byte[] packed)
     {
         var pixels = new byte[Pixels * Pixels * 4];
-        return BrotliDecoder.TryDecompress(packed, pixels, out _) ? pixels : throw new InvalidOperationException("A packed picture is damaged.");
+        return BrotliDecoder.TryDecompress(packed, pixels, out _)
+            ? pixels
+            : throw new InvalidOperationException("A packed picture is damaged.");
     }
 }
