@@ -108,8 +108,8 @@ public static class HudTemplates
             .Element("Icon", part => part.Pin(Anchor.Left, 65, 0, 38, 38).Picture(out var icon, null)
                 .Kept<Image>(_ => view.InteractImage = icon))
             .Element("Name", part => part.Stretch(new Padding(114, 0, 12, 0))
-                .Text(out var label, "", size, Dyes.Cream, Fonts.Bold).Label(text => text.Overflow = Overflow.Shrinks)
-                    .Kept<Label>(_ => view.InteractText = label));
+                .Text(out var label, "", size, Dyes.Cream, Fonts.Bold)
+                .Label(text => (text.Overflow, text.Wraps, text.LineHeight) = (Overflow.Shrinks, true, size * 1.08f)).Kept<Label>(_ => view.InteractText = label));
         return row;
     }
 }

@@ -103,6 +103,13 @@ public sealed class ControlTests : IDisposable
         game.Step();
         Assert.Equal(0, values[InputType.Horizontal]);
         Assert.True(game.Engine.Module<Screen>().CursorCaptured);
+
+        // A free cursor points, also in the frame in which it is captured again.
+        hand.Press(Key.LeftAlt);
+        game.Step();
+        hand.Release(Key.LeftAlt);
+        Assert.Equal(0, Turned(300, 0.02));
+        Assert.Equal(0.022f, Turned(10, 0.02), 1e-4f);
     }
 
     private static void Add(ObjectBuilder o, string kind)

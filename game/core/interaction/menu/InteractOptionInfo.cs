@@ -20,7 +20,7 @@ public sealed record InteractOptionInfo(string InteractOptionName, string Intera
 {
     public Color ActiveColor { get; init; } = Color.White;
 
-    public Color InactiveColor { get; init; } = new(0.7f, 0.66f, 0.58f, 0.7f);
+    public Color InactiveColor { get; init; } = new(0.78f, 0.72f, 0.63f, 0.9f);
 
     public bool AvailableInNav { get; init; }
 
