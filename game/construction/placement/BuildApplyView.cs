@@ -28,6 +28,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Metres above and below the aim in which there is ground.</summary>
     private const float GroundSearch = 12;
 
+    /// <summary>Metres between who stands at a wall and what he looks at on it.</summary>
+    private const float Beside = 1;
+
     /// <summary>Metres around what was just put up in which nobody is told that no second one fits.</summary>
     private const float JustBuilt = 1.2f;
 
@@ -300,7 +303,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private bool TryAim(out Aim aim)
     {
         var ray = cameraManager.GetRayFromScreenCenter();
-        var skipped = MathF.Max(0, Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, ray.Direction));
+        var skipped = MathF.Max(0, Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, ray.Direction) - Beside);
         var mask = Engine.Layers.Mask("Terrain", "Building");
         // Who looks at the horizon gets the ground as far away as his arms and eyes can judge it.
         var isHit = Engine.Physics.Raycast(ray.At(skipped), ray.Direction, out var hit, BuildRaycastDistance, mask)

@@ -21,6 +21,12 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     /// <summary>The longest step of one frame: a longer frame must not make the camera jump.</summary>
     private const float MinDeltaTime = 0.04f;
 
+    /// <summary>Metres from his feet to his head.</summary>
+    private const float Head = 1.8f;
+
+    private const float NearShare = 0.3f;
+    private const float Nearest = 0.05f;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IInputManager inputManager = null!;
     [Inject] private readonly ICameraDummy cameraDummy = null!;
@@ -42,6 +48,10 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     private float cameraSensivityMultiplier = 1;
     private float bowShootingSensivityMultiplier = 1;
     private float hitEffectStartTime = float.MinValue;
+
+    /// <summary>Metres before the camera at which the picture begins, as long as there is room.</summary>
+    private float near = 0.3f;
+
     private bool isPostResolved;
 
     public Camera? SceneCamera { get; set; }
@@ -121,9 +131,9 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         }
         currentBehaviour?.OnDeactivate();
         if (modeName == CameraBehaviourNames.ThirdPersonCameraName)
-            Lens.Near = 0.3f;
+            Lens.Near = near = 0.3f;
         else if (modeName == CameraBehaviourNames.ThirdPersonCarCameraName)
-            Lens.Near = 0.1f;
+            Lens.Near = near = 0.1f;
         currentBehaviour = initiatedMods[modeName];
         currentBehaviour.OnActivate(FollowTarget);
         currentBehaviour.SetConfig(configName, true);
@@ -157,7 +167,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public void GetNearClipPlaneSize(out float halfWidth, out float halfHeight)
     {
-        halfHeight = Lens.Near * MathF.Tan(Lens.FieldOfView / 2 * Maths.ToRadians);
+        halfHeight = near * MathF.Tan(Lens.FieldOfView / 2 * Maths.ToRadians);
         halfWidth = halfHeight * Lens.PixelSize.X / Math.Max(1, Lens.PixelSize.Y);
     }
 
@@ -263,13 +273,17 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         Lens.Subject = FollowTarget.Position + Vector3.UnitY;
         var effect = Math.Clamp((Engine.Clock.Time - hitEffectStartTime) / HitEffectFovDuration, 0, 1);
         Lens.FieldOfView = Maths.Lerp(DefaultFov, HitEffectFov, HitEffectFovCurve.At(effect));
-        transparencyHandler.Process(Vector3.Distance(Lens.Transform.Position, FollowTarget.Position + Vector3.UnitY));
+        var above = Math.Clamp(Lens.Transform.Position.Y - FollowTarget.Position.Y, 0, Head);
+        var away = Vector3.Distance(Lens.Transform.Position, FollowTarget.Position + Vector3.UnitY * above);
+        // In a corner the camera is pushed against his head: from there, the wall before him is still a wall.
+        Lens.Near = Math.Clamp(away * NearShare, Nearest, near);
+        transparencyHandler.Process(away);
     }
 
     private void SetUpDummy()
     {
         GetNearClipPlaneSize(out var halfWidth, out var halfHeight);
-        cameraDummy.ChangeNearPlaneOffset(Lens.Near);
+        cameraDummy.ChangeNearPlaneOffset(near);
         cameraDummy.ChangeSize(halfWidth, halfHeight);
     }
 
