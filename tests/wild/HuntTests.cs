@@ -107,6 +107,7 @@ public sealed class HuntTests : IDisposable
         Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out place));
         var id = Game.In(() => Mobs.SpawnMobManually(MobType.Deer, place, Quaternion.Identity));
         var deer = Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
+        player.LookAt(deer.Transform.Position + Vector3.UnitY);
         Strike(deer, blows: 1);
         Game.Until(() => deer.Health < deer.MaxHealth, 3, "A hit");
         Assert.Equal(1, player.Count(WeaponType.WoodenArrows));
