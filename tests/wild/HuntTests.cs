@@ -22,8 +22,7 @@ public sealed class HuntTests : IDisposable
         Game.Until(() => Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
         Game.Step(10);
         Game.In(() => Mobs.AddListener<MobEvent>(deaths.Add, EventContextType.Scene));
-        Game.In(() => player.Bag.AddToInventory(WeaponType.FlintAxe, 1, default));
-        Game.In(() => player.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => player.Bag.GetSlotItem(slot)?.itemId == WeaponType.FlintAxe)));
+        Take(WeaponType.FlintAxe);
     }
 
     private TestGame Game => player.Game;
@@ -100,6 +99,22 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void An_arrow_hits_from_afar_and_is_gone()
+    {
+        Take(WeaponType.StickBow);
+        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default));
+        var place = player.Position + new Vector3(12, 0, 0);
+        Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out place));
+        var id = Game.In(() => Mobs.SpawnMobManually(MobType.Deer, place, Quaternion.Identity));
+        var deer = Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
+        player.LookAt(deer.Transform.Position + Vector3.UnitY);
+        Strike(deer, blows: 1);
+        Game.Until(() => deer.Health < deer.MaxHealth, 3, "A hit");
+        Assert.Equal(1, player.Count(WeaponType.WoodenArrows));
+        Assert.True(Vector3.Distance(player.Position, deer.Transform.Position) > 8, "He shoots from where he stands.");
+    }
+
+    [Fact]
     public void A_bird_that_dies_in_the_air_comes_down()
     {
         var place = player.Position + new Vector3(1.5f, 6, 0);
@@ -128,6 +143,12 @@ public sealed class HuntTests : IDisposable
         }
         Assert.True(lowest > -0.2f, $"{-lowest} m deeper than it should");
     }
+
+    private void Take(string weapon) => Game.In(() =>
+    {
+        player.Bag.AddToInventory(weapon, 1, default);
+        player.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => player.Bag.GetSlotItem(slot)?.itemId == weapon));
+    });
 
     private MobSpawner HomeOf(string mob) => Game.In(() => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<MobSpawner>())
         .Where(spawner => spawner.MobType == mob).MinBy(spawner => spawner.Transform.Position.Length())!);

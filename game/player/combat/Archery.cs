@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -16,15 +17,19 @@ public sealed class Archery : Component, ISubBean
     /// <summary>Metres a second.</summary>
     private const float Pace = 32;
 
+    /// <summary>Metres before him at which an arrow leaves the bow.</summary>
+    private const float Bow = 1;
+
     /// <summary>Metres above the archer's feet, and above those of whom he aims at.</summary>
     private const float Eye = 1.4f, Breast = 0.4f;
 
-    /// <summary>Cosine of the angle to both sides within which he finds a target.</summary>
-    private const float Sight = 0.9f;
+    /// <summary>Cosine of the angle to both sides within which a target is found.</summary>
+    private const float Sight = 0.93f;
 
     [Inject] private readonly IInventoryManager inventoryManager = null!;
-    [Inject] private readonly IList<IHittableHolder> hittableHolders = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
 
+    private readonly List<Collider> around = [];
     private NetworkPlayer player = null!;
 
     /// <summary>Template of what flies.</summary>
@@ -32,6 +37,21 @@ public sealed class Archery : Component, ISubBean
 
     /// <summary>Tags of what can be shot, the best first.</summary>
     public IReadOnlyList<string> Arrows { get; set; } = [];
+
+    /// <summary>Where the local player would shoot: at whoever is most nearly where he looks.</summary>
+    public Vector3 Aim(out Hittable? target)
+    {
+        target = null;
+        var forward = cameraManager.GetGameCameraForward();
+        var ahead = Maths.Normal(Maths.Flat(forward));
+        Engine.Physics.OverlapSphere(Transform.Position + forward * (Range / 2), Range / 2, around);
+        var nearest = Sight;
+        foreach (var collider in around)
+            if (collider.SceneObject.Get<Hittable>() is { } met && !met.IsDead() && collider.SceneObject != SceneObject
+                && Vector3.Dot(Maths.Normal(Maths.Flat(met.Transform.Position - Transform.Position)), ahead) is var share && share > nearest)
+                (target, nearest) = (met, share);
+        return target is null ? Transform.Position + Vector3.UnitY * Eye + forward * Range : BreastOf(target);
+    }
 
     protected override void OnCreated() => player = SceneObject.Get<NetworkPlayer>()!;
 
@@ -43,27 +63,30 @@ public sealed class Archery : Component, ISubBean
         if (player.IsMine && !TakeArrow())
             return;
         var from = Transform.Position + Vector3.UnitY * Eye;
-        var target = player.IsMine ? FindTarget() : null;
-        var way = target is null ? Transform.Forward * Range : target.Transform.Position + Vector3.UnitY * Breast - from;
+        Hittable? target = null;
+        var way = player.IsMine ? Aim(out target) - from : Transform.Forward * Range;
         var (direction, distance) = (Maths.Normal(way), way.Length());
         // From inside his own body, which is not met so.
-        if (Engine.Physics.Raycast(from, direction, out var hit, distance) && hit.Collider.SceneObject.Get<Hittable>() is var met && (met is null || met != target))
-            (distance, target) = (hit.Distance, met);
+        if (Engine.Physics.Raycast(from, direction, out var hit, distance))
+            (distance, target) = (hit.Distance, hit.Collider.SceneObject.Get<Hittable>());
         StartRoutine(Fly(Engine.Templates[Arrow].Instantiate(null, from, Maths.Look(direction)), direction, distance, target));
     }
 
     private IEnumerator Fly(SceneObject arrow, Vector3 direction, float distance, Hittable? target)
     {
         var from = arrow.Transform.Position;
-        for (var flown = 0f; flown < distance; flown += Pace * Engine.Clock.Delta)
+        // Also when its archer is gone before it arrives.
+        arrow.Destroy(distance / Pace + 0.05f);
+        for (var flown = Bow; flown < distance; flown += Pace * Engine.Clock.Delta)
         {
             arrow.Transform.Position = from + direction * flown;
             yield return null;
         }
-        arrow.Destroy();
         if (player.IsMine && target.IsAlive() && !target.IsDead())
             SceneObject.Get<AvatarCombat>()!.Touch(target);
     }
+
+    private static Vector3 BreastOf(Hittable target) => target.Transform.Position + Vector3.UnitY * Breast;
 
     /// <summary>From the bag; the one in his hand goes last.</summary>
     private bool TakeArrow()
@@ -78,14 +101,5 @@ public sealed class Archery : Component, ISubBean
             return false;
         inventoryManager.UnequipItem(EquipmentSlot.LeftHand);
         return true;
-    }
-
-    private Hittable? FindTarget()
-    {
-        foreach (var holder in hittableHolders)
-            if (holder.TryGetClosestHittable(out var target, Range)
-                && Vector3.Dot(Maths.Normal(Maths.Flat(target.Transform.Position - Transform.Position)), Transform.Forward) > Sight)
-                return target;
-        return null;
     }
 }

@@ -57,8 +57,6 @@ public sealed class PlayerAttackHandler(
 
     private bool Shoots => weaponInfo is { Range: > 0 };
 
-    private float SearchRadius => Shoots ? weaponInfo!.Range : TargetSearchRadius;
-
     public void PostInject()
     {
         Subscribe(InputType.Attack, value =>
@@ -157,20 +155,22 @@ public sealed class PlayerAttackHandler(
         if (player.IsSpirit() || player.IsDead())
             return;
         foreach (var holder in hittableHolders)
-            if (holder.TryGetClosestHittable(out var hittable, SearchRadius) && IsInReach(hittable))
+            if (holder.TryGetClosestHittable(out var hittable, TargetSearchRadius) && IsInReach(hittable))
                 currentTarget = hittable;
     }
 
     private bool IsInReach(Hittable? target) =>
         target.IsAlive() && !target.IsDead()
-        && Vector3.DistanceSquared(target.Transform.Position, player.Transform.Position) < SearchRadius * SearchRadius;
+        && Vector3.DistanceSquared(target.Transform.Position, player.Transform.Position) < TargetSearchRadius * TargetSearchRadius;
 
     private void UpdateAttack()
     {
         player.Animator.SetFloat(AvatarAnimation.AttackSpeed, currentAttackSpeed);
         movementConstants.isAttacking = true;
         weaponHandler.EnableWeaponTrigger(CurrentComboNumber);
-        if (IsInReach(currentTarget))
+        if (Shoots)
+            TurnAndLeap(player.SceneObject.Get<Archery>()!.Aim(out _));
+        else if (IsInReach(currentTarget))
             TurnAndLeap(currentTarget!.Transform.Position);
         var gapStarted = player.Animator.CurrentState(AvatarAnimation.AttackLayer).Name == AvatarAnimation.Gaps[CurrentComboNumber];
         if (!gapStarted && clock.Time - attackStartTime < LongestBlow)
