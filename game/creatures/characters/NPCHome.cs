@@ -35,7 +35,10 @@ internal sealed class NPCHome(NPCFigure figure, string npcType, float patience, 
     {
         // He stays where he is until he is invited.
         NPCActions.MoveToVillage => null,
-        NPCActions.MoveToWorkplace => buildingManager.GetBoundaryPosts() is [var post, ..] ? Beside(post.Transform.Position) : null,
+        NPCActions.MoveToWorkplace => buildingManager.GetBoundaryPosts() is not [var post, ..] ? null
+            // Without the land around the post there is no better place to be found.
+            : home is not null && !terrainManager.IsMainTile(post.Transform.Position) ? home
+            : Beside(post.Transform.Position),
         _ => skillManager.GetSpecialBuildingPosition(npcType).Place is { } place ? (place.Position, place.Rotation) : null,
     };
 

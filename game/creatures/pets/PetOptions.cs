@@ -1,5 +1,7 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
@@ -15,6 +17,7 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
 
     private readonly InteractOptionData[] options =
     [
@@ -28,7 +31,9 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     private InteractObject offer = null!;
     private float awaited;
 
-    /// <summary>For how many refreshes the player has stood still. A pet is always near: what he walks up to has the first keys.</summary>
+    /// <summary>
+    /// For how many refreshes the player has stood and looked at it. A pet is always near, and would fill his screen for good.
+    /// </summary>
     private int still;
 
     public void PostInject() => offer = context.InjectDependenciesTo(new InteractObject(options, () => still > 1));
@@ -42,7 +47,7 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     /// <summary>Several times a second: offers them anew when something else has become possible.</summary>
     public void Refresh()
     {
-        still = playerManager.GetMovementSpeed() < PetWalk.Standing ? Math.Min(still + 1, 2) : 0;
+        still = playerManager.GetMovementSpeed() < PetWalk.Standing && IsLookedAt() ? Math.Min(still + 1, 2) : 0;
         if (still == 0)
             Withdraw();
         var (isFree, canFeed) = (!pet.IsPetting, !pet.IsPetting && inventoryManager.HasAnyFood(food, out _));
@@ -60,4 +65,7 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
         awaited -= seconds;
         return friend.PetCloseInteractActive || awaited > 0;
     }
+
+    private bool IsLookedAt() => Vector3.Dot(Maths.Normal(Maths.Flat(cameraManager.GetGameCameraForward())),
+        Maths.Normal(Maths.Flat(pet.Transform.Position - playerManager.GetLocalPlayerPosition()))) > 0.25f;
 }
