@@ -5,6 +5,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Menu.FirstCustomization;
@@ -42,15 +43,17 @@ internal static class GameScreensTour
     /// <summary>Long enough to stand on the ground.</summary>
     internal const int Game = 330;
 
+    private static readonly Stop menu = new("menu", "MenuScene", KnownPlayer, Shown + 60);
+
     public static IEnumerable<Stop> Stops =>
     [
         new("screen-intro", "CutSceneGameStart_1", Frames: 70),
-        new("screen-start", "MenuScene", KnownPlayer, Shown + 60),
-        new("screen-together", "MenuScene", _ => Bean<IGameStartUIController>().ConnectButtonPressed(), Shown),
-        new("screen-join", "MenuScene", _ => Bean<IGameStartUIController>().StartClientButtonPressed(), Shown),
-        new("screen-first-look", "MenuScene", _ => Bean<IFirstCustomizationView>().Open(null, viewClose: false), Shown),
-        new("screen-options", "MenuScene", _ => Bean<IOptionsView>().Open(), Shown),
-        new("screen-message", "MenuScene", _ => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error), Shown),
+        InMenu("screen-start", static () => { }),
+        InMenu("screen-together", () => Bean<IGameStartUIController>().ConnectButtonPressed()),
+        InMenu("screen-join", () => Bean<IGameStartUIController>().StartClientButtonPressed()),
+        InMenu("screen-options", () => Bean<IOptionsView>().Open()),
+        InMenu("screen-message", () => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error)),
+        InMenu("screen-first-look", () => Bean<IFirstCustomizationView>().Open(null, viewClose: false)),
         new("screen-game", "MenuScene", _ => PlayAlone(), Game),
         new("screen-game-arrows", "MenuScene", _ => PlayAlone(() =>
         {
@@ -60,10 +63,7 @@ internal static class GameScreensTour
                 Bean<IWorldTargetMarkManager>().AddTarget(place, WorldTargetMarkGroup.Target, 1.2f);
             }
         }), Game),
-        new("lesson-walk", "MenuScene", _ => PlayAlone(lesson: 0), Game),
-        new("lesson-forage", "MenuScene", _ => PlayAlone(lesson: 2), Game),
-        new("lesson-craft", "MenuScene", _ => PlayAlone(lesson: 3), Game),
-        new("lesson-recipe", "MenuScene", _ => PlayAlone(() => Bean<ICraftUIController>().OpenCloseCraft(null), 4), Game),
+        .. LessonScreens.All,
         new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
         Scene("story-scene-temple", CutSceneType.FirstStart_Part1, StoryStates.Temple + new Vector3(16, 0, 0)),
         Scene("story-scene-vizuv", CutSceneType.Boss, StoryPlaces.VizuvStone),
@@ -75,6 +75,13 @@ internal static class GameScreensTour
 
     /// <summary>A moment of the real game, in which something is done shortly before.</summary>
     public static Stop Play(string name, Action<GameEngine> then) => new(name, "MenuScene", engine => PlayAlone(() => then(engine)), Game + 60);
+
+    private static Stop InMenu(string name, Action open) => new(name, "", _ =>
+    {
+        Bean<IPanelManager>().CloseAllPanels();
+        Bean<IGameStartView>().Open();
+        open();
+    }, Shown) { From = menu };
 
     /// <summary>Somebody who has been here before: the menu opens without the intro.</summary>
     private static void KnownPlayer(GameEngine engine)

@@ -104,7 +104,11 @@ internal sealed class WindowInput(Screen screen)
         }
         found[KeyboardKey.Grave] = Key.Backquote;
         found[KeyboardKey.KpEnter] = Key.Enter;
+        // Those of the number pad stand for their neighbours on the main block.
+        found[KeyboardKey.KpAdd] = Key.Equal;
         found[KeyboardKey.KpSubtract] = Key.Minus;
+        found[KeyboardKey.KpDivide] = Key.Slash;
+        found[KeyboardKey.KpMultiply] = Key.Backslash;
         return found;
     }
 }

@@ -20,7 +20,8 @@ public sealed class EveryScreenTests
         var found = new List<string>();
         foreach (var stop in Stops.All.Where(stop => stop.Name.StartsWith("screen-", StringComparison.Ordinal)))
         {
-            foreach (var language in Texts.All.Keys)
+            // Whatever needs a game of its own is seen in two, with short words and with long ones.
+            foreach (var language in stop.From is null ? [LanguageType.En, LanguageType.De] : Texts.All.Keys)
             {
                 guide.Visit(stop, language);
                 Read($"{stop.Name} {language}");

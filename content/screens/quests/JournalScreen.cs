@@ -65,14 +65,9 @@ internal static class JournalScreen
                 .Translated());
     }
 
-    /// <summary>Whole houses of plans don't fit: the row goes on to the side.</summary>
-    private static void Rewards(ObjectBuilder window, QuestPage quest)
+    private static void Rewards(ObjectBuilder place, QuestPage quest) => place.Element("Row", row =>
     {
-        var row = InterfaceBuilding.Element("Content");
-        row.Rect().SetAnchors(Anchor.TopLeft, Anchor.TopLeft);
-        (row.Rect().Pivot, row.Rect().SizeDelta, row.Rect().Fit) = (Anchor.TopLeft, new(0, 98), Fit.Width);
+        row.Pin(Anchor.Left, 0, 0, 0, 98).Fits(Fit.Width).Row(gap: 12, align: Anchor.Left);
         quest.RewardHolder = row;
-        window.Picture(null, Color.Clear, isHit: true).With<Mask>().Child(row, inner => inner.Row(gap: 12, align: Anchor.Left))
-            .With<ScrollView>(scroll => (scroll.Content, scroll.Sideways, scroll.UpAndDown) = (row.Rect(), true, false));
-    }
+    });
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A window onto something larger, moved by wheel and by dragging. <see cref="Content"/> is held by its upper left corner;
+/// A window onto something higher, moved by wheel and by dragging. <see cref="Content"/> is held by its upper left corner;
 /// a <see cref="Mask"/> on the same object hides the rest.
 /// </summary>
 public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
@@ -17,10 +17,6 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
     private bool isGliding;
 
     public RectTransform? Content { get; set; }
-
-    public bool Sideways { get; set; }
-
-    public bool UpAndDown { get; set; } = true;
 
     /// <summary>The handle of the bar at the side, held at its upper end.</summary>
     public RectTransform? Bar { get; set; }
@@ -43,8 +39,7 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
 
     public void OnWheel(Pointer pointer, float notches)
     {
-        var step = UpAndDown ? new Vector2(0, -notches * WheelStep) : new(-notches * WheelStep, 0);
-        goal = Vector2.Clamp((isGliding ? goal : Offset) + step, Vector2.Zero, Room);
+        goal = Vector2.Clamp((isGliding ? goal : Offset) - new Vector2(0, notches * WheelStep), Vector2.Zero, Room);
         (isGliding, speed) = (true, default);
     }
 
@@ -99,7 +94,7 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
         if (Content is null)
             return;
         var room = Room;
-        offset = Vector2.Clamp(offset * new Vector2(Sideways ? 1 : 0, UpAndDown ? 1 : 0), Vector2.Zero, room);
+        offset = Vector2.Clamp(offset with { X = 0 }, Vector2.Zero, room);
         Content.AnchoredPosition = new(-offset.X, offset.Y);
         if (Bar is null)
             return;

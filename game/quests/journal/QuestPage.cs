@@ -56,6 +56,9 @@ public sealed class QuestPage : Component, IPostInject
         rewards.Clear();
         foreach (var reward in given)
             rewards.Add(Fill(RewardElement.Instantiate(RewardHolder).Get<RewardUIElement>()!, reward));
+        // Whole houses of plans find room too.
+        var (room, row) = (RewardHolder.Parent!.Rect(), RewardHolder.Rect());
+        row.LocalScale = new(Math.Min(1, room.Width / row.Width));
     }
 
     private RewardUIElement Fill(RewardUIElement cell, RewardUnit reward)

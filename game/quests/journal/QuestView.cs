@@ -135,7 +135,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
 
     protected override void OnUpdate()
     {
-        if (IsOpened && PanelManager.GetOpenedViewByImportance() == (IView)this)
+        if (HasKeys)
             HearKeys();
     }
 

@@ -79,7 +79,7 @@ public sealed partial class MapMark
                 SetPlace(player.Transform.Position);
         }
         else if (IsSearched)
-            SetPlace(npcManager.GetWalkingNPCPosition(out var somebody)
+            SetPlace(npcManager.GetWalkingNPCPosition(out var somebody, taskUnit!.GetName())
                 ? somebody + npcOffset
                 : mapManager.GetMapCameraPosition() + npcDirection * NPCPlayerOffset);
         else if (Invited is { } invited)

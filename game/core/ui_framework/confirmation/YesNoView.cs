@@ -51,7 +51,7 @@ public sealed class YesNoView : BaseView, IYesNoView, IBackButtonListener
 
     protected override void OnUpdate()
     {
-        if (HasKeys && Engine.Module<InputDevices>().Keys.WentDown(Key.Enter))
+        if (HasKeys && Engine.Module<InputDevices>().Keys.Take(Key.Enter))
             Choose(FirstButtonStaff.ButtonText.IsActive ? FirstButtonStaff : SecondButtonStaff);
     }
 

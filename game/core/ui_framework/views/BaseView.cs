@@ -16,12 +16,10 @@ public abstract class BaseView : Component, IView, IPostResolved
     private IReadOnlyList<IFocusHandler> focusHandlers = [];
     private IReadOnlyList<InputCaller> inputCallers = [];
 
-    private long openedIn;
-
     protected bool IsOpened { get; set; }
 
-    /// <summary>Keys mean this view: none lies above it, and the key that has opened it is let go of.</summary>
-    protected bool HasKeys => IsOpened && Engine.Clock.Frame > openedIn && PanelManager.GetOpenedViewByImportance() == (IView)this;
+    /// <summary>Keys mean this view: it is open, and none lies above it.</summary>
+    protected bool HasKeys => IsOpened && PanelManager.GetOpenedViewByImportance() == (IView)this;
 
     /// <summary>Finds the focus handlers and on-screen controls in it. Those added later are not known.</summary>
     public virtual void PostResolved()
@@ -38,7 +36,7 @@ public abstract class BaseView : Component, IView, IPostResolved
 
     public virtual void Open()
     {
-        (IsOpened, openedIn) = (true, Engine.Clock.Frame);
+        IsOpened = true;
         PanelManager.OpenPanel(this);
         // Whoever is opened again is closed first, by its place's own rule.
         IsOpened = true;
