@@ -150,7 +150,6 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
     private void Follow(string id)
     {
         UpdateTrackCountView();
-        lights.ShowNeighbours(GetTracked());
         foreach (var task in GetTracked()?.GetInfo()?.Tasks ?? [])
             if (lights.IsNeighbour(task))
                 Mark(task);

@@ -44,15 +44,6 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
 
     public bool IsUpgrade(TaskUnit task) => databaseManager.ContainsInfo(task.Name) && upgrade.IsNeedAction(task, typeof(OnBuildEvent));
 
-    /// <param name="quest">None puts all lights out.</param>
-    public void ShowNeighbours(Quest? quest)
-    {
-        foreach (var name in neighbours)
-            elements.SetTrack(name, false);
-        foreach (var task in TasksOf(quest).Where(task => task.Value > 1 && IsNeighbour(task)))
-            elements.SetTrack(task.Name, true);
-    }
-
     /// <param name="quest">None, or one that is done, puts all lights out.</param>
     public void Show(Quest? quest)
     {
@@ -65,6 +56,8 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
         elements.SetThingTrack(BuildingType.Chest, chest);
         ShowConstruction(chest ? null : building);
         ShowCraft([.. NextRecipes(left, byHand: true), .. NextRecipes(left, byHand: false)]);
+        foreach (var name in neighbours)
+            elements.SetTrack(name, Array.Exists(left, task => task.Name == name && task.Value > 1));
         litUpgrades.UnionWith(left.Where(IsUpgrade).Select(task => task.Name));
         foreach (var name in litUpgrades)
             elements.SetTrack(name, quest is not null);
