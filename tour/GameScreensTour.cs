@@ -63,10 +63,7 @@ internal static class GameScreensTour
                 Bean<IWorldTargetMarkManager>().AddTarget(place, WorldTargetMarkGroup.Target, 1.2f);
             }
         }), Game),
-        new("lesson-walk", "MenuScene", _ => PlayAlone(lesson: 0), Game),
-        new("lesson-forage", "MenuScene", _ => PlayAlone(lesson: 2), Game),
-        new("lesson-craft", "MenuScene", _ => PlayAlone(lesson: 3), Game),
-        new("lesson-recipe", "MenuScene", _ => PlayAlone(() => Bean<ICraftUIController>().OpenCloseCraft(null), 4), Game),
+        .. LessonScreens.All,
         new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
         Scene("story-scene-temple", CutSceneType.FirstStart_Part1, StoryStates.Temple + new Vector3(16, 0, 0)),
         Scene("story-scene-vizuv", CutSceneType.Boss, StoryPlaces.VizuvStone),

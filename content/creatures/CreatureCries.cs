@@ -4,11 +4,15 @@ using Drelan.Kesh.Global.Sound;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Lets a creature be heard while it passes the time, before it strikes and when it takes off.</summary>
+/// <summary>Lets a creature be heard while it passes the time, when it is roused, before it strikes and when it takes off.</summary>
 public sealed class CreatureCries : Component
 {
+    /// <summary>Seconds of calm after which it is heard again when somebody rouses it.</summary>
+    private const float Calm = 8;
+
     private AudioSource throat = null!;
     private CreatureVoice voice = null!;
+    private float lastRoused = float.MinValue;
 
     /// <summary>Its tag.</summary>
     public string Creature { get; set; } = "";
@@ -35,6 +39,13 @@ public sealed class CreatureCries : Component
         {
             throat.PlayOnce(CreatureSounds.Wings, 0.7f);
             Engine.Burst(Blows.Dust, Transform.Position);
+        }
+        else if (state is "Move" or "Attack")
+        {
+            // Nobody is run down from behind without a word.
+            if (state == "Move" && Engine.Clock.Time - lastRoused > Calm)
+                Call(voice.Attacks, 0.8f);
+            lastRoused = Engine.Clock.Time;
         }
     }
 

@@ -12,13 +12,16 @@ public static class HeldThings
     /// <summary>What a blow with any of them leaves in the air.</summary>
     public const string Trail = "Hands/SwingTrail";
 
+    /// <summary>What flies off a bow.</summary>
+    public const string Arrow = "Hands/FlyingArrow";
+
     /// <summary>Metres by which a weapon reaches wider than it looks, so that a fair blow hits.</summary>
     private const float Reach = 0.25f;
 
     [TemplateFamily]
     public static IEnumerable<Template> All => SelectiveStringTagsContainer.WeaponTypes.SelectMany(weapon => new Template[]
     {
-        new(InHand(weapon), t => Hold(t, HandItems.MeshOf(weapon))),
+        new(InHand(weapon), t => Hold(t, HandItems.MeshOf(weapon), touches: weapon is not (WeaponType.StickBow or WeaponType.QualityBow))),
         new(OnGround(weapon), t => Drop(t, HandItems.MeshOf(weapon))),
     });
 
@@ -31,11 +34,16 @@ public static class HeldThings
     [Template(Trail)]
     private static SceneObject LeaveTrail(TemplateBuilder t) => t.With<SwingTrail>();
 
-    private static SceneObject Hold(TemplateBuilder t, Mesh? mesh)
+    [Template(Arrow)]
+    private static SceneObject MakeArrow(TemplateBuilder t) => t.Scaled(1.6f).Piece(HandItems.FlyingArrow);
+
+    private static SceneObject Hold(TemplateBuilder t, Mesh? mesh, bool touches)
     {
         var (low, high) = mesh is null ? (new Vector3(-0.05f), new Vector3(0.05f, 0.05f, 0.15f)) : (mesh.Data.Low, mesh.Data.High);
         if (mesh is not null)
             t.Piece(mesh);
+        if (!touches)
+            return t.With<PlayerWeapon>();
         // On the weapon itself: only those who sit with a collider hear what it touches.
         return t
             .With<BoxCollider>(box =>

@@ -1,5 +1,6 @@
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Items;
@@ -20,8 +21,8 @@ public static class Weapons
         Spear(WeaponType.BoneSpear, "barbed-spear:bone", 18, 25, 48, ItemRarity.Epic),
 
         // The other hand draws the string, and holds the arrows.
-        Arm(WeaponType.StickBow, "bow-string:wood", 4, 7, 6),
-        Arm(WeaponType.QualityBow, "bow-string:honey", 7, 11, 50, ItemRarity.Rare),
+        Arm(WeaponType.StickBow, "bow-string:wood", 4, 7, 6) with { Range = Archery.Range },
+        Arm(WeaponType.QualityBow, "bow-string:honey", 7, 11, 50, ItemRarity.Rare) with { Range = Archery.Range },
         Arrows(WeaponType.WoodenArrows, "broadhead-arrow:wood", 0.5f),
         Arrows(WeaponType.FlintArrows, "broadhead-arrow:iron", 1),
 

@@ -1,7 +1,10 @@
 using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Player;
 
@@ -30,6 +33,7 @@ public static class PlayerTemplate
             .With<AvatarLooks>()
             .With<AvatarGathering>()
             .With<AvatarCombat>()
+            .With<Archery>(archery => (archery.Arrow, archery.Arrows) = (HeldThings.Arrow, [WeaponType.FlintArrows, WeaponType.WoodenArrows]))
             .Child("Pet's place", place => place.At(0, 0, 0.62f).Turned(90).Kept(built => pivot = built))
             .With<NetworkPlayer>(player =>
                 (player.SleepClipsT1, player.SleepClipsT2, player.PetInteractPivot) = (HumanClips.SleepOnBack, HumanClips.SleepOnSide, pivot))

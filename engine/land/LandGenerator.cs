@@ -111,6 +111,7 @@ public sealed class LandGenerator : Component
         var work = new TileWork(Graph, coord, variables);
         foreach (var stage in Graph.Stages)
             stage.Run(work);
+        work.Trees.TrimExcess();
         return work;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
@@ -23,6 +24,10 @@ public sealed class NeighbourTests
         using var player = new Stranger();
         player.PlayAlone();
         var game = player.Game;
+        // Whoever looks for one of them is not sent to another.
+        foreach (var who in new[] { Cook, SpecialistNPCType.Woodman })
+            game.Until(() => game.Bean<INPCManager>().GetWalkingNPCPosition(out var place, who)
+                && Vector2.Distance(new(place.X, place.Z), StoryPlaces.Camps[who]) < 1, what: $"{who} in his camp");
         var marfa = Meet(game, player.Position);
         game.Until(() => player.Words().Contains("Speak with the cook"), what: "Marfa offers to talk");
 

@@ -52,16 +52,17 @@ internal static class Resident
     /// <summary>Some evenings later: one quest waits for its claim, several run, and one of them is half done.</summary>
     public static void DoQuests()
     {
-        var quests = Bean<IQuestManager>();
-        for (var i = 0; i < 8; i++)
-        {
-            quests.CompleteQuest(Quests.All[i].Name);
-            if (i != 7)
-                quests.ClaimReward(Quests.All[i].Name);
-        }
-        Bean<IRewardScreenView>().ClosePanel();
+        DoFirstQuests(7);
+        Bean<IQuestManager>().CompleteQuest(Quests.All[7].Name);
         Bean<IQuestTrackManager>().ToggleTrack(QuestName.HelpQuest11);
         Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple);
+    }
+
+    /// <summary>The page of a quest whose time has come.</summary>
+    public static void OpenQuest(QuestInfo quest)
+    {
+        DoFirstQuests(Quests.All.ToList().IndexOf(quest));
+        Bean<IQuestUIController>().Open(quest.Name);
     }
 
     /// <summary>Leaves a tomb with all that the player wears and carries, unless there is one.</summary>
@@ -113,6 +114,17 @@ internal static class Resident
     }
 
     public static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
+
+    private static void DoFirstQuests(int count)
+    {
+        var quests = Bean<IQuestManager>();
+        foreach (var quest in Quests.All.Take(count))
+        {
+            quests.CompleteQuest(quest.Name);
+            quests.ClaimReward(quest.Name);
+        }
+        Bean<IRewardScreenView>().ClosePanel();
+    }
 
     private static Vector3 Beside(float right) => Bean<IPlayerManager>().GetLocalPlayerPosition() + new Vector3(right, 0, 3);
 

@@ -42,7 +42,7 @@ internal static class ResidentScreens
             GameEngine.Current.Module<InputDevices>().Script.Release(Key.Tab);
             Bean<IAnnouncementsManager>().ShowAnnouncement(Words("InventoryFull"));
         }, frames: 12),
-        .. Belongings, .. Village, .. Knowledge, .. Figures, .. Questions,
+        .. Belongings, .. Village, .. Knowledge, .. Quests.All.Select((quest, i) => Opens($"quest-{i + 1}", () => OpenQuest(quest))), .. Figures, .. Questions,
         Opens("screen-fall", () => Bean<IBlackoutPanelView>().MakeScreenDark(3.5f, "YOU DIED", 0.1f), frames: 60),
         Opens("screen-developer", () => Bean<ICheatController>().Open()),
     ];

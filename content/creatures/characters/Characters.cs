@@ -58,6 +58,6 @@ public static class Characters
         new(upgrade, NPCActions.Upgrade) { StateFailedDialog = $"{upgrade}Failed" },
     ])
     {
-        MapIcon = icon, TrackWidgetIcon = icon, InteractIcon = icon,
+        MapIcon = icon, TrackWidgetIcon = $"{icon}:wood", InteractIcon = icon,
     };
 }

@@ -29,6 +29,8 @@ public sealed class PondWrath : Component
     private BossArena arena = null!;
     private Volume sky = null!;
     private AudioSource music = null!;
+    private Ambience[] woods = [];
+    private QuietMusic[] tunes = [];
     private float since;
     private bool standsBack;
 
@@ -50,6 +52,7 @@ public sealed class PondWrath : Component
         var before = sky.Weight;
         sky.Weight = Maths.MoveTowards(sky.Weight, since > Calm && isNear ? 1 : 0, Engine.Clock.Delta / (arena.Boss is null ? 1.6f : 2));
         music.Volume = 0.6f * sky.Weight;
+        Silence(sky.Weight);
         if (before == 0 && sky.Weight > 0)
             music.Play();
         else if (before > 0 && sky.Weight == 0)
@@ -57,6 +60,19 @@ public sealed class PondWrath : Component
             music.Stop();
             arena.EngageEffectsHolder?.SetActive(arena.Boss is not null);
         }
+    }
+
+    /// <summary>Nothing sings beside him.</summary>
+    private void Silence(float share)
+    {
+        if (woods.Length == 0)
+            (woods, tunes) = (Find<Ambience>(), Find<QuietMusic>());
+        foreach (var wood in woods)
+            wood.Awe = share;
+        foreach (var tune in tunes)
+            tune.Drowned = share;
+
+        T[] Find<T>() where T : class => [.. SceneObject.Scene!.Roots.SelectMany(root => root.AllBelow<T>())];
     }
 
     private void Stand(bool back)

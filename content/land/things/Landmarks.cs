@@ -77,6 +77,8 @@ public static class Landmarks
         }
     }, 103) { TwoSided = true, Outline = 0.4f };
 
+    private static readonly Vector3 lamp = Vec(-0.46f, 1.5f, 0);
+
     private static readonly Mesh waymark = new(mesh =>
     {
         var wood = Mix(Palette.Log, Palette.PlankGrey, 0.4f);
@@ -86,6 +88,21 @@ public static class Landmarks
         mesh.Box(Vec(-0.2f, 1.16f, 0), Vec(0.32f, 0.08f, 0.025f), Palette.Plank * 1.1f);
         mesh.Glow = 160;
         mesh.Log(Vec(0.03f, 1.58f, 0), Vec(0.03f, 1.63f, 0), 0.113f, 0.113f, 7, Palette.Red);
+        mesh.Glow = 0;
+        for (var i = 0; i < 5; i++)
+            mesh.Ball(FlowerMeshes.Around(i * 1.3f, 0.24f), Vec(0.14f, 0.1f + i % 2 * 0.04f, 0.12f), 1, 0.2f, up => up.Y > 0.5f ? Palette.Moss : Palette.Stone);
+        // A lamp for those who are still on their way at night.
+        mesh.Log(Vec(0.03f, 1.66f, 0), lamp + Vec(-0.04f, 0.26f, 0), 0.032f, 0.024f, 5, wood, Palette.LogCut);
+        mesh.Log(lamp + Vec(0, 0.25f, 0), lamp + Vec(0, 0.12f, 0), 0.009f, 0.009f, 4, Palette.LogDark);
+        mesh.Log(lamp + Vec(0, 0.1f, 0), lamp + Vec(0, 0.18f, 0), 0.11f, 0.02f, 4, Palette.LogDark);
+        mesh.Box(lamp - Vec(0, 0.11f, 0), Vec(0.075f, 0.014f, 0.075f), Palette.LogDark);
+        for (var i = 0; i < 4; i++)
+        {
+            var corner = Vec(i % 2 == 0 ? 0.062f : -0.062f, 0, i < 2 ? 0.062f : -0.062f);
+            mesh.Log(lamp + corner - Vec(0, 0.1f, 0), lamp + corner + Vec(0, 0.11f, 0), 0.01f, 0.01f, 4, Palette.LogDark);
+        }
+        mesh.Glow = 255;
+        mesh.Box(lamp, Vec(0.045f, 0.085f, 0.045f), Color.Hex("FFC46A"));
     }, 104);
 
     private static readonly Mesh pier = new(mesh =>
@@ -135,7 +152,8 @@ public static class Landmarks
         "Trunk", o => o.Firm().At(-0.2f, 0.7f, 0.45f).Turned(-3.5f).With<BoxCollider>(box => box.Size = new(14.6f, 1.5f, 1.4f)));
 
     [Template("Land/Waymark")]
-    public static SceneObject Waymark(TemplateBuilder t) => Solid(t.Piece(waymark), 0.13f, 2);
+    public static SceneObject Waymark(TemplateBuilder t) => Solid(
+        t.Piece(waymark).With<FlameLight>(light => (light.Strength, light.Radius, light.Offset, light.Flicker) = (0.45f, 10, lamp, 0.05f)), 0.13f, 2);
 
     [Template("Land/Pier")]
     public static SceneObject Pier(TemplateBuilder t) => t.Piece(pier).Child(

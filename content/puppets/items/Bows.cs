@@ -43,11 +43,15 @@ internal static class Bows
         {
             var (sine, cosine) = MathF.SinCos(i * 1.2566f);
             mesh.At(cosine * 0.012f, sine * 0.012f, (i % 3 - 1) * 0.014f, sine * 2.4f, cosine * 2.4f);
-            mesh.Paint(0xcfae7a).Tube(4, [new(0, 0, -0.33f), new(0, 0, 0.33f)], [0.0045f, 0.0045f]);
-            mesh.Paint(point).Tube(4, [new(0, 0, 0.32f), new(0, 0, 0.345f), new(0, 0, 0.40f)], [0.005f, 0.012f, 0.001f], default, 0.4f);
-            mesh.Paint(i % 2 == 0 ? 0xb5382c : 0xefe6d2)
-                .Tube(4, [new(0, 0, -0.33f), new(0, 0, -0.31f), new(0, 0, -0.25f)], [0.012f, 0.016f, 0.005f], default, 0.25f);
+            Arrow(mesh, point, i % 2 == 0 ? 0xb5382c : 0xefe6d2);
         }
         Tools.Binding(mesh, 0.02f, 0.021f);
+    }
+
+    public static void Arrow(FigureBuilder mesh, Paint point, Paint feathers)
+    {
+        mesh.Paint(0xcfae7a).Tube(4, [new(0, 0, -0.33f), new(0, 0, 0.33f)], [0.0045f, 0.0045f]);
+        mesh.Paint(point).Tube(4, [new(0, 0, 0.32f), new(0, 0, 0.345f), new(0, 0, 0.40f)], [0.005f, 0.012f, 0.001f], default, 0.4f);
+        mesh.Paint(feathers).Tube(4, [new(0, 0, -0.33f), new(0, 0, -0.31f), new(0, 0, -0.25f)], [0.012f, 0.016f, 0.005f], default, 0.25f);
     }
 }

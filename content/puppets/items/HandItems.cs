@@ -8,6 +8,13 @@ namespace Drelan.Kesh.Content.Puppets;
 /// </summary>
 public static class HandItems
 {
+    /// <summary>Off the string, with a streak behind it, or nobody would see it.</summary>
+    public static readonly Mesh FlyingArrow = Make(mesh =>
+    {
+        Bows.Arrow(mesh, 0x3f4148, 0xefe6d2);
+        mesh.Paint(0xfff4dc).Tube(4, [new(0, 0, -0.3f), new(0, 0, -0.7f), new(0, 0, -1.5f)], [0.006f, 0.016f, 0.002f]);
+    });
+
     private static readonly Dictionary<string, Mesh> meshes = new()
     {
         [WeaponType.StoneAxe] = Make(Tools.StoneAxe),

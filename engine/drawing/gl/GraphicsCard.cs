@@ -35,10 +35,12 @@ internal static unsafe partial class GraphicsCard
     }
 
     /// <summary>
-    /// Loading leaves tens of megabytes behind that <see cref="KeepMemory"/> would never give back. It takes ten milliseconds.
+    /// Loading leaves a hundred megabytes behind that nobody would give back: the runtime keeps them for the next loading, and the C
+    /// library as <see cref="KeepMemory"/> says. It takes a tenth of a second.
     /// </summary>
     public static void GiveBackMemory()
     {
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (OperatingSystem.IsLinux())
             Trim(0);
     }

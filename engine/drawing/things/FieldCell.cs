@@ -65,6 +65,20 @@ internal sealed class FieldCell
         hidden[number] = !visible;
     }
 
+    public void Change(Vector2 low, Vector2 high, Func<FieldInstance, FieldInstance?> change)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var place = all[i].Position;
+            if (place.X < low.X || place.X > high.X || place.Z < low.Y || place.Z > high.Y)
+                continue;
+            if (change(all[i]) is not { } other)
+                SetVisible(i, false);
+            else if (other != all[i])
+                this[i] = other;
+        }
+    }
+
     /// <summary>Brings the middle and the radius up to date. To be read before them.</summary>
     public bool Settle() => Shown.Length > 0;
 

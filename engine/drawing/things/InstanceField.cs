@@ -66,7 +66,7 @@ public sealed class InstanceField : Component
     /// <summary>Adds one and gives its number, which stays the same.</summary>
     public int Add(in FieldInstance instance)
     {
-        var key = ((int)MathF.Floor(instance.Position.X / CellSize), (int)MathF.Floor(instance.Position.Z / CellSize));
+        var key = CellOf(instance.Position.X, instance.Position.Z);
         if (!cells.TryGetValue(key, out var cell))
         {
             cells[key] = cell = new FieldCell();
@@ -86,6 +86,18 @@ public sealed class InstanceField : Component
         set => places[number].Cell[places[number].Number] = value;
     }
 
+    /// <summary>Changes all that stand in an upright area, hidden or not. They must stay at their place on the map.</summary>
+    /// <param name="low">Smallest x and z.</param>
+    /// <param name="change">Gives what is to stand there instead; nothing hides it.</param>
+    public void Change(Vector2 low, Vector2 high, Func<FieldInstance, FieldInstance?> change)
+    {
+        var (first, last) = (CellOf(low.X, low.Y), CellOf(high.X, high.Y));
+        for (var x = first.X; x <= last.X; x++)
+            for (var z = first.Z; z <= last.Z; z++)
+                if (cells.TryGetValue((x, z), out var cell))
+                    cell.Change(low, high, change);
+    }
+
     public void Clear()
     {
         cells.Clear();
@@ -102,4 +114,6 @@ public sealed class InstanceField : Component
     }
 
     protected override void OnDisabled() => renderer?.Fields.Remove(this);
+
+    private static (int X, int Z) CellOf(float x, float z) => ((int)MathF.Floor(x / CellSize), (int)MathF.Floor(z / CellSize));
 }

@@ -20,6 +20,12 @@ internal sealed class PreviewPlacing(GameEngine engine)
     /// <summary>The same for fences, which may well run beside each other.</summary>
     private const float ToFence = 0.8f;
 
+    /// <summary>Metres beside the middle of a doorway.</summary>
+    private const float ToDoorway = 1;
+
+    /// <summary>How much the height of a doorway counts: one looks up and down at it, but not at that of another storey.</summary>
+    private const float Storeys = 0.15f;
+
     private const float Reach = 2.6f;
 
     private readonly List<RayHit> hits = [];
@@ -90,12 +96,13 @@ internal sealed class PreviewPlacing(GameEngine engine)
     /// <summary>Who looks through a doorway means it, whatever lies behind.</summary>
     private Aim LeanOnDoorways(in Aim aim, PiecePlan plan, float turned)
     {
-        var ((found, least), way) = ((aim, ToFloor), aim.Hit - aim.Eye);
+        var ((found, least), way) = ((aim, ToDoorway), aim.Hit - aim.Eye);
         engine.Physics.OverlapBox(aim.Eye + way / 2, new(MathF.Abs(way.X) + Reach, 2 * Reach, MathF.Abs(way.Z) + Reach), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall
-                && aim with { Target = wall } is var doorway && Find(plan, doorway, turned) is { } joint
-                && AwayFrom(aim, joint.Piece.Position + Vector3.UnitY) is var away && away < least)
+                && aim with { Target = wall } is var doorway && Find(plan, doorway, turned) is not null
+                && wall.Transform.Position - aim.Hit is var gap
+                && Vector3.Cross(Maths.Flat(gap), Vector3.Normalize(Maths.Flat(way))).Length() + MathF.Abs(gap.Y) * Storeys is var away && away < least)
                 (found, least) = (doorway, away);
         return found;
     }

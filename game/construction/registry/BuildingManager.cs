@@ -408,7 +408,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             && buildingsSync.GetCache().Values.Any(other => other.state.buildingName == BuildingType.BoundaryPost));
 
     private static bool IsSame(in BuildingState state, string name, Vector3 place, Quaternion rotation) =>
-        state.buildingName == name && Vector3.DistanceSquared(state.position, place) < 1e-6f && Maths.Angle(state.rotation, rotation) < 1;
+        Vector3.DistanceSquared(state.position, place) < 1e-6f && state.buildingName == name && Maths.Angle(state.rotation, rotation) < 1;
 
     /// <summary>Where everything stands that needs a village.</summary>
     private IEnumerable<Vector3> Houses() => buildings.Values

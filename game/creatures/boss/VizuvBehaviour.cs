@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Boss;
@@ -21,10 +20,10 @@ public sealed class VizuvBehaviour : BossBehaviour
 
     private const float EmergeRadius = 3;
 
-    private SlowUpdateProc? swirlProc;
-    private SlowUpdateProc? throwProc;
     private Stage stage;
     private float timeToDash;
+    private float timeToWhirl;
+    private float timeToThrow;
     private float stageTime;
     private int lastDashPoint;
     private Vector3 dashPos;
@@ -61,7 +60,6 @@ public sealed class VizuvBehaviour : BossBehaviour
     protected override void OnStart()
     {
         base.OnStart();
-        (swirlProc, throwProc) = (new(CheckWhirlPossibility, WhirlPeriod), new(CheckThrowPossibility, ThrowPeriod));
         timeToDash = Random.Shared.Range(DashIntervalMin, DashIntervalMax);
     }
 
@@ -96,11 +94,14 @@ public sealed class VizuvBehaviour : BossBehaviour
                     EndSlide();
                 return;
         }
-        timeToDash -= Engine.Clock.Delta;
+        (timeToDash, timeToWhirl, timeToThrow) =
+            (timeToDash - Engine.Clock.Delta, timeToWhirl - Engine.Clock.Delta, timeToThrow - Engine.Clock.Delta);
         if (IsCastingSkill())
             return;
-        swirlProc?.ProceedOnFixedUpdate();
-        throwProc?.ProceedOnFixedUpdate();
+        if (timeToWhirl <= 0)
+            CheckWhirlPossibility();
+        if (timeToThrow <= 0)
+            CheckThrowPossibility();
         if (CurrentPhaseNumber == 0 && timeToDash <= 0)
             SlideToEye();
         else if (IsTargetReached())
@@ -119,12 +120,14 @@ public sealed class VizuvBehaviour : BossBehaviour
 
     private void CheckWhirlPossibility()
     {
+        timeToWhirl = WhirlPeriod;
         if (GetPlayersWithinRadius(MeleeRadius).Count >= MeleePlayersToSwirl)
             UseSkill(SkillName.VizuvWhirl);
     }
 
     private void CheckThrowPossibility()
     {
+        timeToThrow = ThrowPeriod;
         if (CurrentPhaseNumber == 0)
             UseSkill(SkillName.VizuvThrow);
     }
@@ -132,10 +135,10 @@ public sealed class VizuvBehaviour : BossBehaviour
     /// <summary>To any eye of the pond but the last one.</summary>
     private void SlideToEye()
     {
-        timeToDash = Random.Shared.Range(DashIntervalMin, DashIntervalMax);
         var points = DashPoints;
         if (IsCastingSkill() || points.Count < 2)
             return;
+        timeToDash = Random.Shared.Range(DashIntervalMin, DashIntervalMax);
         lastDashPoint = (lastDashPoint + Random.Shared.Next(1, points.Count)) % points.Count;
         (stage, dashPos, LockSkills) = (Stage.Slides, points[lastDashPoint].Position, true);
         BeginMove();

@@ -64,7 +64,8 @@ public interface INPCManager : IBean, IEventController<NPCEvent, NPCEventData>
     NPCController? GetWalkingNpcController();
 
     /// <summary>Where the searched character is, else the one who walks about.</summary>
-    bool GetWalkingNPCPosition(out Vector3 position);
+    /// <param name="npcType">Only one of that kind counts, whatever he does now.</param>
+    bool GetWalkingNPCPosition(out Vector3 position, string? npcType = null);
 
     bool IsNPCFound(string npcType);
 

@@ -23,6 +23,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     /// <summary>Metres below the ground from which on he is brought back.</summary>
     private const float Lost = 10;
 
+    /// <summary>Seconds in which a saved world may bring the buildings among which he lives.</summary>
+    private const int LongestStart = 60;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly INPCManager npcManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
@@ -49,6 +52,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
 
     /// <summary>Seconds since his village and his workplace were seen last.</summary>
     private int missedFor;
+
+    /// <summary>They have been there since he came.</summary>
+    private bool hasHome;
 
     /// <summary>Where the host has him.</summary>
     private (Vector3 Place, Quaternion Turn)? told;
@@ -332,9 +338,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             : IsAtWork && skillManager.GetSpecialBuildingPosition(NPCType).Guid != WorkplaceGuid ? FindStateWithAction(NPCActions.MoveToWorkplace)
             : currentStateIdx;
         if (stage < 0 || stage == currentStateIdx || actionInvoked)
-            missedFor = 0;
-        // After a start, buildings come a moment later than he does.
-        else if (++missedFor > 2)
+            (missedFor, hasHome) = (0, true);
+        // After a start, buildings come later than he does.
+        else if (++missedFor > (hasHome ? 1 : LongestStart))
             (WorkplaceGuid, CurrentState) = (null, stage);
     }
 

@@ -15,7 +15,7 @@ namespace Drelan.Kesh.Mission.NPC;
 internal sealed class NPCHome(NPCFigure figure, string npcType, float patience, float lowest) : ISubBean
 {
     /// <summary>Metres from the boundary post to whoever waits in the village.</summary>
-    private const float PlaceAtPost = 2.6f;
+    private const float PlaceAtPost = 3.6f;
 
     /// <summary>Metres to which players follow somebody with their eyes.</summary>
     private const float Sight = 30;

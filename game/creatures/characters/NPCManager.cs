@@ -174,11 +174,12 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
     public NPCController? GetWalkingNpcController() =>
         roster.Unique.FirstOrDefault(npc => !npc.IsAtWork && npc.CurrentState == 0 && npc.WorldLayer != NPCWorldLayer.NavOnly);
 
-    public bool GetWalkingNPCPosition(out Vector3 position)
+    public bool GetWalkingNPCPosition(out Vector3 position, string? npcType = null)
     {
-        var walking = search.IsFound ? null : GetWalkingNpcController();
-        position = walking?.Transform.Position ?? search.Found;
-        return search.IsFound || walking is not null;
+        var somebody = npcType is null ? GetWalkingNpcController() : roster.TryFindUnique(npcType, out var one) ? one : null;
+        var isFound = search.IsFound && (npcType is null || somebody is null && search.Needed == npcType);
+        position = isFound ? search.Found : somebody?.Transform.Position ?? default;
+        return isFound || somebody is not null;
     }
 
     public void RegisterStaticNpc(StaticNPC npc)

@@ -72,7 +72,9 @@ internal sealed class NPCWalk(Transform body, Physics physics, Layers layers, fl
     {
         var turn = body.Rotation * Maths.Yaw(yaw);
         var way = Vector3.Transform(Vector3.UnitZ, turn);
-        var isFree = !physics.SweepBox(body.Position + Vector3.UnitY * (Step + size.Y / 2), size, turn, way, out var hit, reach, firm);
+        // Doors open before who walks into them.
+        var isFree = !physics.SweepBox(body.Position + Vector3.UnitY * (Step + size.Y / 2), size, turn, way, out var hit, reach, firm)
+            || hit.Collider.SceneObject.Get<Hinge>() is not null;
         if (isFree && body.Position.Y < lowest + reach && FindGround(body.Position + way * reach, out var height) && height < MathF.Min(lowest, body.Position.Y))
             return 0;
         return isFree ? reach : hit.Distance;

@@ -5,20 +5,20 @@ namespace Drelan.Kesh.Mission.NPC;
 /// <summary>Fills the box of a specialist from time to time.</summary>
 internal sealed class NPCBoxState
 {
+    private readonly Func<int> level;
     private readonly Func<bool> isFilled;
     private readonly SlowUpdateProc rewardProc;
 
+    /// <param name="level">Asked each time: the level that he has by then.</param>
     /// <param name="isFilled">Asked each time: somebody is at work.</param>
-    public NPCBoxState(NPCBox box, int level, Func<bool> isFilled)
+    public NPCBoxState(NPCBox box, Func<int> level, Func<bool> isFilled)
     {
-        (Box, Level, this.isFilled) = (box, level, isFilled);
+        (Box, this.level, this.isFilled) = (box, level, isFilled);
         rewardProc = new(NextReward, box.FillInterval);
         rewardProc.Reset();
     }
 
     public NPCBox Box { get; }
-
-    public int Level { get; set; }
 
     public void ProccessUpdate(float seconds) => rewardProc.ProceedOnFixedUpdate(seconds);
 
@@ -30,7 +30,7 @@ internal sealed class NPCBoxState
             return;
         var random = Box.Engine.Random;
         var gifts = new Dictionary<string, int>();
-        for (var i = 0; i < Level; i++)
+        for (var i = 0; i < level(); i++)
         {
             var row = rows[Math.Min(i, rows.Count - 1)];
             var gift = row[random.Next(row.Count)];

@@ -69,7 +69,7 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
         workshop.Add(building);
         Weigh([workshop]);
         if (building.SceneObject.Get<NPCBox>() is { } box)
-            workshop.Box ??= new(box, Math.Min(workshop.PotentialLevel, workshop.Level), () => workshop.Main is not null && IsSpecialistActive(building.NpcType));
+            workshop.Box ??= new(box, () => workshop.Level, () => workshop.Main is not null && IsSpecialistActive(building.NpcType));
     }
 
     public void UnregisterBuilding(NPCSpecialBuilding building)
@@ -156,8 +156,6 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
             || content is not [int guid, string npcType, int level] || Find(npcType) is not { } workshop)
             return;
         workshop.Level = workshop.PotentialLevel = Math.Max(1, level);
-        if (workshop.Box is { } box)
-            box.Level = workshop.Level;
         npcManager.SetNPCUpgradeState(guid, workshop.Level, saveToRemote: Engine.Rooms.IsMaster);
     }
 

@@ -18,6 +18,9 @@ public record WeaponInfo([property: SelectiveString("WeaponTypes")] string Weapo
     /// <summary>Takes both hands.</summary>
     public bool IsTwoHanded { get; init; }
 
+    /// <summary>Metres that it shoots; 0 for what has to touch.</summary>
+    public float Range { get; init; }
+
     /// <summary>How its holder moves.</summary>
     public ClipSet? Animations { get; init; }
 

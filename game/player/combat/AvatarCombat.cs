@@ -87,6 +87,9 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         trails[comboNumber]?.SetActive(true);
     }
 
+    /// <summary>Something that left the weapon has met somebody.</summary>
+    public void Touch(Hittable target) => currentWeaponObject?.Touch(target);
+
     public void AttackEnd(int comboNumber) => HideTrails();
 
     public void ApplyDamage(DamageContainer damage)

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 
 /// <summary>
 /// The local player's combo: up to three blows, each followed by a short gap in which the next press counts. The first one
-/// leaps at the nearest target.
+/// leaps at the nearest target, unless the weapon shoots.
 /// </summary>
 public sealed class PlayerAttackHandler(
     NetworkPlayer player, AvatarCombat combat, PlayerMovementConstants movementConstants, PlayerAttackConstants attackConstants,
@@ -54,6 +54,10 @@ public sealed class PlayerAttackHandler(
 
     /// <summary>0 to 2.</summary>
     public int CurrentComboNumber { get; private set; }
+
+    private bool Shoots => weaponInfo is { Range: > 0 };
+
+    private float SearchRadius => Shoots ? weaponInfo!.Range : TargetSearchRadius;
 
     public void PostInject()
     {
@@ -139,7 +143,7 @@ public sealed class PlayerAttackHandler(
         attackInputReraised = false;
         attackStartTime = clock.Time;
         if (CurrentComboNumber == 0)
-            (doChaise, chaiseStartTime, chaiseStartPosition) = (true, clock.Time, player.Transform.Position);
+            (doChaise, chaiseStartTime, chaiseStartPosition) = (!Shoots, clock.Time, player.Transform.Position);
         currentAttackState = new(true, false, true, AvatarAnimation.Attacks[CurrentComboNumber], CurrentComboNumber);
         currentComboStage = ComboStage.PerformingAttack;
         movementConstants.playerForwardDirection = player.Transform.Forward;
@@ -153,13 +157,13 @@ public sealed class PlayerAttackHandler(
         if (player.IsSpirit() || player.IsDead())
             return;
         foreach (var holder in hittableHolders)
-            if (holder.TryGetClosestHittable(out var hittable, TargetSearchRadius) && IsInReach(hittable))
+            if (holder.TryGetClosestHittable(out var hittable, SearchRadius) && IsInReach(hittable))
                 currentTarget = hittable;
     }
 
     private bool IsInReach(Hittable? target) =>
         target.IsAlive() && !target.IsDead()
-        && Vector3.DistanceSquared(target.Transform.Position, player.Transform.Position) < TargetSearchRadius * TargetSearchRadius;
+        && Vector3.DistanceSquared(target.Transform.Position, player.Transform.Position) < SearchRadius * SearchRadius;
 
     private void UpdateAttack()
     {

@@ -20,6 +20,8 @@ public sealed class PlayerWeapon : Component
             hittedTargets.Clear();
     }
 
+    public void Touch(Hittable target) => hitCallback?.Invoke(target);
+
     protected override void OnCreated()
     {
         collider = SceneObject.Get<Collider>();

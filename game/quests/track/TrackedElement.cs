@@ -10,6 +10,8 @@ namespace Drelan.Kesh.Mission.Quest.Track;
 /// </summary>
 public sealed class TrackedElement : Component, IPostInject, IInitable
 {
+    private const int TimeToLayOut = 3;
+
     [Inject] private readonly IQuestTrackManager? questTrackManager;
 
     private string? name;
@@ -17,8 +19,12 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
     /// <summary>What its recipe calls it: so it is named each time it comes from the pool.</summary>
     private string? ownName;
 
-    /// <summary>The window of the list that it lies in, if it does.</summary>
+    /// <summary>The list that it lies in, if it does.</summary>
+    private ScrollView? list;
     private RectTransform? window;
+
+    /// <summary>Frames until it is drawn into sight, should it be lit: its list has to be laid out first.</summary>
+    private int toReveal;
 
     /// <summary>One of <see cref="TrackUIElement"/>, or the tag of a recipe, a building or a villager. An empty one is not registered.</summary>
     [SelectiveString(
@@ -46,6 +52,8 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
 
     public void SetName(string? n)
     {
+        if (n != name)
+            toReveal = TimeToLayOut;
         Leave();
         name = n;
         Register();
@@ -64,8 +72,8 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
 
     public void PostInject()
     {
-        var list = SceneObject.GetAbove<ScrollView>()?.SceneObject;
-        window = list?.AllBelow<Mask>(inactiveToo: true).FirstOrDefault()?.Rect();
+        list = SceneObject.GetAbove<ScrollView>();
+        window = list?.SceneObject.AllBelow<Mask>(inactiveToo: true).FirstOrDefault()?.Rect();
         Register();
     }
 
@@ -80,8 +88,13 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
             SceneContext.Instance.InjectDependenciesTo(this);
     }
 
+    protected override void OnEnabled() => toReveal = TimeToLayOut;
+
     protected override void OnUpdate()
     {
+        // Once: whoever goes on to look elsewhere is left in peace.
+        if (toReveal > 0 && --toReveal == 0 && Track is { ActiveSelf: true })
+            list?.Reveal(this.Rect());
         if (New is { ActiveSelf: true })
             IsVisible = window is null || SeesAnEdge(window.ScreenRect, this.Rect().ScreenRect);
     }

@@ -42,12 +42,10 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
     private void Follow((int Column, int Row, int EndColumn, int EndRow) part)
     {
         var (rect, step) = (ground.Tile.Rect, ground.Tile.Rect.Width / (ground.Samples - 1));
-        var (fromX, endX) = (rect.X + (part.Column - 1) * step, rect.X + (part.EndColumn + 1) * step);
-        var (fromZ, endZ) = (rect.Z + (part.Row - 1) * step, rect.Z + (part.EndRow + 1) * step);
+        var low = new Vector2(rect.X + (part.Column - 1) * step, rect.Z + (part.Row - 1) * step);
+        var high = new Vector2(rect.X + (part.EndColumn + 1) * step, rect.Z + (part.EndRow + 1) * step);
         foreach (var field in fields.Values)
-            for (var i = 0; i < field.Count; i++)
-                if (field[i].Position is var place && place.X > fromX && place.X < endX && place.Z > fromZ && place.Z < endZ)
-                    field[i] = field[i].AtHeight(ground.HeightAt(place.X, place.Z));
+            field.Change(low, high, tuft => tuft.AtHeight(ground.HeightAt(tuft.Position.X, tuft.Position.Z)));
     }
 
     /// <summary>Lets new grass come up from near to far. To be called each frame.</summary>
@@ -106,10 +104,10 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
         var (place, radius) = (remover.Position, remover.Radius);
         if (place.X + radius < rect.X - Spread || place.X - radius > rect.EndX + Spread || place.Z + radius < rect.Z - Spread || place.Z - radius > rect.EndZ + Spread)
             return;
+        var middle = new Vector2(place.X, place.Z);
         foreach (var field in fields.Values)
-            for (var i = 0; i < field.Count; i++)
-                if (Vector3.DistanceSquared(field[i].Position, place) < radius * radius)
-                    field.SetVisible(i, false);
+            field.Change(middle - new Vector2(radius), middle + new Vector2(radius), tuft =>
+                Vector3.DistanceSquared(tuft.Position, place) < radius * radius ? null : tuft);
     }
 
     private static bool IsTall(Mesh mesh) => mesh.Data.High.Y > Tall;

@@ -39,7 +39,13 @@ public sealed partial class MapMark
     [Inject] private readonly IBoxManager boxManager = null!;
 
     /// <summary>A quest asks to find somebody, not to visit him.</summary>
-    public bool IsSearched => markType == MarkType.NPC && taskUnit?.GetValue() == 1;
+    public bool IsSearched => IsToBeFound && Invited is null;
+
+    private bool IsToBeFound => markType == MarkType.NPC && taskUnit?.GetValue() == 1;
+
+    /// <summary>Who was found waits in the village until there is work for him.</summary>
+    private NPCController? Invited =>
+        IsToBeFound && !npcManager.GetWalkingNPCPosition(out _) && npcManager.GetNPCsByType(taskUnit!.GetName()) is [var invited, ..] ? invited : null;
 
     /// <summary>Whom it shows, if he is here.</summary>
     public NetworkPlayer? Player => Guid.TryParse(playerGuid, out var player) ? playersIdManager.GetPlayerInstance(player) : null;
@@ -73,9 +79,11 @@ public sealed partial class MapMark
                 SetPlace(player.Transform.Position);
         }
         else if (IsSearched)
-            SetPlace(npcManager.GetWalkingNPCPosition(out var somebody)
+            SetPlace(npcManager.GetWalkingNPCPosition(out var somebody, taskUnit!.GetName())
                 ? somebody + npcOffset
                 : mapManager.GetMapCameraPosition() + npcDirection * NPCPlayerOffset);
+        else if (Invited is { } invited)
+            SetPlace(invited.Transform.Position);
         else if (markType == MarkType.Building && taskUnit is not null && worldX == 0 && worldZ == 0
             && buildingManager.GetBuildingByName(buildingName!) is [var building, ..])
             SetPlace(building.state.position);

@@ -47,7 +47,7 @@ public sealed partial class MapMarkUI
 
     private void PlaceSomebody(Vector2 place, RectTransform bound, bool isFull)
     {
-        var isLost = Mark.IsSearched && !npcManager.GetWalkingNPCPosition(out _);
+        var isLost = Mark.IsSearched && !npcManager.GetWalkingNPCPosition(out _, Mark.taskUnit!.GetName());
         var (held, isBeyond) = (place, false);
         if (isFull)
             held = Held(place, bound);
