@@ -280,7 +280,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         returnToBattleFieldString = localizationManager.Translate("ReturnToBattlefield");
         ShowStory();
         foreach (var card in Parts.QuestTrack?.SceneObject.AllBelow<QuestTrackCountView>() ?? [])
-            card.SetQuestId(card.GetQuestId());
+            if (card.GetQuestId() is { } quest)
+                card.SetQuestId(quest);
         Parts.InteractMenu.Rebuild();
     }
 
