@@ -51,8 +51,13 @@ public sealed class BuildingDust : Component, IPostResolved
 
     protected override void OnUpdate()
     {
-        if (raised.Count == 0 && fallen.Count == 0)
-            return;
+        if (raised.Count > 0 || fallen.Count > 0)
+            ShowChanges();
+    }
+
+    // On its own: what a closure holds is made at the beginning of a method, whether it is needed or not.
+    private void ShowChanges()
+    {
         foreach (var (name, place) in raised.Take(MostClouds))
         {
             Puff(place, dust);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
@@ -183,6 +184,42 @@ public sealed class BuilderTests
         }
 
         float HeightAt(Vector3 place) => game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground.Y : 1000);
+    }
+
+    /// <summary>Where he looks, from the middle of the house's first floor; what comes to stand where, and which way it faces.</summary>
+    [Theory]
+    [InlineData("Wooden gable", "3.6 3.2 0.2", "3.6 2.4 0", 270)]
+    [InlineData("Wooden gable", "3.6 3.2 2.2", "3.6 2.4 2.4", 90)]
+    [InlineData("Wooden floor", "2.2 0 -2.6", "2.4 0 -2.4", null)]
+    [InlineData("Palisade", "0 -0.2 -5", "0 -0.21 -5", null)]
+    public void Whoever_looks_near_it_is_understood(string plan, string look, string place, int? yaw)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var origin = player.Position + new Vector3(-8, FloorPlan.Step, 2);
+        game.In(() =>
+        {
+            buildings.UnlockAllScheme();
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, player.Position + new Vector3(4, 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
+            foreach (var part in HouseDrawings.Cabin.Parts.Where(part => !Gables.Are(part.Piece.Plan)))
+                buildings.BuildOnWorldPoint(part.Piece.Tag, origin + part.Place, Maths.Yaw(part.Yaw), grounded: part.Place.Y == 0, moved: false, null);
+        });
+        game.Step(5);
+        var before = game.In(() => buildings.GetBuildingStates().Select(building => building.state.guid).ToHashSet());
+        player.Tap(Key.B);
+        player.ScrollTo(plan);
+        player.Click(plan, "Choose this");
+        player.LookAt(origin + At(look));
+        player.PutUp();
+        var built = game.In(() => buildings.GetBuildingStates().Single(building => !before.Contains(building.state.guid)).state);
+        Assert.True(Vector3.Distance(built.position, origin + At(place)) < 0.3f, $"It stands at {built.position - origin}");
+        if (yaw is not null)
+            Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built.rotation))), 0.5f);
+
+        static Vector3 At(string place) => place.Split(' ').Select(part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray() is [var x, var y, var z]
+            ? new(x, y, z) : default;
     }
 
     [Fact]

@@ -130,7 +130,10 @@ internal sealed class Life
             Praise(villager);
         self.Claim(25);
         Enlarge(3);
-        Furnish(WoodenStair);
+        // Upstairs begins away from all that stands about the house.
+        var deck = self.Build(WoodenFloor, Dweller.Around(floor - new Vector3(4, 0, 0), 10, 15));
+        self.Build(WoodenStair, Dweller.Around(deck.Position, 1, 4));
+        self.EmptyBag();
         self.Claim(26);
     }
 

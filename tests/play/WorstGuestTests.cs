@@ -52,6 +52,10 @@ public sealed class WorstGuestTests : IDisposable
         var enemy = Enter(room, code);
         room.Step(5);
         Assert.Equal(3, rooms.Players.Count);
+        for (var i = 0; i < 1000; i++)
+            Raise(NetworkEventCodes.SpawnLoot, new object[] { LootType.Mob1, host.Position, Quaternion.Identity, 1f });
+        var ground = host.Game.Bean<IWorldInventoryManager>();
+        Assert.InRange(host.Game.In(() => ground.GetLootsWithin(50).Count), 1, 200);
         var records = rooms.CurrentRoom!.Properties.Where(pair => pair.Value is not null).DistinctBy(pair => (pair.Value!.GetType(), PrefixOf(pair))).ToArray();
         foreach (var (key, record) in records)
             foreach (var ruined in Ruins.Of(record!))

@@ -177,6 +177,70 @@ public sealed class HostileTests
     }
 
     [Fact]
+    public void All_rooms_together_take_no_more_than_the_server_has()
+    {
+        using var room = TestRoom.Start(2, Prepare, new() { TotalBytes = 50_000 });
+        Write("large", new byte[60_000]);
+        Write("more", 1);
+        Assert.DoesNotContain("more", room[1].Engine.Rooms.CurrentRoom!.Properties.Keys);
+        Write("large", null);
+        Write("more", 2);
+        Assert.Contains("more", room[1].Engine.Rooms.CurrentRoom!.Properties.Keys);
+
+        void Write(string key, object? value)
+        {
+            room[0].Engine.Rooms.SetRoom([new(key, value)]);
+            room.Settle();
+        }
+    }
+
+    [Fact]
+    public void Who_gets_an_unreadable_room_is_told_so()
+    {
+        using var room = TestRoom.Start(1, Prepare);
+        using var game = new TestGame(new() { RoomsNetwork = new Garbler(room.Network) });
+        var told = new Disappointed();
+        game.In(() => game.Engine.Rooms.AddTarget(told));
+        game.In(() => game.Engine.Rooms.Connect());
+        game.Until(() => game.Engine.Rooms.ConnectedAndReady);
+        game.In(() => game.Engine.Rooms.Join(RoomName));
+        game.Until(() => told.Reason.Length > 0);
+        Assert.False(game.Engine.Rooms.Joining || game.Engine.Rooms.InRoom);
+        room.Settle();
+        Assert.Single(room[0].Engine.Rooms.Players);
+    }
+
+    private sealed class Disappointed : IRoomTarget
+    {
+        public string Reason { get; private set; } = "";
+
+        public void OnJoinedRoom() { }
+
+        public void OnJoinFailed(short code, string message) => Reason = message;
+
+        public void OnCreateFailed(short code, string message) { }
+
+        public void OnLeftRoom() { }
+    }
+
+    /// <summary>Cuts off what a server says of a room.</summary>
+    private sealed class Garbler(IRoomsNetwork network) : IRoomsNetwork
+    {
+        public ILink Connect(bool mayHost) => new Line(network.Connect(mayHost));
+
+        private sealed class Line(ILink link) : ILink
+        {
+            public LinkEnd? Ended => link.Ended;
+
+            public void Send(ReadOnlySpan<byte> message, bool reliable) => link.Send(message, reliable);
+
+            public byte[]? Receive() => link.Receive() is { } message ? message[0] == (byte)ToClient.Joined ? message[..9] : message : null;
+
+            public void Dispose() => link.Dispose();
+        }
+    }
+
+    [Fact]
     public void Nobody_keeps_others_out_by_being_there()
     {
         var time = 0.0;

@@ -153,7 +153,7 @@ public static class Landmarks
 
     [Template("Land/Waymark")]
     public static SceneObject Waymark(TemplateBuilder t) => Solid(
-        t.Piece(waymark).With<FlameLight>(light => (light.Strength, light.Radius, light.Offset, light.Flicker) = (0.45f, 10, lamp, 0.05f)), 0.13f, 2);
+        t.Piece(waymark).With<FlameLight>(light => (light.Strength, light.Radius, light.Offset, light.Flicker) = (0.24f, 9, lamp, 0.05f)), 0.13f, 2);
 
     [Template("Land/Pier")]
     public static SceneObject Pier(TemplateBuilder t) => t.Piece(pier).Child(

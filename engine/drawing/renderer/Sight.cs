@@ -77,7 +77,9 @@ internal sealed class Sight
     /// <param name="pixels">How large it is in the picture.</param>
     public int LevelOf(Mesh mesh, float away, float pixels, Quality quality)
     {
-        if (pixels < Mesh.PixelsMelted && Kind != SightKind.Preview)
+        // Shadows are soft.
+        var melted = Kind == SightKind.Sun && quality.Plain ? Mesh.PixelsMelted * 2 : Mesh.PixelsMelted;
+        if (pixels < melted && Kind != SightKind.Preview)
             return mesh.Levels + (pixels < Mesh.PixelsMelted / 2 ? 1 : 0);
         var (level, coarsest) = LevelsOf(mesh, quality);
         while (level < coarsest && away >= mesh.DetailDistances[level] * quality.DetailDistance)

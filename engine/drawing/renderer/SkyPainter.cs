@@ -1,35 +1,43 @@
+using System.Numerics;
+
 namespace Drelan.Engine;
 
 /// <summary>
-/// Draws the sky. Where the processor draws, the soft clouds are drawn small, the forest edges, which never change, once, and the
-/// lights of the night only at night.
+/// Draws the sky. Where the processor draws, it takes most of it from a picture of the whole dome, which is drawn anew bit by bit;
+/// the forest edges, which never change, are drawn once, and only where they can be seen.
 /// </summary>
 internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) : IDisposable
 {
-    /// <summary>Pixels of the picture along each side of one of the clouds'.</summary>
-    private const int CloudPixel = 3;
+    /// <summary>Along each side of the dome's picture.</summary>
+    private const int DomePixels = 512;
+
+    /// <summary>Rows of it in one frame: while all have their turn, clouds move by less than a pixel.</summary>
+    private const int RowsInFrame = 8;
 
     /// <summary>Around the whole horizon: sixteen for each tooth of the forest.</summary>
     private const int EdgePixels = 4096;
 
-    private ShaderProgram? whole;
-    private ShaderProgram? cloudsAlone;
-    private ShaderProgram? byDay;
-    private ShaderProgram? byNight;
-    private RenderTarget? edges;
-    private RenderTarget? clouds;
+    /// <summary>How much light may change before the dome is drawn anew at once.</summary>
+    private const float Jump = 0.15f;
 
-    /// <summary>Draws the parts that are kept apart, for the look at the world that is in force.</summary>
-    public void Prepare(RenderTarget picture)
+    /// <summary>As high as the forest reaches, and a little more: see sky.frag.</summary>
+    private const float HighestEdge = 0.22f;
+
+    private readonly ShaderProgram whole = new("fullscreen.vert", "sky.frag");
+    private readonly ShaderProgram domeAlone = new("fullscreen.vert", "sky.frag", "DOME_ALONE");
+    private readonly ShaderProgram[] byDay = Prepared("DAY");
+    private readonly ShaderProgram[] byNight = Prepared("");
+    private RenderTarget? edges;
+    private RenderTarget? dome;
+    private RenderTarget? next;
+    private LightSet domeLight;
+    private int row;
+
+    /// <summary>Draws the parts that are kept. The light has to be in force.</summary>
+    public void Prepare(in LightSet light)
     {
         if (!quality.Plain)
             return;
-        var (width, height) = (Math.Max(1, picture.Width / CloudPixel), Math.Max(1, picture.Height / CloudPixel));
-        if (clouds?.Width != width || clouds.Height != height)
-        {
-            clouds?.Dispose();
-            clouds = RenderTarget.ForLight(width, height, depth: false);
-        }
         DrawingState.Flat();
         if (edges is null)
         {
@@ -37,33 +45,84 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
             using var shader = new ShaderProgram("fullscreen.vert", "sky.frag", "EDGES_ALONE");
             Draw(shader, edges);
         }
-        Draw(cloudsAlone ??= new("fullscreen.vert", "sky.frag", "CLOUDS_ALONE"), clouds);
+        if (dome is null || IsOther(light, domeLight))
+        {
+            Draw(domeAlone, dome ??= MakeDome());
+            (domeLight, row) = (light, 0);
+        }
+        Gl.Enable(GlName.ScissorTest);
+        Gl.Scissor(0, row, DomePixels, RowsInFrame);
+        Draw(domeAlone, next ??= MakeDome());
+        Gl.Disable(GlName.ScissorTest);
+        row += RowsInFrame;
+        if (row == DomePixels)
+            (dome, next, domeLight, row) = (next, dome, light, 0);
         DrawingState.Solid();
     }
 
-    /// <param name="isPrepared">The last call of <see cref="Prepare"/> was for this look.</param>
-    public void Draw(in LightSet light, bool isPrepared)
+    /// <param name="isPrepared">The light is that of the last <see cref="Prepare"/>.</param>
+    public void Draw(in LightSet light, Sight sight, bool isPrepared)
     {
         Gl.Disable(GlName.FaceCulling);
-        if (isPrepared && clouds is not null && edges is not null)
+        if (isPrepared && dome is not null && edges is not null)
         {
-            var shader = light.Stars > 0 || light.Moon > 0 || light.Grading.Spirit > 0
-                ? byNight ??= new("fullscreen.vert", "sky.frag", "PREPARED")
-                : byDay ??= new("fullscreen.vert", "sky.frag", "PREPARED", "DAY");
-            shader.Use();
-            shader.SetTexture("clouds", 0, clouds.Texture);
-            shader.SetTexture("edges", 2, edges.Texture);
+            var (high, low) = light.Stars > 0 || light.Moon > 0 || light.Grading.Spirit > 0 ? (byNight[0], byNight[1]) : (byDay[0], byDay[1]);
+            var border = HighestRowOfEdges(sight);
+            Gl.Enable(GlName.ScissorTest);
+            DrawPart(low, 0, border);
+            DrawPart(high, border, sight.Height);
+            Gl.Disable(GlName.ScissorTest);
         }
         else
-            (whole ??= new("fullscreen.vert", "sky.frag")).Use();
-        fullScreen.Draw();
+        {
+            whole.Use();
+            fullScreen.Draw();
+        }
         Gl.Enable(GlName.FaceCulling);
     }
 
     public void Dispose()
     {
-        foreach (var part in new IDisposable?[] { whole, cloudsAlone, byDay, byNight, edges, clouds })
+        foreach (var part in (IDisposable?[])[whole, domeAlone, .. byDay, .. byNight, edges, dome, next])
             part?.Dispose();
+    }
+
+    /// <summary>For what lies above the forest, and for the rest.</summary>
+    private static ShaderProgram[] Prepared(string hour) =>
+        [new("fullscreen.vert", "sky.frag", "PREPARED", hour, "HIGH"), new("fullscreen.vert", "sky.frag", "PREPARED", hour)];
+
+    private static RenderTarget MakeDome() => RenderTarget.ForLight(DomePixels, DomePixels, depth: false);
+
+    private static bool IsOther(in LightSet light, in LightSet before) =>
+        Vector3.Distance(light.Sun, before.Sun) + Vector3.Distance(light.Horizon, before.Horizon) + Vector3.Distance(light.Zenith, before.Zenith)
+        + Vector3.Distance(light.Cloud, before.Cloud) + Vector3.Distance(light.SunDirection, before.SunDirection)
+        + MathF.Abs(light.MoreClouds - before.MoreClouds) > Jump;
+
+    /// <summary>The row of the picture above which no forest is seen. A level eye sees it lowest at the sides.</summary>
+    private static int HighestRowOfEdges(Sight sight)
+    {
+        const int Steps = 48;
+
+        Matrix4x4.Invert(sight.ViewProjection, out var toWorld);
+        for (var step = Steps; step > 0; step--)
+            for (var side = -1; side <= 1; side++)
+            {
+                var far = Vector4.Transform(new Vector4(side, step * 2f / Steps - 1, 1, 1), toWorld);
+                if (Vector3.Normalize(new Vector3(far.X, far.Y, far.Z) / far.W - sight.Eye).Y < HighestEdge)
+                    return Math.Min(sight.Height, (step + 1) * sight.Height / Steps);
+            }
+        return 0;
+    }
+
+    private void DrawPart(ShaderProgram shader, int bottom, int top)
+    {
+        if (top <= bottom)
+            return;
+        Gl.Scissor(0, bottom, short.MaxValue, top - bottom);
+        shader.Use();
+        shader.SetTexture("dome", 0, dome!.Texture);
+        shader.SetTexture("edges", 2, edges!.Texture);
+        fullScreen.Draw();
     }
 
     private void Draw(ShaderProgram shader, RenderTarget target)

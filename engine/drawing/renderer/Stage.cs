@@ -60,7 +60,7 @@ internal sealed unsafe class Stage : IDisposable
         if (first.Clear == ClearMode.Sky)
         {
             Look(eye, frames.Canvas.Width, frames.Canvas.Height);
-            sky.Prepare(frames.Canvas);
+            sky.Prepare(light);
         }
         frames.Canvas.Use();
         foreach (var camera in cameras)
@@ -157,7 +157,7 @@ internal sealed unsafe class Stage : IDisposable
         Gl.Enable(GlName.ClipPlane);
         Gl.CullFace(GlName.Back);
         DrawSolids(mirrored);
-        sky.Draw(light, isPrepared: false);
+        sky.Draw(light, mirrored, isPrepared: false);
         Gl.CullFace(GlName.Front);
         Gl.Disable(GlName.ClipPlane);
         return mirror.Texture;
@@ -169,7 +169,7 @@ internal sealed unsafe class Stage : IDisposable
         Clear(camera);
         DrawSolids(eye);
         if (camera.Clear == ClearMode.Sky)
-            sky.Draw(light, hasSky);
+            sky.Draw(light, eye, hasSky);
         Gl.Enable(GlName.Blending);
         Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.Zero, GlName.One);
         water.Draw(world.Water, eye, shadows.Texture, mirror);

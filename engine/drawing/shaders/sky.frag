@@ -9,7 +9,7 @@ out vec4 result;
 
 // A processor that draws works out both sides of every condition, so what is not needed must not be in the shader. See SkyPainter.
 #ifdef PREPARED
-uniform sampler2D clouds;
+uniform sampler2D dome; // the whole sky but for the lights of the night, the disc and the forest; a: how much shines through
 uniform sampler2D edges;
 #endif
 
@@ -95,18 +95,34 @@ vec3 ridges(float azimuth, vec2 around)
         ridge(azimuth, around * 1.7 + 9.0, 0.012, 0.035, 160.0, 0.024));
 }
 
+vec3 gradient(vec3 direction, float up, float towardsSun)
+{
+    vec3 colour = mix(horizon.rgb, zenith.rgb, 1.0 - exp(-up * 3.6));
+    return mix(colour, fogColourAtSun, pow(towardsSun, 6.0) * 0.55 * exp(-up * 3.0));
+}
+
+vec3 glowAround(float towardsSun)
+{
+    return sunLight * (pow(towardsSun, 40.0) * 0.05 + pow(towardsSun, 380.0) * 0.22) * (1.0 - 0.5 * fogAtSunAndMoon.w);
+}
+
 #if defined(EDGES_ALONE)
 void main()
 {
     float angle = (uv.x - 0.5) * 6.2831853;
     result = vec4(ridges(uv.x, vec2(sin(angle), cos(angle))), 1);
 }
-#elif defined(CLOUDS_ALONE)
+#elif defined(DOME_ALONE)
 void main()
 {
-    vec4 far = inverseViewProjection * vec4(uv * 2.0 - 1.0, 1, 1);
-    vec3 direction = normalize(far.xyz / far.w - eye);
-    result = cloudsAt(direction, max(direction.y, 0.0));
+    // The picture holds all directions above the horizon, as seen from its lowest point.
+    vec2 p = uv * 2.0 - 1.0;
+    float squared = dot(p, p);
+    vec3 direction = vec3(p.x * 2.0, 1.0 - squared, p.y * 2.0) / (1.0 + squared);
+    float up = max(direction.y, 0.0);
+    float towardsSun = max(dot(direction, sunDirection), 0.0);
+    vec4 cloud = cloudsAt(direction, up);
+    result = vec4(mix(gradient(direction, up, towardsSun), cloud.rgb, cloud.a) + glowAround(towardsSun), 1.0 - cloud.a);
 }
 #else
 void main()
@@ -117,27 +133,27 @@ void main()
     float towardsSun = max(dot(direction, sunDirection), 0.0);
     float up = max(height, 0.0);
 
-    vec3 colour = mix(horizon.rgb, zenith.rgb, 1.0 - exp(-up * 3.6));
-    colour = mix(colour, fogColourAtSun, pow(towardsSun, 6.0) * 0.55 * exp(-up * 3.0));
+    vec3 atNight = vec3(0);
 #ifndef DAY
     if (skyLightAndStars.w > 0.0 && height > 0.0)
-        colour += stars(direction, height);
+        atNight += stars(direction, height);
     if (spirit > 0.0 && height > 0.0)
-        colour += aurora(direction, height);
+        atNight += aurora(direction, height);
 #endif
 #ifdef PREPARED
-    vec4 cloud = texture(clouds, uv);
-    colour = mix(colour, cloud.rgb, cloud.a);
+    vec4 prepared = texture(dome, direction.xz / (1.0 + up) * 0.5 + 0.5);
+    vec3 colour = prepared.rgb + atNight * prepared.a;
 #else
+    vec3 colour = gradient(direction, up, towardsSun) + atNight;
     if (height > 0.0)
     {
         vec4 cloud = cloudsAt(direction, height);
         colour = mix(colour, cloud.rgb, cloud.a);
     }
+    colour += glowAround(towardsSun);
 #endif
 
-    // The glow around the disc, then the disc itself. The moon has dark seas.
-    colour += sunLight * (pow(towardsSun, 40.0) * 0.05 + pow(towardsSun, 380.0) * 0.22) * (1.0 - 0.5 * fogAtSunAndMoon.w);
+    // The moon has dark seas.
     vec3 disc = sunLight * 3.2 + 0.4;
     float onIt = smoothstep(groundLightAndDisc.w, groundLightAndDisc.w + (1.0 - groundLightAndDisc.w) * 0.10, towardsSun);
 #ifndef DAY
@@ -153,8 +169,9 @@ void main()
 #endif
     colour = mix(colour, disc, onIt * smoothstep(-0.02, 0.01, height));
 
-    float blur = fwidth(height) * 0.9 + 1e-5;
     result = vec4(colour, 1);
+#ifndef HIGH
+    float blur = fwidth(height) * 0.9 + 1e-5;
     if (height > highestRidge + blur)
         return;
     float azimuth = atan(direction.x, direction.z) / 6.2831853 + 0.5;
@@ -170,5 +187,6 @@ void main()
     colour = mix(colour, mix(fog, dark, 0.58), smoothstep(heights.z + blur, heights.z - blur, height));
     colour = mix(colour, fog, smoothstep(0.075, -0.02, height) * 0.80);
     result.rgb = colour;
+#endif
 }
 #endif

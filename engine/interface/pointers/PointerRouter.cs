@@ -11,6 +11,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     private readonly Screen screen = engine.Module<Screen>();
     private readonly List<Pointer> fingers = [];
     private double lastPress = double.NegativeInfinity;
+    private long lastPressFrame;
     private int seenVersion;
 
     public Pointer Mouse { get; } = new(Touch.Mouse);
@@ -88,8 +89,10 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     private void Press(Pointer pointer)
     {
         var now = engine.Clock.RealTime;
-        var again = now - lastPress < ClickAgainSeconds && Vector2.Distance(pointer.PressPosition, pointer.Position) < Threshold;
-        (lastPress, pointer.Clicks) = (now, again ? pointer.Clicks + 1 : 1);
+        // Two clicks within three frames were quick, however slow the frames.
+        var isQuick = now - lastPress < ClickAgainSeconds || engine.Clock.Frame - lastPressFrame <= 2;
+        var again = isQuick && Vector2.Distance(pointer.PressPosition, pointer.Position) < Threshold;
+        (lastPress, lastPressFrame, pointer.Clicks) = (now, engine.Clock.Frame, again ? pointer.Clicks + 1 : 1);
         (pointer.IsDown, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
         (pointer.PressPosition, pointer.Pressed) = (pointer.Position, pointer.Over);
         pointer.DragTarget = FindAbove<IDrag>(pointer.Pressed);

@@ -46,12 +46,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly ICommonGameView commonGameView = null!;
     [Inject] private readonly IGameplayMenuView menu = null!;
 
-    /// <summary>What has gone since the player last took something down.</summary>
-    private readonly HashSet<string> gone = [];
-
     private PreviewPlacing placing = null!;
     private PreviewRoom room = null!;
     private SnapMarks marks = null!;
+    private Removal removal = null!;
     private BuildingPreview? temporaryBuilding;
     private IBuildingInfo? buildingInfo;
     private AnchoredBuilding? targetAnchoredBuilding;
@@ -62,6 +60,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private float rotationMod;
     private bool isBoundaryPostMovement;
     private bool isPreviewBlinking;
+
+    /// <summary>Runs while the player is told what came of his taking down.</summary>
+    private Routine? said;
 
     public PlacingParts Parts { get; set; } = null!;
 
@@ -87,12 +88,11 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         base.PostResolved();
         (placing, room, marks) = (new(Engine), new(Engine), new(buildingManager));
         context.InjectDependenciesTo(Parts.Costs);
+        removal = context.InjectDependenciesTo(new Removal());
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
         buildingManager.AddListener<OnBuildEvent>(built =>
         {
-            if (built.Action == BuildAction.Destroyed)
-                gone.Add(built.Guid);
-            else if (built.Action == BuildAction.Created && buildingInfo is not null)
+            if (built.Action == BuildAction.Created && buildingInfo is not null)
                 FillResourcesPanel();
         }, EventContextType.Scene);
     }
@@ -105,7 +105,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         base.Open();
         // A screen that closes ends its routines.
-        (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
+        (rotationMod, isBoundaryPostMovement, isPreviewBlinking, said) = (0, false, false, null);
         Parts.Reason.SetActive(false);
     }
 
@@ -193,7 +193,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             MovesPost = isBoundaryPostMovement,
             HasPost = buildingManager.GetBoundaryPostsCount() > 0,
             Target = targetAnchoredBuilding?.PartType,
-            IsOverlapped = room.IsTaken(piece, preview.Solid),
+            IsOverlapped = placing.IsThroughRoof || room.IsTaken(piece, preview.Solid),
             IsSnapped = currentAnchor is not null,
             IsInVillage = info.IsFieldBuilding() || buildingManager.IsPreviewInVillageArea(piece, saveResult: true),
             PostCanMove = isBoundaryPostMovement && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),
@@ -250,25 +250,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         if (!TutorialPassed || isBoundaryPostMovement || !TryAim(out var aim) || aim.Target is not { } piece)
             return;
-        if (piece.SceneObject.GetBelow<BoundaryPostTrigger>() is { } post && !buildingManager.BoundaryPostCanBeDeleted(post))
-        {
-            Refuse("VILLAGE_KEEPS_POST");
-            return;
-        }
-        if (boxManager.GetBoxItems(piece.Guid).Any())
-        {
-            Refuse("BOX_NOT_EMPTY");
-            return;
-        }
-        if (piece.Guid.Length > 0 && piece.Guid == buildingManager.GetLastDeletedBuildingGuid())
-            return;
-        gone.Clear();
-        buildingManager.RemoveBuilding(piece.SceneObject, removedByMe: true, saveToRemote: true, moved: false);
         targetAnchoredBuilding = null;
-        if (piece.Mass > 0)
-            solver.SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
-        if (gone.Count > 1)
-            Refuse("PIECE_FELL");
+        if (removal.Take(piece) is { } told)
+            Say(told);
     }
 
     protected override void OnUpdate()
@@ -343,17 +327,23 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
 
     private void ShowReason(string? key)
     {
+        if (said is not null)
+            return;
         Parts.Reason.SetActive(key is not null);
         if (key is not null)
             Parts.ReasonText.Text = localizationManager.Translate(key);
     }
 
     /// <summary>Says something about what was to be taken down, for a while.</summary>
-    private void Refuse(string key)
+    private void Say(string key)
     {
         ShowReason(key);
-        if (buildingInfo is null)
-            After(3, () => ShowReason(null));
+        said?.Stop();
+        said = After(3, () =>
+        {
+            said = null;
+            ShowReason(null);
+        });
     }
 
     private IEnumerator Blink(BuildingPreview preview)

@@ -11,11 +11,11 @@ internal readonly record struct Aim(AnchoredBuilding? Target, Vector3 Hit, Vecto
 /// <summary>Puts the preview where the player looks: at a snap point of the piece there, or freely.</summary>
 internal sealed class PreviewPlacing(GameEngine engine)
 {
-    /// <summary>Metres from the middle of a wall to where the roofs next to it surely are.</summary>
-    private const float Beside = 0.4f;
+    /// <summary>Metres by which a floor moves to another one that is near: nobody leaves such a gap on purpose.</summary>
+    private const float ToFloor = 1.2f;
 
-    /// <summary>Metres by which pieces move to a floor that is near: nobody leaves such a gap on purpose.</summary>
-    private const float ToFloor = 1.4f;
+    /// <summary>Metres to the middle of an edge from who looks at the ground along it.</summary>
+    private const float ToEdge = 2;
 
     /// <summary>The same for fences, which may well run beside each other.</summary>
     private const float ToFence = 0.8f;
@@ -30,15 +30,19 @@ internal sealed class PreviewPlacing(GameEngine engine)
 
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
+    private readonly Gables gables = new(engine);
 
     /// <summary>The snap point that it has found, in the world.</summary>
     public Vector3? Point { get; private set; }
+
+    /// <summary>It is a gable that no slope goes with.</summary>
+    public bool IsThroughRoof { get; private set; }
 
     /// <summary>False when there is no place for it to be shown at.</summary>
     /// <param name="turned">Degrees that the player has turned it by.</param>
     public bool Place(BuildingPreview preview, in Aim aim, bool isField, float turned)
     {
-        Point = null;
+        (Point, IsThroughRoof) = (null, false);
         var plan = preview.Piece.Plan;
         if (aim.Target is not { } target || isField || plan.SnapsTo.Count == 0 || plan.SnapsTo.Contains(AnchorType.None)
             || !Snapping.Joins(plan.Kind, target.PartType))
@@ -49,7 +53,9 @@ internal sealed class PreviewPlacing(GameEngine engine)
         if (Find(plan, aim, turned) is not { } joint)
             return false;
         Point = joint.Point;
-        var place = IsGable(plan) ? UnderRoof(joint.Piece) ?? joint.Piece : joint.Piece;
+        var place = joint.Piece;
+        if (Gables.Are(plan))
+            (IsThroughRoof, place) = gables.UnderRoof(place) is { } fitting ? (false, fitting) : (true, place);
         preview.Place(place.Position, place.Yaw);
         return true;
     }
@@ -59,7 +65,10 @@ internal sealed class PreviewPlacing(GameEngine engine)
     {
         _ when plan.Kind == PartType.Door => LeanOnDoorways(aim, plan, turned),
         null when plan.SnapsTo.Count > 0 && !plan.SnapsTo.Contains(AnchorType.None) => LeanOnFloors(aim, plan, turned),
-        { } target when IsGable(plan) && target.IsRoof() => LeanOnWalls(aim, plan, turned),
+        { } target when Gables.Are(plan) && target.IsRoof() => LeanOnWalls(aim, plan, turned),
+        // Doors carry nothing, but hang in walls that do.
+        { PartType: PartType.Door } door when plan.Kind is PartType.Roof or PartType.RoofAngle
+            && door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway => aim with { Target = doorway },
         _ => aim,
     };
 
@@ -67,14 +76,14 @@ internal sealed class PreviewPlacing(GameEngine engine)
     private Aim LeanOnFloors(in Aim aim, PiecePlan plan, float turned)
     {
         var isFence = plan.Kind == PartType.Floor && !IsRealFloor(plan);
-        var (found, least) = (aim, isFence ? ToFence : ToFloor);
+        var (found, least) = (aim, isFence ? ToFence : plan.Kind == PartType.Floor ? ToFloor : ToEdge);
         engine.Physics.OverlapBox(aim.Hit, new(2 * Reach, 1, 2 * Reach), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Floor } floor
                 && IsRealFloor(floor.Plan) != isFence
-                && Find(plan, aim with { Target = floor }, turned) is { } joint
+                && Find(plan, aim with { Target = floor }, turned, besideWalls: true) is { } joint
                 && Maths.Flat(joint.Piece.Position - aim.Hit).Length() is var away && away < least)
-                (found, least) = (aim with { Target = floor }, away);
+                (found, least) = (aim with { Target = floor, Hit = joint.Point }, away);
         return found;
     }
 
@@ -84,11 +93,11 @@ internal sealed class PreviewPlacing(GameEngine engine)
         var (found, least) = (aim, ToFloor);
         engine.Physics.OverlapBox(aim.Hit, new(3 * Reach), Quaternion.Identity, near);
         foreach (var collider in near)
-            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall && !IsGable(wall.Plan)
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall && !Gables.Are(wall.Plan)
                 && aim with { Target = wall, Hit = wall.Transform.Position + Vector3.UnitY * Reach } is var top
                 && Find(plan, top, turned) is { } joint
                 && AwayFrom(aim, joint.Piece.Position + Vector3.UnitY) is var away && away < least
-                && UnderRoof(joint.Piece) is not null)
+                && gables.UnderRoof(joint.Piece) is not null)
                 (found, least) = (top, away);
         return found;
     }
@@ -110,22 +119,16 @@ internal sealed class PreviewPlacing(GameEngine engine)
     /// <summary>Metres between a place and the line along which he looks.</summary>
     private static float AwayFrom(in Aim aim, Vector3 place) => Vector3.Cross(place - aim.Hit, aim.Way).Length();
 
-    private static bool IsGable(PiecePlan plan) => plan is { Kind: PartType.Wall, Turns: RotationType.Degrees180 };
-
-    /// <summary>A gable, turned round where the slope above it goes the other way; none when it fits neither way.</summary>
-    private Placed? UnderRoof(in Placed gable)
-    {
-        if (!StandsOutOfRoof(gable))
-            return gable;
-        var turned = gable with { Yaw = gable.Yaw + 180 };
-        return StandsOutOfRoof(turned) ? null : turned;
-    }
-
-    private Joint? Find(PiecePlan plan, in Aim aim, float turned)
+    /// <param name="besideWalls">Leaves out where a wall stands already.</param>
+    private Joint? Find(PiecePlan plan, in Aim aim, float turned, bool besideWalls = false)
     {
         var (target, placed) = (aim.Target!, aim.Target!.Placed);
-        return Snapping.Find(plan, placed, aim.Hit, SideSeen(aim, placed), FloorBelow, turned, point => IsFree(plan, target, point));
+        return Snapping.Find(plan, placed, aim.Hit, SideSeen(aim, placed), FloorBelow, turned,
+            point => IsFree(plan, target, point) && !(besideWalls && plan.Kind == PartType.Wall && HasWall(target, placed.ToWorld(point.Place))));
     }
+
+    private static bool HasWall(AnchoredBuilding floor, Vector3 place) =>
+        floor.Neighbours.Exists(neighbour => neighbour.IsWall() && Vector3.Distance(neighbour.Transform.Position, place) < PiecePlan.Touching);
 
     private static void PlaceFreely(BuildingPreview preview, in Aim aim, float turned)
     {
@@ -174,21 +177,6 @@ internal sealed class PreviewPlacing(GameEngine engine)
             return aim.Normal;
         var forward = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(target.Yaw));
         return Vector3.Dot(aim.Eye - target.Position, forward) >= 0 ? forward : -forward;
-    }
-
-    /// <summary>There is a roof right below its high end, on one side of it or the other.</summary>
-    private bool StandsOutOfRoof(in Placed gable)
-    {
-        var high = gable.Plan.Points.MaxBy(point => point.Place.Y).Place;
-        foreach (var side in new[] { -Beside, Beside })
-        {
-            // Further in and below the ridge, where a roof that fits is above.
-            engine.Physics.RaycastAll(gable.ToWorld(new(high.X * 0.75f, high.Y * 0.75f, side)), -Vector3.UnitY, hits, high.Y * 0.75f, engine.Layers.Mask("Building"));
-            foreach (var hit in hits)
-                if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>()?.IsRoof() == true)
-                    return true;
-        }
-        return false;
     }
 
     private Placed? FloorBelow(Vector3 place)

@@ -41,8 +41,13 @@ internal sealed class PreviewRoom(GameEngine engine)
         if (other.SceneObject.Tag == SceneryTag)
             return depth > Scenery;
         return other.SceneObject.Tag == BuildingTag && other.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } standing
-            && depth >= Allowed(piece, standing.Placed);
+            && standing.Placed is var placed && (depth >= Allowed(piece, placed) || IsSame(piece, placed));
     }
+
+    /// <summary>Thin things, such as doors, may lie in each other without being deep in each other.</summary>
+    private static bool IsSame(in Placed piece, in Placed other) =>
+        piece.Plan.Kind == other.Plan.Kind && piece.Plan.Kind != PartType.FloorFurniture
+        && Vector3.Distance(piece.Position, other.Position) < PiecePlan.Touching && MathF.Abs(Maths.AngleDelta(piece.Yaw, other.Yaw)) < 1;
 
     private float Depth(Collider solid, Collider other) =>
         other.SceneObject.Tag is BuildingTag or SceneryTag && engine.Physics.Penetration(

@@ -43,7 +43,8 @@ public sealed class QuestTrackItemElement : Component, IPostInject
         Done.SetActive(p.IsComplete);
         if (Bar is { } bar)
         {
-            bar.SceneObject.SetActive(p.need > 1);
+            // Levels are not counted one by one.
+            bar.SceneObject.SetActive(p.need > 1 && (p.IsComplete || ItemCountText.Text.Length > 0));
             (bar.Value, bar.Fill.Color) = (Math.Clamp(p.have / (float)Math.Max(1, p.need), 0, 1), p.IsComplete ? Dyes.Moss : Dyes.Red);
         }
     }

@@ -44,8 +44,10 @@ public sealed class MouseLookInput : DesktopInput
 
     protected override void OnUpdate()
     {
+        var didHold = holdsCursor;
         Capture(IsListening && !Devices.Keys.IsDown(FreeKey));
-        if (!holdsCursor)
+        // What the free cursor went in the frame that ends its freedom turns nothing.
+        if (!holdsCursor || !didHold)
         {
             ahead = default;
             Send(default);
