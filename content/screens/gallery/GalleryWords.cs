@@ -36,8 +36,9 @@ internal static class GalleryWords
                     return toggle;
                 }))
                 .Element("Exhibits", window => Exhibits(window.Pin(Anchor.BottomLeft, 0, 0, GridWidth, kinds.Length > 0 ? 738 : 792), made, columns))
-                .Element("Nothing", text => text.Pin(Anchor.Centre, 0, 0, 900, 120).Paragraph("", 30, 36, Dyes.QuietCream, Anchor.Centre)
-                    .Label(label => made.Nothing = label))
+                .Element("Nothing", text => text.Pin(Anchor.Centre, 0, -60, 900, 120).Paragraph("", 30, 36, Dyes.QuietCream, Anchor.Centre)
+                    .Label(label => made.Nothing = label)
+                    .Element("Sign", sign => sign.Pin(Anchor.Bottom, 0, 130, 150, 150).Icon(tabs[^1].Icon, Dyes.QuietCream.WithAlpha(0.4f))))
                 .Element("Chosen", paper => Chosen(paper.Pin(Anchor.TopRight, 0, 14, 530, 792).Parchment()
                     .Kept(built => made.Paper = built), made, deeds)));
     }

@@ -22,8 +22,10 @@ internal static class StoryScreen
                 .Element("Head", head => head.Size(0, 44).Row(gap: 12, stretches: true)
                     .Element("Title", text => text.Size(0, 0).Grows().Name("", 28, Dyes.Red, Anchor.Left).Shrinks()
                         .Kept<Label>(label => story.FullTitle = label))
-                    .Element("Way", button => button.Size(212, 0).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", size: 21).Translated()
+                    .Element("Way", button => button.Size(230, 0).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", size: 21).Translated()
                         .Kept<Button>(_ => story.DirectionButton = way)
+                        // The words end before the key.
+                        .Kept(built => built.Find("Face")!.Get<ListLayout>()!.Padding = new(8, 0, 42, 0))
                         .Element("Key", key => key.Key("T", 28).Pin(Anchor.Right, 8, 0, 28, 28))))
                 .Element("Picture", picture => picture.Size(0, 76).Picture(out var image, null).Kept<Image>(_ => story.Target = image))
                 .Element("Text", text => text.Fits(Fit.Height).Paragraph("", 23, 28).Kept<Label>(label => story.FullDescription = label)));

@@ -74,19 +74,15 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     public override void OnOpen()
     {
         SetUpMannequin();
+        Engine.Module<Screen>().Resized += DrawAnew;
         base.OnOpen();
     }
 
     public override void OnClose()
     {
         base.OnClose();
-        if (figure is null)
-            return;
-        (figure.BlockRotation, view.Turning.Model, view.Preview.Texture) = (true, null, null);
-        if (figure.MannequinCamera is { } camera)
-            camera.Target = null;
-        mannequinManager.ReturnMannequin(figure, texture);
-        (figure, texture) = (null, null);
+        Engine.Module<Screen>().Resized -= DrawAnew;
+        SendMannequinAway();
     }
 
     public bool CanExpandInventory() => InventoryManager.CanExpandInventory();
@@ -217,6 +213,26 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
         figure.SetMannequinRotation(Quaternion.Identity);
         figure.BlockRotation = false;
         figure.SetAnimation(AnimationType.Idle);
+    }
+
+    protected override void OnDestroyed() => Engine.Module<Screen>().Resized -= DrawAnew;
+
+    private void SendMannequinAway()
+    {
+        if (figure is null)
+            return;
+        (figure.BlockRotation, view.Turning.Model, view.Preview.Texture) = (true, null, null);
+        if (figure.MannequinCamera is { } camera)
+            camera.Target = null;
+        mannequinManager.ReturnMannequin(figure, texture);
+        (figure, texture) = (null, null);
+    }
+
+    /// <summary>As finely as the window's new size asks for.</summary>
+    private void DrawAnew()
+    {
+        SendMannequinAway();
+        SetUpMannequin();
     }
 
     private void ShowStats()

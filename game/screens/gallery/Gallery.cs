@@ -96,6 +96,7 @@ public sealed class Gallery : Component, ISubBean
         Nothing.Text = exhibits.Count == 0 ? nothing : "";
         Card.SetActive(false);
         Paper.SetActive(exhibits.Count > 0);
+        Nothing.SceneObject.SetActive(exhibits.Count == 0);
         Chosen = null;
         large?.Clear();
     }
@@ -147,7 +148,16 @@ public sealed class Gallery : Component, ISubBean
         ShowLarge();
     }
 
+    protected override void OnEnabled() => Engine.Module<Screen>().Resized += Clear;
+
     protected override void OnDisabled()
+    {
+        Engine.Module<Screen>().Resized -= Clear;
+        Clear();
+    }
+
+    /// <summary>Gives all figures and pictures back. What is still seen is drawn anew, as finely as the window is now.</summary>
+    private void Clear()
     {
         if (!mannequinManager.IsAlive())
             return;

@@ -34,7 +34,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI;
 /// tool bar's buttons, the others do nothing.
 /// </summary>
 [Singleton]
-[PostResolveDependency(typeof(IEffectsManager), typeof(IMainQuestManager))]
+[PostResolveDependency(typeof(IEffectsManager), typeof(IMainQuestManager), typeof(ILocalizationManager))]
 public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListener
 {
     private const float QuestCheckPeriod = 7;
@@ -82,6 +82,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         tutorialManager.AddListener<TutorialScenarioEndEvent>(_ => ShowStory(), EventContextType.Scene);
         currencies.AddListener<OnCurrencyEvent>(_ => ShowGems(), EventContextType.Scene);
         mainQuestManager.AddListener<MainQuestEvent>(_ => ShowStory(), EventContextType.Scene);
+        localizationManager.AddListener<LanguageChangedEvent>(_ => Speak(), EventContextType.Scene);
         ShowStory();
         if (Parts.QuestTrack is { } cards)
             context.InjectDependenciesTo(cards);
@@ -272,6 +273,17 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     }
 
     private void ShowStory() => Parts.Story.Show(mainQuestManager.GetCurrentPanelData(), tutorialManager.IsTutorialActive());
+
+    /// <summary>Says in the new language what is on the screen already.</summary>
+    private void Speak()
+    {
+        returnToBattleFieldString = localizationManager.Translate("ReturnToBattlefield");
+        ShowStory();
+        foreach (var card in Parts.QuestTrack?.SceneObject.AllBelow<QuestTrackCountView>() ?? [])
+            if (card.GetQuestId() is { } quest)
+                card.SetQuestId(quest);
+        Parts.InteractMenu.Rebuild();
+    }
 
     private void ShowGems() => Parts.Gems.Text = currencies.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
 

@@ -45,6 +45,17 @@ public sealed class InteractMenuController : Component, IInteractMenuController
             Rebuild();
     }
 
+    /// <summary>Makes all buttons anew, as for another language.</summary>
+    public void Rebuild()
+    {
+        ReturnButtons();
+        if (isDestroying)
+            return;
+        // Keys stand for the first ones.
+        foreach (var option in interactOptions.OrderByDescending(option => option.IsAvailable))
+            shown.Add(new(option, Build(option)));
+    }
+
     public void Open() => Show(true);
 
     /// <summary>Hides the menu; what is offered stays offered.</summary>
@@ -83,16 +94,6 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         var aside = option.IsAside ? -1 : interactOptions.FindIndex(other => other.IsAside);
         interactOptions.Insert(aside < 0 ? interactOptions.Count : aside, option);
         return true;
-    }
-
-    private void Rebuild()
-    {
-        ReturnButtons();
-        if (isDestroying)
-            return;
-        // Keys stand for the first ones.
-        foreach (var option in interactOptions.OrderByDescending(option => option.IsAvailable))
-            shown.Add(new(option, Build(option)));
     }
 
     private void ReturnButtons()
