@@ -55,7 +55,7 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
 
     private CheatConfig config = new();
     private SceneObject? fpsMeterInstance;
-    private NetworkPlayer? avatar;
+    private (NetworkPlayer? Player, bool IsSpirit) avatar;
     private SlowUpdateProc npcsSearchStateProc = null!;
 
     /// <summary>Shows how many frames a second there are, wherever it is put.</summary>
@@ -266,9 +266,9 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
 
     protected override void OnUpdate()
     {
-        if (playerManager.GetLocalPlayer() is { } present && present != avatar)
+        if (playerManager.GetLocalPlayer() is { } present && (present, present.IsSpirit()) is var now && now != avatar)
         {
-            avatar = present;
+            avatar = now;
             if (config is { Speed: true } or { HpFreeze: true } or { StaminaFreeze: true })
                 ShowOnAvatar();
         }
@@ -298,7 +298,8 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
         if (playerManager.GetLocalPlayer() is not { } player)
             return;
         player.SetSpeed(config.Speed ? 10 : 1);
-        player.SetFreezeHP(config.HpFreeze);
+        // A spirit gets its health back.
+        player.SetFreezeHP(config.HpFreeze && !player.IsSpirit());
         player.SetFreezeStamina(config.StaminaFreeze);
     }
 
