@@ -12,7 +12,7 @@ public static class Weapons
     [
         Arm(WeaponType.WoodenClub, "wood-club:wood", 6, 9, 3, ItemRarity.Common, "Attacks/CritDamageSmall00"),
         Arm(WeaponType.Mace, "bone-mace:stone", 16, 23, 45, ItemRarity.Epic, "Attacks/CritDamage02"),
-        Arm(WeaponType.Sword, "broadsword:iron", 20, 27, 120, ItemRarity.Legendary, "Attacks/CritChance03", "Attacks/AttackSpeed10"),
+        Arm(WeaponType.Sword, "broadsword:iron", 21, 27, 120, ItemRarity.Legendary, "Attacks/CritChance03", "Attacks/AttackSpeed10"),
 
         // A spear takes both hands, and keeps teeth away from them.
         Spear(WeaponType.WoodenSpear, "spears:wood", 8, 11, 4),
