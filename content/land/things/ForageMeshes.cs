@@ -129,12 +129,28 @@ public static class ForageMeshes
 
     private static void Log(MeshBuilder mesh, int kind)
     {
-        var bark = kind == 1 ? Palette.BirchBark * 0.92f : Mix(Palette.LogDark, Palette.OakBark, kind / 2f);
+        var bark = kind == 1 ? Palette.BirchBark * 0.8f : Mix(Palette.LogDark, Palette.OakBark, kind / 2f);
         var (length, radius) = (0.75f + kind * 0.12f, 0.13f + kind * 0.015f);
         mesh.Log(Vec(-length, radius * 0.8f, 0), Vec(length, radius * 0.8f, 0.05f), radius, radius * 0.9f, 9, bark, Palette.LogCut, 0, 0, 0.05f);
         mesh.Log(Vec(length * 0.3f, radius, 0), Vec(length * 0.45f, radius + 0.16f, 0.17f), 0.045f, 0.032f, 5, bark, Palette.LogCut);
-        if (kind != 1)
+        if (kind == 1)
+            BirchMarks(mesh, length, radius);
+        else
             mesh.Ball(Vec(-length * 0.3f, radius * 1.55f, 0), Vec(length * 0.4f, 0.045f, radius * 0.7f), 1, 0.2f, _ => Palette.Moss);
+    }
+
+    /// <summary>Dark strokes across the bark, in turn on its back and on its sides.</summary>
+    private static void BirchMarks(MeshBuilder mesh, float length, float radius)
+    {
+        ref var random = ref mesh.Random;
+        for (var i = 0; i < 18; i++)
+        {
+            var along = length * (i / 9f - 0.95f + random.Spread(0.05f));
+            var (wide, side) = (random.Between(0.008f, 0.022f), i % 3 - 1);
+            mesh.Box(
+                Vec(along, radius * (side == 0 ? 1.72f : 0.95f + random.Spread(0.3f)), side * radius * 0.93f + 0.025f),
+                side == 0 ? Vec(wide, 0.012f, radius * random.Between(0.2f, 0.4f)) : Vec(wide, radius * random.Between(0.15f, 0.3f), 0.012f), Palette.BirchMark);
+        }
     }
 
     private static Mesh Mushrooms(uint seed, int count, float height, float wide, Color stem, Color rim, Color cap) => new(
