@@ -28,6 +28,7 @@ public sealed class VizuvTests
             StandAt(game, place + Vector3.UnitY);
         friends.Room.Until(() => Offer(guest) is not null, what: "The call is offered");
         Assert.False(Offer(guest)!.IsAvailable);
+        Assert.Contains("Amber 0/4", Offer(guest)!.AdditionalMessage);
 
         StandAt(guest, place + new Vector3(0, 1, -12));
         friends.Room.Step(60);

@@ -96,6 +96,10 @@ public sealed partial class Painter
         var before = look.Clip;
         if (!isTurned)
             look.Clip = before.Cut(area);
+        // What is only larger or smaller still has upright edges.
+        else if (MathF.Abs(turn.M12) < 1e-4f)
+            look.Clip = before.Cut(Rect.Between(
+                Vector2.Transform(new(area.Left, area.Bottom), turn), Vector2.Transform(new(area.Right, area.Top), turn)));
         return new(this, before);
     }
 

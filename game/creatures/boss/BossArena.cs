@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
@@ -20,6 +21,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     [Inject] private readonly IBossManager bossManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private readonly InteractOptionData option = new() { OptionName = InteractOptionName.VizuvCall, InteractionType = InteractionType.SpawnBoss };
@@ -62,7 +64,8 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         interactObject = context.InjectDependenciesTo(new InteractObject([option], () =>
         {
             option.IsAvailable = CanCall();
-            return true;
+            option.AdditionalMessage = TellMissing();
+            return Boss is null;
         }));
         bossManager.RegisterBossArena(this);
         Engine.Rooms.AddTarget(this);
@@ -139,7 +142,17 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             emitter.Play();
     }
 
-    private bool CanCall() => Boss is null && ItemsNeeded.All(need => inventoryManager.GetItemInventoryCount(need.Item.GetName()) >= need.NeededAmount);
+    private bool CanCall() => Boss is null && ItemsNeeded.All(need => CountOf(need) >= need.NeededAmount);
+
+    /// <summary>What the price still lacks, each with how much of it is there.</summary>
+    private string TellMissing()
+    {
+        var missing = ItemsNeeded.Where(need => CountOf(need) < need.NeededAmount)
+            .Select(need => $"{localizationManager.Translate(need.Item.GetTitle())} {CountOf(need)}/{need.NeededAmount}");
+        return string.Join(", ", missing) is { Length: > 0 } list ? $" ({list})" : "";
+    }
+
+    private int CountOf(CraftComponentInfo need) => inventoryManager.GetItemInventoryCount(need.Item.GetName());
 }
 
 /// <summary>The volume in which one can call the boss.</summary>

@@ -7,15 +7,19 @@ namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
 /// <summary>A text that rises, and fades in the second half of its life.</summary>
 public sealed class TextAnnouncement : Announcement
 {
+    /// <summary>What a reader needs who is busy with something else.</summary>
+    private const float SecondsPerLetter = 0.06f;
+
     [Inject] private readonly IPoolManager poolManager = null!;
 
+    private float life;
     private float timeToDeath;
     private float side;
 
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>Seconds of game time; long texts stay longer.</summary>
     public float Lifetime { get; set; } = 1;
 
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>Canvas units a second. Long texts rise no further than short ones.</summary>
     public float FloatingSpeed { get; set; } = 1;
 
     public Label Label { get; set; } = null!;
@@ -23,7 +27,7 @@ public sealed class TextAnnouncement : Announcement
     public void SetText(string text, Color color, bool isCurved)
     {
         (Label.Color, Label.Text) = (color, text);
-        timeToDeath = Lifetime;
+        timeToDeath = life = Math.Max(Lifetime, text.Length * SecondsPerLetter);
         side = isCurved ? Random.Shared.Next(2) * 2 - 1 : 0;
     }
 
@@ -33,9 +37,9 @@ public sealed class TextAnnouncement : Announcement
             return;
         var delta = Engine.Clock.Delta;
         timeToDeath -= delta;
-        var left = Lifetime > 0 ? timeToDeath / Lifetime : 0;
+        var left = life > 0 ? timeToDeath / life : 0;
         // World positions on the canvas are pixels.
-        var step = delta * FloatingSpeed * (this.Rect().Parent?.Scale.X ?? 1);
+        var step = delta * FloatingSpeed * (life > 0 ? Lifetime / life : 1) * (this.Rect().Parent?.Scale.X ?? 1);
         Transform.Position += step * new Vector3(left * side, 1, 0);
         Label.Color = Label.Color.WithAlpha(Math.Clamp(2 * left, 0, 1));
         if (timeToDeath > 0)
