@@ -32,7 +32,7 @@ internal static class NightScreens
                     .Kept<Label>(label => view.ComfortText = label))
                 .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 20, 320, 68)
                     .Button(ButtonKind.Oak, "WAKE UP", "sunrise", clicked: view.WakeUpClick).Translated()))
-            .Element("Among spirits", panel => panel.Pin(Anchor.Top, 0, 96, 620, 130).Picture(Looks.Shade)
+            .Element("Among spirits", panel => panel.Pin(Anchor.Top, 0, 256, 620, 130).Picture(Looks.Shade)
                 .Kept(built => view.NavWalkingPanel = built)
                 .Element("Text", text => text.Pin(Anchor.Top, 0, 12, 600, 40).Bold("WALKING NAV", 27, Dyes.Cream, Anchor.Centre)
                     .Translated())

@@ -24,6 +24,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     [Inject] private readonly ITutorialManager tutorialManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
 
     private InteractObject? interactObject;
@@ -69,9 +70,12 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
 
     private string BuildingName => anchoredBuilding?.BuildingName ?? "";
 
+    /// <summary>The dead have no use for it, and a spirit comes back to life elsewhere.</summary>
+    private bool CanInteract => playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit();
+
     private bool IsMine => occupant == Engine.Rooms.LocalPlayer.ActorNumber;
 
-    public void PostInject() => interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject([]));
+    public void PostInject() => interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject([], () => CanInteract));
 
     public void UseBed() => Take(goToNav: false);
 
@@ -156,7 +160,13 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
 
     protected override void OnTriggerEntered(Collider other) => interactObject?.OnTriggerEnter(other);
 
-    protected override void OnTriggerStayed(Collider other) => interactObject?.OnTriggerStay(other);
+    protected override void OnTriggerStayed(Collider other)
+    {
+        if (CanInteract)
+            interactObject?.OnTriggerStay(other);
+        else
+            interactObject?.OnTriggerExit(other);
+    }
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
 

@@ -131,6 +131,13 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
                 caption.Text = uiContainers[i].ConfigName;
     }
 
+    /// <summary>Its key works while the options are open, too.</summary>
+    protected override void OnUpdate()
+    {
+        if (Parts.Fullscreen.IsOn != fullscreenManager.IsFullscreen)
+            Parts.Fullscreen.IsOn = fullscreenManager.IsFullscreen;
+    }
+
     private void TryGraphicsPreset(int qualityIndex)
     {
         var before = controller.GetGraphicsQualityIndex();
