@@ -222,6 +222,36 @@ public sealed class BuilderTests
             ? new(x, y, z) : default;
     }
 
+    /// <summary>Where he looks, from the middle of the floor before the upper one.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.9f, 0.1f)]
+    [InlineData(0, -1.1f)]
+    public void Stairs_lead_to_the_upper_floor_by_themselves(float x, float z)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var origin = player.Position + new Vector3(0, FloorPlan.Step, 3.5f);
+        game.In(() =>
+        {
+            buildings.UnlockAllScheme();
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, player.Position + new Vector3(5, 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
+            foreach (var part in new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 1).Walls(0, 0, 1, 0, 1, Side.Front).Floors(1, 0, 1, 0, 1).Parts)
+                buildings.BuildOnWorldPoint(part.Piece.Tag, origin + part.Place, Maths.Yaw(part.Yaw), grounded: part.Place.Y == 0, moved: false, null);
+        });
+        game.Step(5);
+        player.Tap(Key.B);
+        player.ScrollTo("Wooden stairs");
+        player.Click("Wooden stairs", "Choose this");
+        player.LookAt(origin + new Vector3(x, 0, z));
+        player.PutUp();
+        var stairs = game.In(() => buildings.GetBuildingStates().Single(building => building.state.buildingName == BuildingType.WoodenStair).state);
+        Assert.True(Vector3.Distance(stairs.position, origin - new Vector3(0, 0, 1.2f)) < 0.1f, $"They stand at {stairs.position - origin}");
+        Assert.True(Vector3.Transform(Vector3.UnitZ, stairs.rotation).Z > 0.99f);
+    }
+
     [Fact]
     public void A_door_swings_away_from_who_pushes_it()
     {
