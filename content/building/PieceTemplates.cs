@@ -48,6 +48,9 @@ public static class PieceTemplates
         t.Piece(piece.Mesh);
         if (piece.Leaf is { } gate)
             t.Child("Leaf", leaf => leaf.At(gate.Hinge).Swings(gate.Mesh));
+        // No tag: it takes no place away.
+        if (piece.Kind == PartType.Stair)
+            t.Child("Doorstep", step => FramePlan.Doorstep(piece.Solids[0].High.Z).PutOn(step.OnLayer("Building").Built));
         return t.Uses(piece).Workshop(piece.Tag);
     }
 

@@ -222,6 +222,44 @@ public sealed class BuilderTests
             ? new(x, y, z) : default;
     }
 
+    /// <summary>Where he looks, from the middle of the floor before the upper one.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.9f, 0.1f)]
+    [InlineData(0, -1.1f)]
+    public void Stairs_lead_from_the_ground_to_the_upper_floor(float x, float z)
+    {
+        const float Askew = 17;
+        using var player = new Settler();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var (origin, askew) = (player.Position + new Vector3(0, FloorPlan.Step, 3.5f), Maths.Yaw(Askew));
+        game.In(() =>
+        {
+            buildings.UnlockAllScheme();
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, player.Position + new Vector3(5, 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
+            foreach (var part in new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 1).Walls(0, 0, 1, 0, 1, Side.Front).Floors(1, 0, 1, 0, 1).Parts)
+                buildings.BuildOnWorldPoint(part.Piece.Tag, origin + Vector3.Transform(part.Place, askew), Maths.Yaw(part.Yaw + Askew), grounded: part.Place.Y == 0, moved: false, null);
+        });
+        game.Step(5);
+        player.Tap(Key.B);
+        player.ScrollTo("Wooden stairs");
+        player.Click("Wooden stairs", "Choose this");
+        player.LookAt(At(x, z));
+        player.PutUp();
+        var stairs = game.In(() => buildings.GetBuildingStates().Single(building => building.state.buildingName == BuildingType.WoodenStair).state);
+        Assert.True(Vector3.Distance(stairs.position, At(0, -1.2f)) < 0.1f, $"They stand at {stairs.position - origin}");
+        Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stairs.rotation), Vector3.Transform(Vector3.UnitZ, askew)) > 0.99f);
+        game.In(() => player.Avatar!.Transform.Position = At(0, -2.4f) - new Vector3(0, FloorPlan.Step - 0.05f, 0));
+        player.LookAt(At(0, 200));
+        player.Hand.Press(Key.W);
+        player.Until(() => player.Position.Y > origin.Y + 2.3f, "He is upstairs", seconds: 6);
+        player.Hand.Release(Key.W);
+
+        Vector3 At(float x, float z) => origin + Vector3.Transform(new(x, 0, z), askew);
+    }
+
     [Fact]
     public void A_door_swings_away_from_who_pushes_it()
     {

@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Mission.Building;
 internal readonly record struct Aim(AnchoredBuilding? Target, Vector3 Hit, Vector3 Normal, Vector3 Eye, Vector3 Way);
 
 /// <summary>Puts the preview where the player looks: at a snap point of the piece there, or freely.</summary>
-internal sealed class PreviewPlacing(GameEngine engine)
+internal sealed class PreviewPlacing
 {
     /// <summary>Metres by which a floor moves to another one that is near: nobody leaves such a gap on purpose.</summary>
     private const float ToFloor = 1.2f;
@@ -30,7 +30,11 @@ internal sealed class PreviewPlacing(GameEngine engine)
 
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
-    private readonly Gables gables = new(engine);
+    private readonly GameEngine engine;
+    private readonly Gables gables;
+    private readonly Stairways stairways;
+
+    public PreviewPlacing(GameEngine engine) => (this.engine, gables, stairways) = (engine, new(engine), new(FloorBelow));
 
     /// <summary>The snap point that it has found, in the world.</summary>
     public Vector3? Point { get; private set; }
@@ -52,6 +56,8 @@ internal sealed class PreviewPlacing(GameEngine engine)
         }
         if (Find(plan, aim, turned) is not { } joint)
             return false;
+        if (plan.Kind == PartType.Stair)
+            joint = stairways.Find(plan, target.Placed, aim, turned);
         Point = joint.Point;
         var place = joint.Piece;
         if (Gables.Are(plan))

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>Turns stairs so that they lead somewhere: up to a floor where there is one, else away from who puts them up.</summary>
+/// <param name="below">The floor that is straight below a place, if any.</param>
+internal sealed class Stairways(Func<Vector3, Placed?> below)
+{
+    /// <summary>Metres by which an edge from which they lead to a floor seems nearer than others.</summary>
+    private const float Pull = 1.2f;
+
+    /// <summary>Of two ways from one edge, the one along the look.</summary>
+    private const float Onwards = 0.2f;
+
+    /// <param name="turned">Degrees that the player has turned them by.</param>
+    public Joint Find(PiecePlan stairs, in Placed floor, in Aim aim, float turned)
+    {
+        var (best, least) = (default(Joint), float.MaxValue);
+        foreach (var edge in Snapping.Of(floor.Plan, AnchorType.Stair))
+        {
+            var foot = floor.ToWorld(edge.Place);
+            foreach (var way in new[] { 0, 180 })
+            {
+                var placed = new Placed(stairs, foot, floor.Yaw + edge.Yaw + way);
+                var onwards = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, Maths.Yaw(placed.Yaw)), aim.Way);
+                var away = Vector3.Distance(foot, aim.Hit) - Onwards * onwards - (LeadsUp(placed) ? Pull : 0);
+                if (away < least)
+                    (best, least) = (new(placed with { Yaw = placed.Yaw + turned }, foot), away);
+            }
+        }
+        return best;
+    }
+
+    /// <summary>A floor begins where they end, and none lies over them.</summary>
+    private bool LeadsUp(in Placed stairs)
+    {
+        var top = stairs.Plan.Points.MaxBy(point => point.Place.Y).Place;
+        var height = stairs.Position.Y + top.Y;
+        return HasFloor(stairs.ToWorld(top + new Vector3(0, 0, 0.3f))) && !HasFloor(stairs.ToWorld(top with { Z = top.Z / 2 }));
+
+        bool HasFloor(Vector3 place) =>
+            below(place + Vector3.UnitY * 0.2f) is { } floor && MathF.Abs(floor.Position.Y - height) < PiecePlan.Touching;
+    }
+}
