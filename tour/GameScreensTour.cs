@@ -5,6 +5,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
@@ -52,7 +53,8 @@ internal static class GameScreensTour
         InMenu("screen-together", () => Bean<IGameStartUIController>().ConnectButtonPressed()),
         InMenu("screen-join", () => Bean<IGameStartUIController>().StartClientButtonPressed()),
         InMenu("screen-options", () => Bean<IOptionsView>().Open()),
-        InMenu("screen-message", () => Bean<IPopUpMessageUIController>().Open("The host has left.", PopUpType.Error)),
+        InMenu("screen-message", () => Bean<IPopUpMessageUIController>().Open(
+            GlobalContext.Instance.GetBean<ILocalizationManager>().Translate(GameStartManager.ErrorMessageKey), PopUpType.Spinner)),
         InMenu("screen-first-look", () => Bean<IFirstCustomizationView>().Open(null, viewClose: false)),
         new("screen-game", "MenuScene", _ => PlayAlone(), Game),
         new("screen-game-arrows", "MenuScene", _ => PlayAlone(() =>

@@ -28,6 +28,8 @@ public sealed class NeighbourTests
         foreach (var who in new[] { Cook, SpecialistNPCType.Woodman })
             game.Until(() => game.Bean<INPCManager>().GetWalkingNPCPosition(out var place, who)
                 && Vector2.Distance(new(place.X, place.Z), StoryPlaces.Camps[who]) < 1, what: $"{who} in his camp");
+        game.In(() => game.Bean<INPCManager>().SetNeededNPCType(Cook, sendToRemote: false));
+        Assert.True(game.In(() => game.Bean<INPCManager>().IsNPCFound(Cook)));
         var marfa = Meet(game, player.Position);
         game.Until(() => player.Words().Contains("Speak with the cook"), what: "Marfa offers to talk");
 

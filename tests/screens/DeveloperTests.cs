@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Cheats;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Tests.Items;
 using NSubstitute;
@@ -58,13 +59,17 @@ public sealed class DeveloperTests
         {
             host.Bean<IBuildingManager>().SetFreeBuild(true);
             host.Bean<IBuildingManager>().BuildOnWorldPoint(ItemsWorld.Wall, default, Quaternion.Identity, true, false, null);
+            host.Bean<IWorkbenchCraftManager>().NewWorkbench(ItemsWorld.Fire, default, Quaternion.Identity);
         });
-        foreach (var (game, left) in new[] { (guest, 1), (host, 0) })
+        foreach (var (game, left) in new[] { (guest, (1, 1)), (host, (0, 0)) })
         {
             game.In(() => game.Bean<ICheatController>().RemoveBuildings());
             room.Settle();
-            Assert.Equal(left, host.In(() => host.Bean<IBuildingManager>().GetBuildingStates().Count));
+            Assert.Equal(left, Standing());
         }
+
+        (int Pieces, int Workbenches) Standing() => host.In(() =>
+            (host.Bean<IBuildingManager>().GetBuildingStates().Count, host.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances().Count));
     }
 
     [Fact]

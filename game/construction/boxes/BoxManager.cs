@@ -216,6 +216,8 @@ public sealed class BoxManager
 
     public bool IsLookedInto(string id) => openBoxes?.Contains(id) == true;
 
+    public IEnumerable<BoxInstance> GetBuiltBoxes() => All.Where(box => box is { deleted: false, buildingName.Length: > 0 });
+
     public BoxInstance? GetBox(string id) => boxSync?.GetCache().GetValueOrDefault(id);
 
     public void PostConstruct(BoxInstance t)

@@ -95,6 +95,9 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
 
     BoxInstance? GetBox(string id);
 
+    /// <summary>Those that players have put up and that stand, which no tomb of the dead is one of.</summary>
+    IEnumerable<BoxInstance> GetBuiltBoxes();
+
     void SetCurrentOpenedBox(BoxInstance box);
 
     /// <summary>Some player of the room has it open.</summary>

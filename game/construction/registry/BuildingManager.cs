@@ -270,8 +270,14 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public void RemoveAllBuilding()
     {
-        foreach (var building in buildings.Values.ToArray())
-            if (building.gameObject is { } made && made.IsAlive())
+        SceneObject?[] all =
+        [
+            .. buildings.Values.Select(building => building.gameObject),
+            .. workbenchCraftManager.GetWorkbenchInstances().Select(workbench => workbench.gameObject),
+            .. boxManager.GetBuiltBoxes().Select(box => box.gameObject),
+        ];
+        foreach (var made in all)
+            if (made is not null && made.IsAlive())
                 RemoveBuilding(made, removedByMe: false, saveToRemote: true, moved: false);
     }
 

@@ -111,6 +111,7 @@ public interface IBuildingManager
 
     IReadOnlyList<string> GetDefaultBuildingsSchemes();
 
+    /// <summary>Workbenches and boxes too. Boxes with something in them stay.</summary>
     void RemoveAllBuilding();
 
     /// <summary>Everything can be built for nothing.</summary>

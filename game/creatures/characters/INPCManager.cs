@@ -67,6 +67,7 @@ public interface INPCManager : IBean, IEventController<NPCEvent, NPCEventData>
     /// <param name="npcType">Only one of that kind counts, whatever he does now.</param>
     bool GetWalkingNPCPosition(out Vector3 position, string? npcType = null);
 
+    /// <summary>He is the one searched for, and lives somewhere, whoever has met him first.</summary>
     bool IsNPCFound(string npcType);
 
     Vector3 GetFoundNPCPos();

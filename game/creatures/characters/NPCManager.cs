@@ -156,16 +156,16 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     public void TeleportToFoundNPC()
     {
-        if (!search.IsFound)
+        if (search.Needed is not { } kind || !GetWalkingNPCPosition(out var found, kind))
             return;
         var angle = Engine.Random.NextSingle() * MathF.Tau;
-        var beside = search.Found + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+        var beside = found + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
         playerManager.TeleportPlayer(terrainManager.TryGetPointOnTerrain(beside, out var ground) ? ground : beside + 10 * Vector3.UnitY);
     }
 
     public bool IsNPCFound() => search.IsFound;
 
-    public bool IsNPCFound(string npcType) => search.Needed == npcType && search.IsFound;
+    public bool IsNPCFound(string npcType) => search.Needed == npcType && GetWalkingNPCPosition(out _, npcType);
 
     public Vector3 GetFoundNPCPos() => search.Found;
 
