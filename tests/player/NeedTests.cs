@@ -1,7 +1,11 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Mission.Buildings;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.SelectiveStrings;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Player;
 
@@ -40,6 +44,24 @@ public sealed class NeedTests
         game.Game.In(() => game.Game.Bean<IColdManager>().ResetPlayerWarmness());
         game.Game.Step(3);
         Assert.True(game.Game.Bean<IEffectsManager>().IsEffectActive(EffectType.StaminaRegenDebuffMedium));
+    }
+
+    [Fact]
+    public void Who_dies_asleep_walks_as_a_spirit()
+    {
+        using var game = new PlayerGame(beans: o => o.With<SleepManager>()).Land();
+        var bed = Substitute.For<IBed>();
+        bed.SleepPivot.Returns((game.Position, Quaternion.Identity));
+        var sleep = game.Game.Bean<ISleepManager>();
+        game.Game.In(() => sleep.StartSleeping(bed, goToNav: false));
+        game.Game.Step(5);
+        game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
+        game.Game.Until(game.Player.IsSpirit, 8, "The spirit");
+        Assert.False(sleep.IsLocalPlayerSleeping());
+        var fell = game.Position;
+        game.Press(InputType.VerticalMove);
+        game.Game.Step(100);
+        Assert.True(Vector3.Distance(fell, game.Position) > 2, "Spirits walk.");
     }
 
     [Fact]

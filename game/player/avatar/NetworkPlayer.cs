@@ -331,6 +331,8 @@ public sealed class NetworkPlayer : Component, IPostInject, IInRoomTarget
         }
         animator.Clips = null;
         animator.Rebind();
+        if (isDead)
+            animator.SetTrigger(AvatarAnimation.Die);
         if (isNavWalking)
             SetSpirit(false);
         isNavWalking = false;

@@ -125,7 +125,8 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
         if (!isSleeping)
             return;
         sleepTime += Engine.Clock.Delta;
-        if (sleepTime >= SleepTimeToRest && playerManager.GetLocalPlayer() is { } player && !player.IsSpirit())
+        // Death ends any sleep, or the spirit would have to stay in bed.
+        if (playerManager.GetLocalPlayer() is { } player && (player.IsDead() || (sleepTime >= SleepTimeToRest && !player.IsSpirit())))
             EndSleeping(freeBed: true);
     }
 
