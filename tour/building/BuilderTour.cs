@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -52,9 +53,10 @@ internal static class BuilderTour
                     shown.Tint = new(3 * (1 - piece.NormalizedStability), 2.4f * piece.NormalizedStability, 0.3f);
     }
 
-    /// <summary>Founds a village and learns all plans.</summary>
+    /// <summary>Founds a village near the start and learns all plans. Earlier stops may have led the player elsewhere.</summary>
     public static void Settle()
     {
+        Bean<IPlayerManager>().TeleportPlayer(Ground(default));
         var (buildings, bag) = (Bean<IBuildingManager>(), Bean<IInventoryManager>());
         buildings.UnlockAllScheme();
         foreach (var (item, count) in new[] { (ResourceType.Grass, 30), (ResourceType.Stick, 20), (ResourceType.Log, 3), (ResourceType.Plank, 10) })
