@@ -15,7 +15,7 @@ namespace Drelan.Kesh.Program;
 /// Plays a short game by itself, from the start of the program on, and prints what each part of it took. Processor time is the
 /// figure to compare on a busy machine. Nothing is kept of that game.
 /// </summary>
-internal sealed class Pace(GameEngine engine, Action step)
+internal sealed class Pace
 {
     public const string Option = "--pace";
 
@@ -26,21 +26,27 @@ internal sealed class Pace(GameEngine engine, Action step)
 
     private const float LeastMetresPerLeg = 40;
 
+    private readonly GameEngine engine;
+    private readonly Action step;
     private readonly Process process = Process.GetCurrentProcess();
     private readonly List<long> allocations = [];
     private readonly List<double> frames = [];
 
+    public Pace(GameEngine engine, Action step)
+    {
+        (this.engine, this.step) = (engine, step);
+        // Nobody is there to agree to anything.
+        engine.Module<SaveStore>().SetBool(PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey, true);
+        engine.Scenes.Loaded += SkipFirstRun;
+    }
+
     /// <param name="walkingMinutes">0 ends with the first step on the ground, to see that the program works.</param>
     public void Run(double walkingMinutes)
     {
-        // Nobody is there to agree to anything.
-        engine.Module<SaveStore>().SetBool(PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey, true);
         Console.WriteLine($"{"",-24} {"wall s",8} {"cpu s",8} {"frames/s",9} {"median ms",10} {"worst ms",9} {"bytes/frame",12} {"MB",6}");
         var (wall, processor) = (process.StartTime, TimeSpan.Zero);
         Part("start to window", () => true);
-        Part("services", () => IsIn(PrivacyPolicyManager.NextSceneToLoadName));
-        SkipFirstRun();
-        Part("menu", () => IsIn("MenuScene"));
+        Part("menu", () => IsIn("MenuScene") && frames.Count > 0);
         GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false && !Loading.IsOpen());
@@ -81,8 +87,10 @@ internal sealed class Pace(GameEngine engine, Action step)
     private static NetworkPlayer? Avatar => SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer();
 
     /// <summary>The game is that of a player who has seen the intro and chosen a look.</summary>
-    private static void SkipFirstRun()
+    private static void SkipFirstRun(Scene scene, LoadMode mode)
     {
+        if (scene.Name != PrivacyPolicyManager.NextSceneToLoadName)
+            return;
         var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
         foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete"])
             preferences.SaveValue(key, true);
