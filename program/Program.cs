@@ -36,7 +36,7 @@ using (engine.Enter())
     _ = GameSounds.Prepare();
     engine.Scenes.Load(GameContent.FirstScene);
     if (measures)
-        new Pace(engine, Step).Run(walkingMinutes: args.Length > 1 ? double.Parse(args[1]) : 1);
+        new Pace(engine, Step).Run(args.ElementAtOrDefault(1) ?? "1");
     else
         while (engine.Running)
             Step();

@@ -15,9 +15,11 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
 
     public override void Draw()
     {
+        if (screen.HasWindow)
+            Rlgl.DrawRenderBatchActive();
+        Engine.Work.Was(FramePart.Drawing);
         if (!screen.HasWindow)
             return;
-        Rlgl.DrawRenderBatchActive();
         if (wanted is { } take)
             HandOver(take);
         // Not EndDrawing, which would take in events that the next frame has to look through first.

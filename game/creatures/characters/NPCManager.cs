@@ -167,6 +167,14 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     public bool IsNPCFound(string npcType) => search.Needed == npcType && GetWalkingNPCPosition(out _, npcType);
 
+    public bool IsInvited(string npcType)
+    {
+        foreach (var record in npcsState.NPCs)
+            if (record.npcName == npcType && record.stateIndex > 0)
+                return true;
+        return false;
+    }
+
     public Vector3 GetFoundNPCPos() => search.Found;
 
     public string? GetNeededNPCType() => search.Needed;
