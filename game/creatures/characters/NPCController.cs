@@ -95,6 +95,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     /// <summary>He has gone to his workplace.</summary>
     public bool IsAtWork => isInitialized && State.DialogAction is not (NPCActions.MoveToVillage or NPCActions.MoveToWorkplace);
 
+    /// <summary>He has agreed to come to the village.</summary>
+    public bool IsInvited => isInitialized && (actionInvoked || currentStateIdx > 0);
+
     /// <summary>Index of the stage of his life.</summary>
     public int CurrentState
     {

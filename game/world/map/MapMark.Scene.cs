@@ -45,7 +45,7 @@ public sealed partial class MapMark
 
     /// <summary>Who was found waits in the village until there is work for him.</summary>
     private NPCController? Invited =>
-        IsToBeFound && !npcManager.GetWalkingNPCPosition(out _) && npcManager.GetNPCsByType(taskUnit!.GetName()) is [var invited, ..] ? invited : null;
+        IsToBeFound && npcManager.GetNPCsByType(taskUnit!.GetName()) is [{ IsInvited: true } invited, ..] ? invited : null;
 
     /// <summary>Whom it shows, if he is here.</summary>
     public NetworkPlayer? Player => Guid.TryParse(playerGuid, out var player) ? playersIdManager.GetPlayerInstance(player) : null;
