@@ -29,7 +29,7 @@ public static class StartScreen
             {
                 towel.Towel().Built.Rect().SetAnchors(new(0, 0), new(0, 1));
                 towel.Built.Rect().SetOffsets(new(120, 84), new(620, 30));
-                towel.With<Entrance>(entrance => (entrance.From, entrance.Duration) = (new(0, 1000), 0.6f));
+                towel.With<Entrance>(entrance => (entrance.From, entrance.Duration) = (1000, 0.6f));
                 towel
                     .Element("Title", title => title.Pin(Anchor.Top, 0, 110, 480, 150).Title("Kesh", 150, Dyes.Red, Anchor.Centre))
                     .Element("Subtitle", text => text.Pin(Anchor.Top, 0, 250, 400, 36)
