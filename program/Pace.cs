@@ -21,6 +21,9 @@ internal sealed class Pace
 
     private const double StandingSeconds = 10;
 
+    /// <summary>Nobody finds the button sooner.</summary>
+    private const double LookingSeconds = 2;
+
     /// <summary>How long the walk goes on in one direction; each leg has a line of its own.</summary>
     private const double SecondsPerLeg = 40;
 
@@ -43,10 +46,17 @@ internal sealed class Pace
     /// <param name="walkingMinutes">0 ends with the first step on the ground, to see that the program works.</param>
     public void Run(double walkingMinutes)
     {
+        var shown = Stopwatch.GetTimestamp();
+        engine.Module<Presenter>().Shown += () =>
+        {
+            frames.Add(Stopwatch.GetElapsedTime(shown).TotalMilliseconds);
+            shown = Stopwatch.GetTimestamp();
+        };
         Console.WriteLine($"{"",-24} {"wall s",8} {"cpu s",8} {"frames/s",9} {"median ms",10} {"worst ms",9} {"bytes/frame",12} {"MB",6}");
         var (wall, processor) = (process.StartTime, TimeSpan.Zero);
         Part("start to window", () => true);
         Part("menu", () => IsIn("MenuScene") && frames.Count > 0);
+        Part("looking at the menu", After(LookingSeconds));
         GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false && !Loading.IsOpen());
@@ -114,9 +124,8 @@ internal sealed class Pace
 
     private void Step()
     {
-        var (bytes, time) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
         step();
-        frames.Add(Stopwatch.GetElapsedTime(time).TotalMilliseconds);
         allocations.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
     }
 
