@@ -40,7 +40,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     [Inject] private readonly IBuildApplyView placement = null!;
 
     /// <summary>All that stands, this client's own buildings from the moment it has put them up.</summary>
-    private readonly Dictionary<string, BuildingInstance> buildings = [];
+    private readonly StandingBuildings buildings = new();
 
     private readonly Dictionary<string, IBuildingInfo> infos = [];
     private readonly Village village = new();
@@ -76,7 +76,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     /// <summary>How the recipe of a building looks: behind its picture, the same when small, and the sign on it.</summary>
     public (Sprite? Back, Sprite? SmallBack, Sprite? Sign) RecipeLook { get; set; }
 
-    private BuildingInstance? Post => buildings.Values.FirstOrDefault(building => building.state.buildingName == BuildingType.BoundaryPost);
+    private BuildingInstance? Post => buildings.Of(BuildingType.BoundaryPost).FirstOrDefault();
 
     public void PostResolved()
     {
@@ -161,7 +161,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             return;
         }
         lastDeletedBuilding = piece.Guid;
-        if (buildings.GetValueOrDefault(piece.Guid) is { } record)
+        if (buildings.Find(piece.Guid) is { } record)
         {
             Raise(piece.Guid, record.state.buildingName, record.state.position, BuildAction.Destroyed);
             // It holds nothing from now on, though its end has yet to come back from the room.
@@ -196,7 +196,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         return costs.AreFree || costs.CanPay(info) && (buildingName != BuildingType.BoundaryPost || village.Posts.Count == 0);
     }
 
-    public bool HasBuilding(string buildingName) => buildings.Values.Any(building => building.state.buildingName == buildingName);
+    public bool HasBuilding(string buildingName) => buildings.Of(buildingName).Count > 0;
 
     public void SetFreeBuild(bool value) => costs.AreFree = value;
 
@@ -214,14 +214,13 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public List<IBuildingInfo> GetUnlockedBuildings() => [.. schemes.Unlocked.Where(infos.ContainsKey).Select(name => infos[name])];
 
-    public IReadOnlyCollection<BuildingInstance> GetBuildingStates() => buildings.Values;
+    public IReadOnlyCollection<BuildingInstance> GetBuildingStates() => buildings.All;
 
     public BuildingState GetBuildingStateByGuid(string guid) => GetBuildingById(guid)?.state ?? default;
 
-    public BuildingInstance? GetBuildingById(string guid) => buildings.GetValueOrDefault(guid);
+    public BuildingInstance? GetBuildingById(string guid) => buildings.Find(guid);
 
-    public List<BuildingInstance> GetBuildingByName(string name) =>
-        [.. buildings.Values.Where(building => building.state.buildingName == name)];
+    public List<BuildingInstance> GetBuildingByName(string name) => [.. buildings.Of(name)];
 
     public void SetBuildingLevel(string guid, int level, HandOver? price = null) => Change(guid, state => state with { level = level }, price);
 
@@ -272,7 +271,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     {
         SceneObject?[] all =
         [
-            .. buildings.Values.Select(building => building.gameObject),
+            .. buildings.All.Select(building => building.gameObject),
             .. workbenchCraftManager.GetWorkbenchInstances().Select(workbench => workbench.gameObject),
             .. boxManager.GetBuiltBoxes().Select(box => box.gameObject),
         ];
@@ -325,6 +324,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public void PostConstruct(BuildingInstance t)
     {
+        // An old village has thousands, all at once.
+        Engine.ShowWaiting();
         if (lastDeletedBuilding == t.state.guid)
             lastDeletedBuilding = null;
         if (!infos.ContainsKey(t.state.buildingName ?? "") || !BuildingPieces.IsSound(t.state))
@@ -332,7 +333,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             Engine.Log.Warning($"No building '{t.state.buildingName}' can stand at {t.state.position}", this);
             return;
         }
-        buildings[t.state.guid] = t;
+        buildings.Put(t);
         resources.Add(t.state.buildingName!);
         t.gameObject = pieces.Make(t);
         KeepPostLevel(t.state);
@@ -346,7 +347,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         if (!oldT.gameObject.IsAlive() || !BuildingPieces.IsSound(newT.state))
             return;
         (newT.gameObject, oldT.gameObject) = (oldT.gameObject, null);
-        buildings[newT.state.guid] = newT;
+        buildings.Put(newT);
         pieces.Update(newT);
         marks.Move(newT.state.guid, newT.state.position);
         // Whoever has enlarged it.
@@ -382,7 +383,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
                 costs.LeaveAt(infos[building.state.buildingName], building.state.position);
             else
             {
-                buildings.TryAdd(building.state.guid, building);
+                if (buildings.Find(building.state.guid) is null)
+                    buildings.Put(building);
                 buildingsSync.Add(building, false);
             }
     }
@@ -403,21 +405,27 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             return;
         Engine.Rooms.RemoveTarget(buildingsSync);
         // What is saved outlives the scene.
-        foreach (var building in buildings.Values)
+        foreach (var building in buildings.All)
             building.gameObject = null;
     }
 
     /// <summary>The same piece stands there, or the village has its post.</summary>
-    private bool IsTaken(BuildingState state) => infos.TryGetValue(state.buildingName, out var info) && (info.GetCategory() == BuildingsTab.General
-        ? buildingsSync.GetCache().Values.Any(other => IsSame(other.state, state.buildingName, state.position, state.rotation))
-        : state.buildingName == BuildingType.BoundaryPost && !costs.AreFree
-            && buildingsSync.GetCache().Values.Any(other => other.state.buildingName == BuildingType.BoundaryPost));
+    private bool IsTaken(BuildingState state)
+    {
+        var isPiece = infos.TryGetValue(state.buildingName, out var info) && info.GetCategory() == BuildingsTab.General;
+        if (!isPiece && (state.buildingName != BuildingType.BoundaryPost || costs.AreFree))
+            return false;
+        foreach (var other in buildings.Of(state.buildingName))
+            if ((!isPiece || IsAtSamePlace(other.state, state)) && buildingsSync.GetCache().ContainsKey(other.state.guid))
+                return true;
+        return false;
+    }
 
-    private static bool IsSame(in BuildingState state, string name, Vector3 place, Quaternion rotation) =>
-        Vector3.DistanceSquared(state.position, place) < 1e-6f && state.buildingName == name && Maths.Angle(state.rotation, rotation) < 1;
+    private static bool IsAtSamePlace(in BuildingState one, in BuildingState other) =>
+        Vector3.DistanceSquared(one.position, other.position) < 1e-6f && Maths.Angle(one.rotation, other.rotation) < 1;
 
     /// <summary>Where everything stands that needs a village.</summary>
-    private IEnumerable<Vector3> Houses() => buildings.Values
+    private IEnumerable<Vector3> Houses() => buildings.All
         .Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding())
         .Select(building => building.state.position);
 
