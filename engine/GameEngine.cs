@@ -43,6 +43,8 @@ public sealed class GameEngine : IDisposable
 
     public GameClock Clock { get; }
 
+    public FrameWork Work { get; } = new();
+
     public Scenes Scenes { get; }
 
     public Templates Templates { get; }
@@ -87,6 +89,7 @@ public sealed class GameEngine : IDisposable
     {
         ObjectDisposedException.ThrowIf(disposed, this);
         using var visit = Enter();
+        Work.Begin();
         Clock.BeginFrame(seconds);
         Background.HandOver();
         Scenes.CarryOutRequests();
@@ -99,13 +102,17 @@ public sealed class GameEngine : IDisposable
         Objects.RunStarts();
         Objects.Updates.Run();
         Routines.RunFrame();
+        Work.Was(FramePart.Game);
         foreach (var module in modules)
             module.Animate();
+        Work.Was(FramePart.Animation);
         Objects.LateUpdates.Run();
         foreach (var module in modules)
             module.EndFrame();
         Objects.DestroyWaiting();
+        Work.Was(FramePart.Game);
         Draw();
+        Work.Was(FramePart.Showing);
     }
 
     /// <summary>
@@ -147,8 +154,10 @@ public sealed class GameEngine : IDisposable
     {
         Objects.RunStarts();
         Objects.PhysicsSteps.Run();
+        Work.Was(FramePart.Game);
         foreach (var module in modules)
             module.StepPhysics(GameClock.PhysicsStep);
+        Work.Was(FramePart.Physics);
         Routines.RunPhysicsStep();
     }
 

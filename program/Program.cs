@@ -48,7 +48,7 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 
 if (pace is not null)
-    pace.Run(walkingMinutes: args.Length > 1 ? double.Parse(args[1]) : 1);
+    pace.Run(args.ElementAtOrDefault(1) ?? "1");
 while (pace is null && engine.Running)
     Step(engine);
 

@@ -91,8 +91,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         var light = BlendLight();
         stage ??= new Stage(this, Quality);
         stage.Begin();
-        if (withTarget.Count > 0)
-            stage.DrawPreviews(withTarget, light, Engine.Clock.Time);
+        stage.DrawPreviews(withTarget, light, Engine.Clock.Time);
         if (inWindow.Count > 0 && IsWorldShown)
             stage.Draw(inWindow, light, screen, Engine.Clock.Time);
         DrawingState.Restore(screen);

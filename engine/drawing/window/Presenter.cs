@@ -21,10 +21,10 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
 
     public override void Draw()
     {
-        if (!screen.HasWindow)
-            return;
-        Rlgl.DrawRenderBatchActive();
-        if (!Engine.Options.IsShown)
+        if (screen.HasWindow)
+            Rlgl.DrawRenderBatchActive();
+        Engine.Work.Was(FramePart.Drawing);
+        if (!screen.HasWindow || !Engine.Options.IsShown)
             return;
         // The world and the interface have taken what they need.
         if (Renderer.Of(Engine).CoversWindow)

@@ -37,8 +37,8 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     public bool IsFocused => !HasWindow || Raylib.IsWindowFocused();
 
-    /// <summary>The mouse buttons that went down since the frame before, one bit each, the left one first.</summary>
-    internal int Clicks { get; private set; }
+    /// <summary>What the mouse buttons have done and nobody has heard of yet, oldest first.</summary>
+    internal Queue<ButtonChange> Clicks { get; } = [];
 
     /// <summary>Told at the start of the frame after the size has changed.</summary>
     public event Action? Resized;
@@ -110,7 +110,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     {
         if (!IsUsed)
             return;
-        Clicks = MissedClicks.Find();
+        WaitingClicks.Find(Clicks);
         Raylib.PollInputEvents();
         if (Raylib.WindowShouldClose())
             Engine.Quit();
