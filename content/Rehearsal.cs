@@ -1,7 +1,9 @@
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Meshes;
 using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Global.GameStart;
 
 namespace Drelan.Kesh.Content;
 
@@ -32,6 +34,23 @@ public sealed class Rehearsal : IDisposable
     }
 
     public void Dispose() => game.Dispose();
+
+    /// <summary>
+    /// Plays into the world, without any picture, while the player still looks at the menu: code that runs for the first time takes
+    /// several times as long, too.
+    /// </summary>
+    public static void EnterWorld()
+    {
+        using var game = new GameEngine();
+        using var visit = game.Enter();
+        GameContent.AddTo(game);
+        game.Scenes.Load("GlobalContext");
+        game.Step(0);
+        GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
+        // The world is built in the first of them, and begins to run in the second.
+        game.Step(0);
+        game.Step(0);
+    }
 
     private static void Build(SceneBuilder s) => s
         .Object("Camera", o => o.Viewer())

@@ -24,6 +24,9 @@ internal sealed class Pace
 
     private const double StandingSeconds = 10;
 
+    /// <summary>Nobody finds the button sooner.</summary>
+    private const double LookingSeconds = 2;
+
     /// <summary>How long the walk goes on in one direction; each leg has a line of its own.</summary>
     private const double SecondsPerLeg = 40;
 
@@ -51,11 +54,18 @@ internal sealed class Pace
     /// </param>
     public void Run(string way)
     {
+        var shown = Stopwatch.GetTimestamp();
+        engine.Module<Presenter>().Shown += () =>
+        {
+            frames.Add(Stopwatch.GetElapsedTime(shown).TotalMilliseconds);
+            shown = Stopwatch.GetTimestamp();
+        };
         Console.WriteLine($"{"",-24} {"wall s",8} {"cpu s",8} {"frames/s",9} {"median ms",10} {"worst ms",9} {"bytes/frame",12} {"MB",6}"
             + string.Concat(Enum.GetNames<FramePart>().Select(part => $" {part.ToLowerInvariant(),9}")));
         wall = process.StartTime;
         Part("start to window", () => true);
         Part("menu", () => IsIn("MenuScene") && frames.Count > 0);
+        Part("looking at the menu", After(LookingSeconds));
         GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false && !Loading.IsOpen());
@@ -146,9 +156,8 @@ internal sealed class Pace
 
     private void Step()
     {
-        var (bytes, time) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
         step();
-        frames.Add(Stopwatch.GetElapsedTime(time).TotalMilliseconds);
         allocations.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
         for (var part = 0; part < work.Length; part++)
             work[part].Add(engine.Work[(FramePart)part]);

@@ -40,6 +40,8 @@ using var engine = beginning.GetAwaiter().GetResult();
 using var visit = engine.Enter();
 engine.Module<Screen>().Show();
 _ = GameSounds.Prepare();
+if (Environment.ProcessorCount >= 4)
+    _ = Task.Run(Rehearsal.EnterWorld);
 
 // Closing the window and both signals take the same way out: the frame in hand ends, then everything is told to save.
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

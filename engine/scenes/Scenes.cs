@@ -112,6 +112,7 @@ public sealed class Scenes
             Active = scene;
         }
         open.Add(scene);
+        engine.ShowWaiting();
         engine.Log.Guard(scene, () => recipe(new SceneBuilder(scene)));
         scene.Wake();
         if (load.Mode == LoadMode.Replace)
