@@ -117,12 +117,12 @@ internal sealed class Sight
         return Vector3.DistanceSquared(centre, Eye + line * along) < reach * reach;
     }
 
+    public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
+
     // Of the many, only what its recipe draws in a single way, as the others have a shape of their own for afar. Thin twigs and
     // stems have few faces anyway, and would be lost.
     private static bool Melts(Mesh mesh) => mesh.Levels == 1 && mesh.Data.Triangles > FewFaces;
 
     // Where the processor draws, villages are made of little else. Shadows are soft.
     private float PixelsMelted(Quality quality) => Mesh.PixelsMelted * (!quality.Plain ? 1 : Kind == SightKind.Sun ? 4 : 1.5f);
-
-    public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
 }

@@ -18,8 +18,11 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
         if (screen.HasWindow)
             Rlgl.DrawRenderBatchActive();
         Engine.Work.Was(FramePart.Drawing);
-        if (!screen.HasWindow)
+        if (!screen.HasWindow || !Engine.Options.IsShown)
             return;
+        // The world and the interface have taken what they need.
+        if (Renderer.Of(Engine).CoversWindow)
+            SpareShaders.Free();
         if (wanted is { } take)
             HandOver(take);
         // Not EndDrawing, which would take in events that the next frame has to look through first.
