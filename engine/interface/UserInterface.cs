@@ -77,6 +77,9 @@ public sealed class UserInterface : EngineModule
         Typist?.Type(devices);
     }
 
+    /// <summary>Paints what has changed, to be shown when the world is drawn.</summary>
+    internal void Prepare() => drawing.Prepare();
+
     public override void Draw() => drawing.Draw();
 
     public override void Dispose()

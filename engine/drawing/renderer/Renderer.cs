@@ -89,6 +89,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         if (Cameras.Count == 0)
             return;
         var light = BlendLight();
+        Engine.Module<UserInterface>().Prepare();
         stage ??= new Stage(this, Quality);
         stage.Begin();
         stage.DrawPreviews(withTarget, light, Engine.Clock.Time);

@@ -41,6 +41,9 @@ internal sealed class Sight
     /// <summary>Pixels from the bottom to the top of its picture.</summary>
     public int Height { get; set; }
 
+    /// <summary>What walls and roofs hide from it.</summary>
+    public Cover Cover { get; } = new();
+
     /// <summary>What nothing may hide, see <see cref="Camera.Subject"/>.</summary>
     public Vector3? Subject { get; private set; }
 
@@ -53,6 +56,7 @@ internal sealed class Sight
         Frustum = new(ViewProjection);
         ClipPlane = clipPlane ?? Vector4.UnitW;
         Subject = null;
+        Cover.Clear();
     }
 
     public void Set(SightKind kind, Camera camera)
@@ -93,8 +97,9 @@ internal sealed class Sight
     /// <param name="pixels">How large it is in the picture.</param>
     public int LevelOf(Mesh mesh, float away, float pixels, Quality quality)
     {
-        if (pixels < PixelsMelted(quality) && Kind != SightKind.Preview)
-            return mesh.Levels + (pixels < Mesh.PixelsMelted / 2 ? 1 : 0);
+        var melted = PixelsMelted(quality);
+        if (pixels < melted && Kind != SightKind.Preview)
+            return mesh.Levels + (pixels < melted / 2 ? 1 : 0);
         var level = Math.Min(FinestOf(mesh, quality), mesh.Levels - 1);
         while (level < mesh.Levels - 1 && away >= EndOf(mesh, level, quality))
             level++;
