@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Box;
@@ -6,8 +7,10 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Dialogs;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -49,6 +52,9 @@ public sealed class NeighbourTests
         game.Until(() => marfa.CurrentState == 1, what: "Marfa in the village");
         Assert.InRange(Vector3.Distance(marfa.Transform.Position, game.In(() => game.Bean<IBuildingManager>().GetBoundaryPosts()[0].Transform.Position)), 1, 4);
         Assert.False(game.In(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook)));
+        // She is not searched for any more, but lacks an oven.
+        Assert.False(game.In(() => SceneContext.Instance.InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(Cook, 1))).IsSearched));
+        Assert.Equal(BuildingType.CookStoneOven, game.In(() => game.Bean<INPCSkillManager>().GetNeededNPCBuilding(Cook)));
 
         Build(game, BuildingType.CookStoneOven, new(12, 0, 4));
         Build(game, BuildingType.BoxCook, new(15, 0, 4));
