@@ -17,7 +17,7 @@ internal static class JournalScreen
         screen
             .Element("Dusk", shade => shade.Dusk().With<Button>(button => (button.Clicked, button.Sinks) = (view.OnTouchScreen, 0)))
             .Element("Book", book => book.Pin(Anchor.Centre, 0, 0, 1640, 940).Picture(new BookSprite(), isHit: true)
-                .With<Entrance>(entrance => entrance.From = new(0, -40))
+                .With<Entrance>(entrance => entrance.From = -40)
                 .Element("Quests", page => List(page, parts))
                 .Element("Start", page => Start(page, parts))
                 .Element("Quest", page => Page(page, view, parts))

@@ -45,7 +45,7 @@ internal sealed class NPCLines : ISubBean
     public string Wait(float cooldown) => cooldown <= 0 ? ""
         : localizationManager.Translate(new LocalizationManager.String("DIALOG_WAIT", (int)MathF.Ceiling(cooldown / 60)));
 
-    /// <summary>What he would need to become better. When it is nothing, he says hello.</summary>
+    /// <summary>What he would need to become better, of all that players know how to build. When it is nothing, he says hello.</summary>
     private void SpeakOfWork(IDialogsManager dialogs, string npcType, NPCState state)
     {
         var phrase = $"DIALOG_{skillManager.GetNPCAlias(npcType)}";

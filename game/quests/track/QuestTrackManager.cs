@@ -15,7 +15,7 @@ namespace Drelan.Kesh.Mission.Quest.Track;
 /// <summary>Lets the player follow one quest at a time. Others may call it before it has started.</summary>
 [Singleton]
 [PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager), typeof(IQuestManager), typeof(ITutorialManager), typeof(IMapManager),
-    typeof(IBoxManager))]
+    typeof(IBoxManager), typeof(INPCManager))]
 public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostResolved
 {
     /// <summary>Seconds between two looks at what the villagers need.</summary>
@@ -52,6 +52,8 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         buildingManager.AddListener<OnBuildSchemeEvent>(told => newSchemes.Add(told.SchemeName), EventContextType.Scene);
         buildingManager.AddListener<OnBuildEvent>(_ => UpdateUI(), EventContextType.Scene);
         boxManager.AddListener<OnBoxEvent>(_ => UpdateUI(), EventContextType.Scene);
+        // Who was to be found may be there now, and want work.
+        npcManager.AddListener<NPCEvent>(_ => UpdateTrackCountView(), EventContextType.Scene);
         craftManager.AddListener<OnCraftSchemeLearnEvent>(told => newSchemes.Add(told.SchemeName), EventContextType.Scene);
         finished = questManager.GetQuestIds(active: true, includeNotClaimed: true).Count == 0;
         isPostResolved = true;

@@ -73,7 +73,7 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
     }
 
     /// <summary>He has nowhere to work, or too few tools for the level that is asked for.</summary>
-    private bool LacksWorkshop(TaskUnit task) => npcManager.GetNPCsByType(task.Name) is [{ IsInvited: true }, ..]
+    private bool LacksWorkshop(TaskUnit task) => npcManager.IsInvited(task.Name)
         && (!skillManager.IsMainNPCBuildingPlaced(task.Name)
             || (task.Value > 1 && !skillManager.CanBeUpgraded(task.Name) && !skillManager.IsMoreComfortNeeded(task.Name)));
 
