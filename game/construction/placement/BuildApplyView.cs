@@ -207,7 +207,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             WorkshopFits = workshopFits,
             Stability = targetAnchoredBuilding is { Mass: 0 } ? 1 : piece.NormalizedStability,
             IsTooFarOut = !tutorialManager.CanBuild(),
-            MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt()) && skillManager.NPCBuildingCanBeBuilt(name),
+            MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt()) && skillManager.NPCBuildingCanBeBuilt(name)
+                && (preview.Object.Get<NPCSpecialBuilding>() is not { } box || preview.Object.Get<NPCBox>() is null || !skillManager.IsNPCBoxAvailable(box.NpcType)),
         };
         refusal = PlacementRules.Refusal(facts);
         if (!isPreviewBlinking)

@@ -51,7 +51,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     public IReadOnlyList<SceneObject?> PhaseEffectsHolders { get; set; } = [];
 
-    /// <summary>The boss as he sits there until he is called, for the living and for spirits.</summary>
+    /// <summary>What is there until he is called: the boss as he sits, for the living and for spirits, and what would be in his way.</summary>
     public IReadOnlyList<SceneObject> Resting { get; set; } = [];
 
     /// <summary>The boss is here and lives.</summary>

@@ -49,9 +49,7 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
     public bool IsUpgrade(TaskUnit task) => databaseManager.ContainsInfo(task.Name) && upgrade.IsNeedAction(task, typeof(OnBuildEvent));
 
     /// <summary>The workshop that is missing for what the quest wants of a neighbour, if he lives here and its plan is known.</summary>
-    public string? FindMissingWorkshop(Quest? quest) => Left(quest).Where(IsNeighbour)
-        .Where(task => npcManager.IsInvited(task.Name)
-            && (!skillManager.IsMainNPCBuildingPlaced(task.Name) || (task.Value > 1 && !skillManager.CanBeUpgraded(task.Name))))
+    public string? FindMissingWorkshop(Quest? quest) => Left(quest).Where(task => IsNeighbour(task) && LacksWorkshop(task))
         .Select(task => skillManager.GetNeededNPCBuilding(task.Name)).FirstOrDefault(plan => plan is not null && buildingManager.IsSchemeUnlocked(plan));
 
     /// <param name="quest">None, or one that is done, puts all lights out.</param>
@@ -73,6 +71,11 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
         if (quest is null)
             litUpgrades.Clear();
     }
+
+    /// <summary>He has nowhere to work, or too few tools for the level that is asked for.</summary>
+    private bool LacksWorkshop(TaskUnit task) => npcManager.IsInvited(task.Name)
+        && (!skillManager.IsMainNPCBuildingPlaced(task.Name)
+            || (task.Value > 1 && !skillManager.CanBeUpgraded(task.Name) && !skillManager.IsMoreComfortNeeded(task.Name)));
 
     private IEnumerable<TaskUnit> Left(Quest? quest) => quest is { completed: false } && quest.GetInfo() is { } info
         ? info.Tasks.Where(task => databaseManager.ContainsInfo(task.Name) && !quest.progress.GetValueOrDefault(task.Name).IsDone) : [];
