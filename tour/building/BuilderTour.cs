@@ -70,10 +70,7 @@ internal static class BuilderTour
     {
         var buildings = Bean<IBuildingManager>();
         buildings.SetFreeBuild(true);
-        var origin = Ground(place) + Vector3.UnitY * FloorPlan.Step;
-        foreach (var part in drawing.Parts.Take(count))
-            buildings.BuildOnWorldPoint(part.Piece.Tag, origin + Vector3.Transform(part.Place, Maths.Yaw(yaw)), Maths.Yaw(part.Yaw + yaw),
-                grounded: part.Piece.Kind == PartType.Floor && part.Place.Y == 0, moved: false, null);
+        drawing.Raise(buildings, Ground(place), yaw, count);
         buildings.SetFreeBuild(false);
     }
 

@@ -90,7 +90,11 @@ internal sealed class InterfaceDrawing : IDisposable
                 case Group { Alpha: <= 0 }:
                     return;
                 case Group group:
-                    painter.Current = painter.Current with { Alpha = painter.Current.Alpha * group.Alpha };
+                    painter.Current = painter.Current with
+                    {
+                        Alpha = painter.Current.Alpha * group.Alpha,
+                        Sunk = painter.Current.Sunk - group.Lift * painter.Scale,
+                    };
                     break;
                 case Widget widget:
                     painter.Current = For(widget, painter);
@@ -103,7 +107,8 @@ internal sealed class InterfaceDrawing : IDisposable
         if (masked)
         {
             painter.Begin(rect);
-            painter.Current = painter.Current with { Clip = painter.Current.Clip.Cut(rect.ScreenRect) };
+            var window = rect.ScreenRect;
+            painter.Current = painter.Current with { Clip = painter.Current.Clip.Cut(window with { Y = window.Y - painter.Current.Sunk }) };
         }
         for (var i = 0; i < element.Children.Count; i++)
             Paint(painter, element.Children[i]);

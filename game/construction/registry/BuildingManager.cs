@@ -18,45 +18,32 @@ namespace Drelan.Kesh.Mission.Building;
 [Singleton]
 [PostResolveDependency(typeof(IPreferenceManager), typeof(IDatabaseManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager),
     typeof(IInventoryManager), typeof(ITerrainManager))]
-public sealed class BuildingManager : Component, IBuildingManager, IPostResolved, IRoomPropertiesSynchronizer<BuildingInstance>
+public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 {
-    private const string BoundaryPostLevelPreferenceKey = "BoundaryPostLevel";
-    private const string BuildingsStatePreferenceKey = "BuildingsState";
-    private const string BuildingsCloudKey = "buildings-cloud";
-
-    /// <summary>Seconds between two saves at the least: who builds fast does not wait for the disk.</summary>
-    private const float SavePause = 2;
-
     private static readonly string[] beds = [BuildingType.CampingBed, BuildingType.StrawBed, BuildingType.WoodenBed];
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
-    [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
     [Inject] private readonly IBuildApplyView placement = null!;
 
-    /// <summary>All that stands, this client's own buildings from the moment it has put them up.</summary>
-    private readonly Dictionary<string, BuildingInstance> buildings = [];
-
     private readonly Dictionary<string, IBuildingInfo> infos = [];
+    private readonly BuildingPayment costs = new();
     private readonly Village village = new();
+    private readonly PlacedBuildings placed;
     private EventController<OnBuildEvent, OnBuildEventParameters>? eventController;
     private EventController<OnBuildSchemeEvent, OnBuildSchemeEventParameters>? schemeLearnEventController;
-    private RoomPropertiesMultySync<BuildingInstance> buildingsSync = null!;
     private BuildingSchemes schemes = null!;
-    private VillageResources resources = null!;
-    private BuildingPayment costs = null!;
-    private BuildingPieces pieces = null!;
-    private BuildingMarks marks = null!;
     private AnalyticsCounter analyticsCounter = null!;
     private bool buildingPartInVillage;
     private bool unlockAllScheme;
     private string? lastDeletedBuilding;
-    private float? saveTime;
+
+    public BuildingManager() => placed = new(infos, costs, Tell);
 
     /// <summary>Tags of what everybody can build from the start.</summary>
     [SelectiveString("BuildingTypes")]
@@ -76,23 +63,17 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     /// <summary>How the recipe of a building looks: behind its picture, the same when small, and the sign on it.</summary>
     public (Sprite? Back, Sprite? SmallBack, Sprite? Sign) RecipeLook { get; set; }
 
-    private BuildingInstance? Post => buildings.Values.FirstOrDefault(building => building.state.buildingName == BuildingType.BoundaryPost);
-
     public void PostResolved()
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         schemeLearnEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         foreach (var info in databaseManager.GetAllInfoByType<IBuildingInfo>())
             infos.Add(info.GetName(), info);
-        // Saved buildings come back inside the collection's injection, and need all of this.
-        resources = context.InjectDependenciesTo(new VillageResources(infos));
-        costs = context.InjectDependenciesTo(new BuildingPayment());
+        context.InjectDependenciesTo(costs);
         schemes = context.InjectDependenciesTo(new BuildingSchemes(DefaultBuildingsSchemes));
-        pieces = context.InjectDependenciesTo(new BuildingPieces(SceneObject));
-        marks = context.InjectDependenciesTo(new BuildingMarks());
         analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
-        buildingsSync = new(this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, Engine.Rooms.IsMaster ? BuildingsCloudKey : null);
-        context.InjectDependenciesTo(buildingsSync);
+        // Saved buildings come back inside, and need all of this.
+        context.InjectDependenciesTo(placed).Begin(SceneObject);
     }
 
     public void AddListener<TA>(Action<OnBuildEventParameters> action, EventContextType eventContextType) where TA : OnBuildEvent =>
@@ -128,14 +109,13 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             rotation = rotation,
             grounded = grounded,
         }, linkedBuildingGuid);
-        if (IsTaken(building.state))
+        if (placed.IsTaken(building.state))
             return null;
         context.InjectDependenciesTo(building);
         if (beds.Contains(buildingName))
             playerManager.SetLastBed(building.state.guid, playerManager.GetLocalPlayerPosition());
-        buildingsSync.ConcurrentChange([], [building], null, moved ? null : costs.Pay(info));
+        placed.PutUp(building, moved ? null : costs.Pay(info));
         analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
-        SaveSoon();
         return building.state.guid;
     }
 
@@ -151,7 +131,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             lastDeletedBuilding = instance.id;
             boxManager.RemoveBox(instance.id, GiveBack(boxName, building.Transform.Position));
             worldInventoryManager.ReDropItems(bounds);
-            Raise(instance.id, boxName, building.Transform.Position, BuildAction.Destroyed);
+            Tell(instance.id, boxName, building.Transform.Position, BuildAction.Destroyed);
             return;
         }
         if (saveToRemote && building.GetBelow<WorkbenchController>(inactiveToo: true)?.WorkbenchInstance is { } workbench)
@@ -161,15 +141,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
             return;
         }
         lastDeletedBuilding = piece.Guid;
-        if (buildings.GetValueOrDefault(piece.Guid) is { } record)
-        {
-            Raise(piece.Guid, record.state.buildingName, record.state.position, BuildAction.Destroyed);
-            // It holds nothing from now on, though its end has yet to come back from the room.
-            pieces.Withdraw(piece);
-            BuildingInstance[] gone = [BuildingInstance.Gone(piece.Guid)];
-            buildingsSync.ConcurrentChange(gone, gone, null, GiveBack(record.state.buildingName, record.state.position));
-            SaveSoon();
-        }
+        if (placed.Find(piece.Guid) is { state: var state })
+            placed.TakeDown(state, piece, GiveBack(state.buildingName, state.position));
         worldInventoryManager.ReDropItems(bounds);
     }
 
@@ -196,17 +169,17 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         return costs.AreFree || costs.CanPay(info) && (buildingName != BuildingType.BoundaryPost || village.Posts.Count == 0);
     }
 
-    public bool HasBuilding(string buildingName) => buildings.Values.Any(building => building.state.buildingName == buildingName);
+    public bool HasBuilding(string buildingName) => placed.All.Any(building => building.state.buildingName == buildingName);
 
     public void SetFreeBuild(bool value) => costs.AreFree = value;
 
     public bool IsResourcesLimitReached(string buildingName) =>
         !costs.AreFree && village is { IsPlayerInside: true, Current: { } post } && infos.TryGetValue(buildingName, out var info)
-        && resources.WouldExceed(info, post.GetCurrentResourcesLimits());
+        && placed.Resources.WouldExceed(info, post.GetCurrentResourcesLimits());
 
-    public IReadOnlyList<BuildingResourceInfo> GetResourcesUsedAmount() => resources.All();
+    public IReadOnlyList<BuildingResourceInfo> GetResourcesUsedAmount() => placed.Resources.All();
 
-    public int GetResourceUsedAmount(string resourceType) => resources.UsedOf(resourceType);
+    public int GetResourceUsedAmount(string resourceType) => placed.Resources.UsedOf(resourceType);
 
     public int GetResourceLimit(string resourceType) => village.LimitOf(resourceType);
 
@@ -214,16 +187,17 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public List<IBuildingInfo> GetUnlockedBuildings() => [.. schemes.Unlocked.Where(infos.ContainsKey).Select(name => infos[name])];
 
-    public IReadOnlyCollection<BuildingInstance> GetBuildingStates() => buildings.Values;
+    public IReadOnlyCollection<BuildingInstance> GetBuildingStates() => placed.All;
 
     public BuildingState GetBuildingStateByGuid(string guid) => GetBuildingById(guid)?.state ?? default;
 
-    public BuildingInstance? GetBuildingById(string guid) => buildings.GetValueOrDefault(guid);
+    public BuildingInstance? GetBuildingById(string guid) => placed.Find(guid);
 
     public List<BuildingInstance> GetBuildingByName(string name) =>
-        [.. buildings.Values.Where(building => building.state.buildingName == name)];
+        [.. placed.All.Where(building => building.state.buildingName == name)];
 
-    public void SetBuildingLevel(string guid, int level, HandOver? price = null) => Change(guid, state => state with { level = level }, price);
+    public void SetBuildingLevel(string guid, int level, HandOver? price = null) =>
+        placed.Change(guid, state => state with { level = level }, price);
 
     public int GetBuildingLevel(string guid) => GetBuildingStateByGuid(guid).level;
 
@@ -248,9 +222,9 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public void UnregisterBoundaryPost(BoundaryPostTrigger boundaryPost) => village.Remove(boundaryPost);
 
-    public bool BoundaryPostCanBeDeleted(BoundaryPostTrigger boundaryPost) => village.CanLose(boundaryPost, Houses());
+    public bool BoundaryPostCanBeDeleted(BoundaryPostTrigger boundaryPost) => village.CanLose(boundaryPost, placed.Houses());
 
-    public bool BoundaryPostCanBeMoved(Transform previewTransform) => village.CanMoveTo(previewTransform.Position, Houses());
+    public bool BoundaryPostCanBeMoved(Transform previewTransform) => village.CanMoveTo(previewTransform.Position, placed.Houses());
 
     public IReadOnlyList<BoundaryPostTrigger> GetBoundaryPosts() => village.Posts;
 
@@ -272,7 +246,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     {
         SceneObject?[] all =
         [
-            .. buildings.Values.Select(building => building.gameObject),
+            .. placed.All.Select(building => building.gameObject),
             .. workbenchCraftManager.GetWorkbenchInstances().Select(workbench => workbench.gameObject),
             .. boxManager.GetBuiltBoxes().Select(box => box.gameObject),
         ];
@@ -304,7 +278,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         else if (workbenchCraftManager.GetWorkbenchInstance(guid) is { } workbench)
             workbenchCraftManager.MoveWorkbench(workbench, position);
         else
-            Change(guid, state => state with { position = position });
+            placed.Change(guid, state => state with { position = position });
     }
 
     public Mesh? GetAnchorMesh() => AnchorMesh;
@@ -321,132 +295,19 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public bool PlayerChestCanBeBuilt() => boxManager.GetCurrBoxesCount() < GetAvailableChestsCount();
 
-    public int GetBoundaryPostLevel() => Post?.state.level ?? 0;
+    public int GetBoundaryPostLevel() => placed.Post?.state.level ?? 0;
 
-    public void PostConstruct(BuildingInstance t)
-    {
-        if (lastDeletedBuilding == t.state.guid)
-            lastDeletedBuilding = null;
-        if (!infos.ContainsKey(t.state.buildingName ?? "") || !BuildingPieces.IsSound(t.state))
-        {
-            Engine.Log.Warning($"No building '{t.state.buildingName}' can stand at {t.state.position}", this);
-            return;
-        }
-        buildings[t.state.guid] = t;
-        resources.Add(t.state.buildingName!);
-        t.gameObject = pieces.Make(t);
-        KeepPostLevel(t.state);
-        if (Engine.Rooms.IsMaster && infos[t.state.buildingName!].GetMapIcon() is not null)
-            marks.Add(t);
-        Raise(t.state.guid, t.state.buildingName!, t.state.position, BuildAction.Created);
-    }
+    protected override void OnUpdate() => placed.Update();
 
-    public void UpdateExists(BuildingInstance oldT, BuildingInstance newT)
-    {
-        if (!oldT.gameObject.IsAlive() || !BuildingPieces.IsSound(newT.state))
-            return;
-        (newT.gameObject, oldT.gameObject) = (oldT.gameObject, null);
-        buildings[newT.state.guid] = newT;
-        pieces.Update(newT);
-        marks.Move(newT.state.guid, newT.state.position);
-        // Whoever has enlarged it.
-        if (newT.state.buildingName == BuildingType.BoundaryPost && Engine.Rooms.IsMaster)
-            preferenceManager.SaveValue(BoundaryPostLevelPreferenceKey, newT.state.level);
-        Raise(newT.state.guid, newT.state.buildingName, newT.state.position, BuildAction.Changed);
-    }
-
-    public void PreDestroy(BuildingInstance t)
-    {
-        buildings.Remove(t.state.guid);
-        if (t.gameObject is not { } made)
-            return;
-        t.gameObject = null;
-        pieces.Remove(made);
-        resources.Remove(t.state.buildingName);
-        marks.Remove(t.state.guid);
-        playerManager.RemoveBedFromHistory(t.state.guid);
-        Raise(t.state.guid, t.state.buildingName, t.state.position, BuildAction.Destroyed);
-    }
-
-    /// <summary>What is to change has to be as the player saw it, what is to go has to be there.</summary>
-    public bool CheckConcurrentRequest(BuildingInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
-        buildingsSync.GetCache().TryGetValue(expected.state.guid, out var held) && (expected.IsGone || held.state == expected.state));
-
-    public void ExecuteConcurrentRequest(BuildingInstance[] ts)
-    {
-        foreach (var building in ts)
-            if (building.IsGone)
-                buildingsSync.Remove(building.state.guid, false);
-            else if (!buildingsSync.GetCache().ContainsKey(building.state.guid) && IsTaken(building.state))
-                // Two friends had the same thought.
-                costs.LeaveAt(infos[building.state.buildingName], building.state.position);
-            else
-            {
-                buildings.TryAdd(building.state.guid, building);
-                buildingsSync.Add(building, false);
-            }
-    }
-
-    protected override void OnUpdate()
-    {
-        pieces?.Update();
-        marks?.Publish();
-        if (saveTime is not { } due || Engine.Clock.UnscaledTime < due)
-            return;
-        preferenceManager.SaveSoon();
-        saveTime = null;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (buildingsSync is null)
-            return;
-        Engine.Rooms.RemoveTarget(buildingsSync);
-        // What is saved outlives the scene.
-        foreach (var building in buildings.Values)
-            building.gameObject = null;
-    }
-
-    /// <summary>The same piece stands there, or the village has its post.</summary>
-    private bool IsTaken(BuildingState state) => infos.TryGetValue(state.buildingName, out var info) && (info.GetCategory() == BuildingsTab.General
-        ? buildingsSync.GetCache().Values.Any(other => IsSame(other.state, state.buildingName, state.position, state.rotation))
-        : state.buildingName == BuildingType.BoundaryPost && !costs.AreFree
-            && buildingsSync.GetCache().Values.Any(other => other.state.buildingName == BuildingType.BoundaryPost));
-
-    private static bool IsSame(in BuildingState state, string name, Vector3 place, Quaternion rotation) =>
-        Vector3.DistanceSquared(state.position, place) < 1e-6f && state.buildingName == name && Maths.Angle(state.rotation, rotation) < 1;
-
-    /// <summary>Where everything stands that needs a village.</summary>
-    private IEnumerable<Vector3> Houses() => buildings.Values
-        .Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding())
-        .Select(building => building.state.position);
-
-    /// <param name="price">What the player has paid for it.</param>
-    private void Change(string guid, Func<BuildingState, BuildingState> change, HandOver? price = null)
-    {
-        if (GetBuildingById(guid)?.gameObject.IsAlive() == true && buildingsSync.GetCache().TryGetValue(guid, out var building))
-            buildingsSync.ConcurrentChange([building], [new(change(building.state), null) { owner = building.owner }], accepted =>
-            {
-                // It may show already what was asked for.
-                if (!accepted && GetBuildingById(guid) is { } left && left.gameObject.IsAlive())
-                    pieces.Update(left);
-            }, price);
-    }
-
-    /// <summary>A post that is put up anew in a village that has grown is as large as the old one.</summary>
-    private void KeepPostLevel(in BuildingState state)
-    {
-        if (state.buildingName != BuildingType.BoundaryPost || !Engine.Rooms.IsMaster)
-            return;
-        if (preferenceManager.LoadValue(BoundaryPostLevelPreferenceKey, 0) is var grown && grown > state.level)
-            SetBuildingLevel(state.guid, grown);
-    }
+    protected override void OnDestroyed() => placed.End();
 
     private HandOver? GiveBack(string buildingName, Vector3 place) =>
         infos.TryGetValue(buildingName, out var info) ? costs.GiveBack(info, place) : null;
 
-    private void Raise(string guid, string name, Vector3 place, BuildAction action) =>
+    private void Tell(string guid, string name, Vector3 place, BuildAction action)
+    {
+        if (action == BuildAction.Created && lastDeletedBuilding == guid)
+            lastDeletedBuilding = null;
         eventController!.RaiseEvent<OnBuildEvent>(new(guid, name, place, action));
-
-    private void SaveSoon() => saveTime ??= Engine.Clock.UnscaledTime + SavePause;
+    }
 }

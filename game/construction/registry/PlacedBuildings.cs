@@ -1,0 +1,197 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>All that stands: the records that the players of the room share, each with the piece that shows it here.</summary>
+/// <param name="infos">All kinds of buildings.</param>
+/// <param name="tell">Hears of every change: id, kind, place and what has happened.</param>
+internal sealed class PlacedBuildings(
+    IReadOnlyDictionary<string, IBuildingInfo> infos, BuildingPayment costs, Action<string, string, Vector3, BuildAction> tell)
+    : ISubBean, IRoomPropertiesSynchronizer<BuildingInstance>
+{
+    private const string BoundaryPostLevelPreferenceKey = "BoundaryPostLevel";
+    private const string BuildingsStatePreferenceKey = "BuildingsState";
+    private const string BuildingsCloudKey = "buildings-cloud";
+
+    /// <summary>Seconds between two saves at the least: who builds fast does not wait for the disk.</summary>
+    private const float SavePause = 2;
+
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+
+    /// <summary>This client's own buildings from the moment it has put them up.</summary>
+    private readonly Dictionary<string, BuildingInstance> buildings = [];
+
+    private readonly GameEngine engine = GameEngine.Current;
+    private readonly BuildingMarks marks = new();
+    private BuildingPieces? pieces;
+    private RoomPropertiesMultySync<BuildingInstance> sync = null!;
+    private float? saveTime;
+
+    public IReadOnlyCollection<BuildingInstance> All => buildings.Values;
+
+    /// <summary>How much of each resource stands in them.</summary>
+    public VillageResources Resources { get; } = new(infos);
+
+    public BuildingInstance? Post => All.FirstOrDefault(building => building.state.buildingName == BuildingType.BoundaryPost);
+
+    /// <summary>Brings back what the world has.</summary>
+    /// <param name="home">What the pieces hang below.</param>
+    public void Begin(SceneObject home)
+    {
+        context.InjectDependenciesTo(Resources);
+        context.InjectDependenciesTo(marks);
+        pieces = context.InjectDependenciesTo(new BuildingPieces(home));
+        // Saved buildings come back inside the collection's injection.
+        sync = new(this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, engine.Rooms.IsMaster ? BuildingsCloudKey : null);
+        context.InjectDependenciesTo(sync);
+    }
+
+    /// <summary>What is saved outlives the scene.</summary>
+    public void End()
+    {
+        if (sync is null)
+            return;
+        engine.Rooms.RemoveTarget(sync);
+        foreach (var building in buildings.Values)
+            building.gameObject = null;
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        if (pieces is null)
+            return;
+        pieces.Update();
+        marks.Publish();
+        if (saveTime is not { } due || engine.Clock.UnscaledTime < due)
+            return;
+        preferenceManager.SaveSoon();
+        saveTime = null;
+    }
+
+    public BuildingInstance? Find(string guid) => buildings.GetValueOrDefault(guid);
+
+    /// <summary>Where everything stands that needs a village.</summary>
+    public IEnumerable<Vector3> Houses() => All
+        .Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding())
+        .Select(building => building.state.position);
+
+    /// <summary>The same piece stands there, or the village has its post.</summary>
+    public bool IsTaken(BuildingState state) => infos.TryGetValue(state.buildingName, out var info) && (info.GetCategory() == BuildingsTab.General
+        ? sync.GetCache().Values.Any(other => IsSame(other.state, state.buildingName, state.position, state.rotation))
+        : state.buildingName == BuildingType.BoundaryPost && !costs.AreFree
+            && sync.GetCache().Values.Any(other => other.state.buildingName == BuildingType.BoundaryPost));
+
+    /// <param name="price">What the player has paid for it.</param>
+    public void PutUp(BuildingInstance building, HandOver? price)
+    {
+        sync.ConcurrentChange([], [building], null, price);
+        SaveSoon();
+    }
+
+    /// <param name="rest">What the player gets for it.</param>
+    public void TakeDown(in BuildingState state, AnchoredBuilding piece, HandOver? rest)
+    {
+        tell(piece.Guid, state.buildingName, state.position, BuildAction.Destroyed);
+        // It holds nothing from now on, though its end has yet to come back from the room.
+        pieces!.Withdraw(piece);
+        BuildingInstance[] gone = [BuildingInstance.Gone(piece.Guid)];
+        sync.ConcurrentChange(gone, gone, null, rest);
+        SaveSoon();
+    }
+
+    /// <inheritdoc cref="PutUp"/>
+    public void Change(string guid, Func<BuildingState, BuildingState> change, HandOver? price = null)
+    {
+        if (Find(guid)?.gameObject.IsAlive() == true && sync.GetCache().TryGetValue(guid, out var building))
+            sync.ConcurrentChange([building], [new(change(building.state), null) { owner = building.owner }], accepted =>
+            {
+                // It may show already what was asked for.
+                if (!accepted && Find(guid) is { } left && left.gameObject.IsAlive())
+                    pieces!.Update(left);
+            }, price);
+    }
+
+    public void PostConstruct(BuildingInstance t)
+    {
+        if (!infos.ContainsKey(t.state.buildingName ?? "") || !BuildingPieces.IsSound(t.state))
+        {
+            engine.Log.Warning($"No building '{t.state.buildingName}' can stand at {t.state.position}", this);
+            return;
+        }
+        buildings[t.state.guid] = t;
+        Resources.Add(t.state.buildingName!);
+        t.gameObject = pieces!.Make(t);
+        KeepPostLevel(t.state);
+        if (engine.Rooms.IsMaster && infos[t.state.buildingName!].GetMapIcon() is not null)
+            marks.Add(t);
+        tell(t.state.guid, t.state.buildingName!, t.state.position, BuildAction.Created);
+    }
+
+    public void UpdateExists(BuildingInstance oldT, BuildingInstance newT)
+    {
+        if (!oldT.gameObject.IsAlive() || !BuildingPieces.IsSound(newT.state))
+            return;
+        (newT.gameObject, oldT.gameObject) = (oldT.gameObject, null);
+        buildings[newT.state.guid] = newT;
+        pieces!.Update(newT);
+        marks.Move(newT.state.guid, newT.state.position);
+        // Whoever has enlarged it.
+        if (newT.state.buildingName == BuildingType.BoundaryPost && engine.Rooms.IsMaster)
+            preferenceManager.SaveValue(BoundaryPostLevelPreferenceKey, newT.state.level);
+        tell(newT.state.guid, newT.state.buildingName, newT.state.position, BuildAction.Changed);
+    }
+
+    public void PreDestroy(BuildingInstance t)
+    {
+        buildings.Remove(t.state.guid);
+        if (t.gameObject is not { } made)
+            return;
+        t.gameObject = null;
+        pieces!.Remove(made);
+        Resources.Remove(t.state.buildingName);
+        marks.Remove(t.state.guid);
+        playerManager.RemoveBedFromHistory(t.state.guid);
+        tell(t.state.guid, t.state.buildingName, t.state.position, BuildAction.Destroyed);
+    }
+
+    /// <summary>What is to change has to be as the player saw it, what is to go has to be there.</summary>
+    public bool CheckConcurrentRequest(BuildingInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
+        sync.GetCache().TryGetValue(expected.state.guid, out var held) && (expected.IsGone || held.state == expected.state));
+
+    public void ExecuteConcurrentRequest(BuildingInstance[] ts)
+    {
+        foreach (var building in ts)
+            if (building.IsGone)
+                sync.Remove(building.state.guid, false);
+            else if (!sync.GetCache().ContainsKey(building.state.guid) && IsTaken(building.state))
+                // Two friends had the same thought.
+                costs.LeaveAt(infos[building.state.buildingName], building.state.position);
+            else
+            {
+                buildings.TryAdd(building.state.guid, building);
+                sync.Add(building, false);
+            }
+    }
+
+    private static bool IsSame(in BuildingState state, string name, Vector3 place, Quaternion rotation) =>
+        Vector3.DistanceSquared(state.position, place) < 1e-6f && state.buildingName == name && Maths.Angle(state.rotation, rotation) < 1;
+
+    /// <summary>A post that is put up anew in a village that has grown is as large as the old one.</summary>
+    private void KeepPostLevel(in BuildingState state)
+    {
+        if (state.buildingName != BuildingType.BoundaryPost || !engine.Rooms.IsMaster)
+            return;
+        if (preferenceManager.LoadValue(BoundaryPostLevelPreferenceKey, 0) is var grown && grown > state.level)
+            Change(state.guid, kept => kept with { level = grown });
+    }
+
+    private void SaveSoon() => saveTime ??= engine.Clock.UnscaledTime + SavePause;
+}
