@@ -40,6 +40,8 @@ public sealed class GameEngine : IDisposable
 
     public GameClock Clock { get; }
 
+    public FrameWork Work { get; } = new();
+
     public Scenes Scenes { get; }
 
     public Templates Templates { get; }
@@ -81,6 +83,7 @@ public sealed class GameEngine : IDisposable
     {
         ObjectDisposedException.ThrowIf(disposed, this);
         using var visit = Enter();
+        Work.Begin();
         Clock.BeginFrame(seconds);
         Background.HandOver();
         Scenes.CarryOutRequests();
@@ -93,14 +96,18 @@ public sealed class GameEngine : IDisposable
         Objects.RunStarts();
         Objects.Updates.Run();
         Routines.RunFrame();
+        Work.Was(FramePart.Game);
         foreach (var module in modules)
             module.Animate();
+        Work.Was(FramePart.Animation);
         Objects.LateUpdates.Run();
         foreach (var module in modules)
             module.EndFrame();
         Objects.DestroyWaiting();
+        Work.Was(FramePart.Game);
         foreach (var module in modules)
             module.Draw();
+        Work.Was(FramePart.Showing);
     }
 
     /// <summary>Asks the game to end: the frame in hand is finished, then whoever runs the engine disposes it.</summary>
@@ -129,8 +136,10 @@ public sealed class GameEngine : IDisposable
     {
         Objects.RunStarts();
         Objects.PhysicsSteps.Run();
+        Work.Was(FramePart.Game);
         foreach (var module in modules)
             module.StepPhysics(GameClock.PhysicsStep);
+        Work.Was(FramePart.Physics);
         Routines.RunPhysicsStep();
     }
 

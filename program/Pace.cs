@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.Consent;
@@ -15,9 +16,11 @@ namespace Drelan.Kesh.Program;
 /// Plays a short game by itself, from the start of the program on, and prints what each part of it took. Processor time is the
 /// figure to compare on a busy machine. Nothing is kept of that game.
 /// </summary>
-internal sealed class Pace(GameEngine engine, Action step)
+internal sealed class Pace
 {
     public const string Option = "--pace";
+
+    private const string Village = "village";
 
     private const double StandingSeconds = 10;
 
@@ -26,32 +29,54 @@ internal sealed class Pace(GameEngine engine, Action step)
 
     private const float LeastMetresPerLeg = 40;
 
+    private readonly GameEngine engine;
+    private readonly Action step;
     private readonly Process process = Process.GetCurrentProcess();
     private readonly List<long> allocations = [];
     private readonly List<double> frames = [];
+    private readonly List<double>[] work = [.. Enum.GetValues<FramePart>().Select(_ => new List<double>())];
+    private DateTime wall;
+    private TimeSpan processor;
 
-    /// <param name="walkingMinutes">0 ends with the first step on the ground, to see that the program works.</param>
-    public void Run(double walkingMinutes)
+    public Pace(GameEngine engine, Action step)
     {
+        (this.engine, this.step) = (engine, step);
         // Nobody is there to agree to anything.
         engine.Module<SaveStore>().SetBool(PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey, true);
-        Console.WriteLine($"{"",-24} {"wall s",8} {"cpu s",8} {"frames/s",9} {"median ms",10} {"worst ms",9} {"bytes/frame",12} {"MB",6}");
-        var (wall, processor) = (process.StartTime, TimeSpan.Zero);
+        engine.Scenes.Loaded += SkipFirstRun;
+    }
+
+    /// <param name="way">
+    /// "village" lives in a large one. A number is the minutes to walk; 0 ends with the first step on the ground, to see that the program works.
+    /// </param>
+    public void Run(string way)
+    {
+        Console.WriteLine($"{"",-24} {"wall s",8} {"cpu s",8} {"frames/s",9} {"median ms",10} {"worst ms",9} {"bytes/frame",12} {"MB",6}"
+            + string.Concat(Enum.GetNames<FramePart>().Select(part => $" {part.ToLowerInvariant(),9}")));
+        wall = process.StartTime;
         Part("start to window", () => true);
-        Part("services", () => IsIn(PrivacyPolicyManager.NextSceneToLoadName));
-        SkipFirstRun();
-        Part("menu", () => IsIn("MenuScene"));
+        Part("menu", () => IsIn("MenuScene") && frames.Count > 0);
         GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false && !Loading.IsOpen());
-        if (walkingMinutes <= 0)
-            return;
+        if (way == Village)
+            LiveInVillage();
+        else if (double.Parse(way) is > 0 and var minutes)
+            Walk(minutes);
+    }
+
+    private static ILoadingUIController Loading => GlobalContext.Instance.GetBean<ILoadingUIController>();
+
+    private static NetworkPlayer? Avatar => SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer();
+
+    private void Walk(double minutes)
+    {
         Part("the land settles", After(StandingSeconds));
         Part("standing", After(StandingSeconds));
         var start = Avatar!.Transform.Position;
         var (way, moved) = (0f, LeastMetresPerLeg);
         var inputs = SceneContext.Instance.GetBean<IInputManager>();
-        for (var left = walkingMinutes * 60; left > 0 && engine.Running; left -= SecondsPerLeg)
+        for (var left = minutes * 60; left > 0 && engine.Running; left -= SecondsPerLeg)
         {
             if (moved < LeastMetresPerLeg)
                 PassObstacle();
@@ -60,29 +85,44 @@ internal sealed class Pace(GameEngine engine, Action step)
             way += moved = Vector3.Distance(start, Avatar!.Transform.Position);
             start = Avatar.Transform.Position;
         }
-
-        void Part(string name, Func<bool> isOver)
-        {
-            allocations.Clear();
-            frames.Clear();
-            while (engine.Running && !isOver())
-                Step();
-            process.Refresh();
-            var (now, used) = (DateTime.Now, process.TotalProcessorTime);
-            Console.WriteLine($"{name,-24} {(now - wall).TotalSeconds,8:0.00} {(used - processor).TotalSeconds,8:0.00} "
-                + $"{frames.Count / (now - wall).TotalSeconds,9:0.0} {Median(frames),10:0.0} {frames.DefaultIfEmpty().Max(),9:0} {Median(allocations),12} "
-                + $"{process.WorkingSet64 >> 20,6}");
-            (wall, processor) = (now, used);
-        }
     }
 
-    private static ILoadingUIController Loading => GlobalContext.Instance.GetBean<ILoadingUIController>();
+    /// <summary>Stands before a village of 2,000 pieces and walks through it. Whoever attacks him does so in vain.</summary>
+    private void LiveInVillage()
+    {
+        var village = new LargeVillage(Avatar!.Transform.Position);
+        SceneContext.Instance.GetBean<IPlayerManager>().TeleportPlayer(village.Gate);
+        village.Raise(2000);
+        Part("the village settles", After(StandingSeconds));
+        village.Populate();
+        Part("everybody comes", After(StandingSeconds));
+        village.Stir();
+        Part("before the village", After(StandingSeconds));
+        village.Stir();
+        SceneContext.Instance.GetBean<IInputManager>().RaiseInputEvent(InputType.VerticalMove, 1);
+        Part("through the village", After(StandingSeconds));
+    }
 
-    private static NetworkPlayer? Avatar => SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer();
+    private void Part(string name, Func<bool> isOver)
+    {
+        allocations.Clear();
+        frames.Clear();
+        Array.ForEach(work, part => part.Clear());
+        while (engine.Running && !isOver())
+            Step();
+        process.Refresh();
+        var (now, used) = (DateTime.Now, process.TotalProcessorTime);
+        Console.WriteLine($"{name,-24} {(now - wall).TotalSeconds,8:0.00} {(used - processor).TotalSeconds,8:0.00} "
+            + $"{frames.Count / (now - wall).TotalSeconds,9:0.0} {Median(frames),10:0.0} {frames.DefaultIfEmpty().Max(),9:0} {Median(allocations),12} "
+            + $"{process.WorkingSet64 >> 20,6}" + string.Concat(work.Select(part => $" {Median(part),9:0.00}")));
+        (wall, processor) = (now, used);
+    }
 
     /// <summary>The game is that of a player who has seen the intro and chosen a look.</summary>
-    private static void SkipFirstRun()
+    private static void SkipFirstRun(Scene scene, LoadMode mode)
     {
+        if (scene.Name != PrivacyPolicyManager.NextSceneToLoadName)
+            return;
         var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
         foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete"])
             preferences.SaveValue(key, true);
@@ -110,6 +150,8 @@ internal sealed class Pace(GameEngine engine, Action step)
         step();
         frames.Add(Stopwatch.GetElapsedTime(time).TotalMilliseconds);
         allocations.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
+        for (var part = 0; part < work.Length; part++)
+            work[part].Add(engine.Work[(FramePart)part]);
     }
 
     private bool IsIn(string scene) => engine.Scenes.Active is { IsLoaded: true } active && active.Name == scene;

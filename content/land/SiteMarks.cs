@@ -93,11 +93,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
     }
 
     /// <summary>Open towards the start, from where somebody will come.</summary>
-    private void PutCamp()
-    {
-        var yaw = MathF.Atan2(site.Centre.X, site.Centre.Y) * Maths.ToDegrees;
-        Put(site.Kind.ToString(), Vector2.Zero, yaw, 8);
-    }
+    private void PutCamp() => Put(site.Kind.ToString(), Vector2.Zero, StoryPlaces.YawOfCamp(site.Centre), 8);
 
     /// <summary>Out over the water, from the side where the land is nearest to the start.</summary>
     private void PutPier()

@@ -24,6 +24,9 @@ public static class StoryPlaces
         [SpecialistNPCType.Hunter] = new(138, -306),
     };
 
+    /// <summary>Degrees. Who lives there turns his back to those who come from the start.</summary>
+    public static float YawOfCamp(Vector2 camp) => MathF.Atan2(camp.X, camp.Y) * Maths.ToDegrees;
+
     /// <summary>The middle of Vizuv's pond, on the water, and how the arena is turned: he sits on its +z.</summary>
     public static Vector3 Arena => new(VizuvPond.Centre.X, LandShape.WaterLevel, VizuvPond.Centre.Y);
 

@@ -45,6 +45,8 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
     {
         for (var place = 0; place < trees.Count; place++)
             Show(place, trees[place], looks[trees[place].Prototype]);
+        foreach (var field in fields.Values)
+            field.Settle();
     }
 
     public void PutOn(LandTerrain ground)

@@ -26,7 +26,7 @@ public sealed class VillagerWalkTests
         for (var i = 0; i < things.Length; i += 4)
             game.Put("Thing", new(things[i], 1, things[i + 1]), o => o.Box(things[i + 2], 2, things[i + 3]));
         var villager = game.Put("Villager", default, o => o.With<CapsuleCollider>(body => (body.Radius, body.Height, body.Offset) = (0.3f, 1.8f, new(0, 0.9f, 0)))).Transform;
-        var walk = new NPCWalk(villager, game.Engine.Physics, game.Engine.Layers, float.MinValue, game.Engine.Random);
+        var walk = new NPCWalk(villager, float.MinValue);
 
         var there = false;
         while (!there && walk.AstrayFor < 8)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Box;
@@ -6,8 +7,10 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Dialogs;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -49,6 +52,9 @@ public sealed class NeighbourTests
         game.Until(() => marfa.CurrentState == 1, what: "Marfa in the village");
         Assert.InRange(Vector3.Distance(marfa.Transform.Position, game.In(() => game.Bean<IBuildingManager>().GetBoundaryPosts()[0].Transform.Position)), 1, 4);
         Assert.False(game.In(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook)));
+        // She is not searched for any more, but lacks an oven.
+        Assert.False(game.In(() => SceneContext.Instance.InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(Cook, 1))).IsSearched));
+        Assert.Equal(BuildingType.CookStoneOven, game.In(() => game.Bean<INPCSkillManager>().GetNeededNPCBuilding(Cook)));
 
         Build(game, BuildingType.CookStoneOven, new(12, 0, 4));
         Build(game, BuildingType.BoxCook, new(15, 0, 4));
@@ -112,18 +118,71 @@ public sealed class NeighbourTests
             game.In(() => (game.Bean<INPCSkillManager>().GetActualNPCLevel(Cook), game.Bean<INPCSkillManager>().GetNPCLevel(Cook)));
     }
 
-    private static NPCController Meet(TestGame game, Vector3 near, int state = 0) => game.In(() => game.Bean<INPCManager>().SpawnNPC(
-        Cook, near + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7, NPCWorldLayer.Everywhere, state, null, saveState: true, forced: true)!);
+    [Fact]
+    public void Who_loses_his_village_hopes_for_another_and_goes_back_to_his_camp()
+    {
+        using var player = new Stranger();
+        player.PlayAlone();
+        var game = player.Game;
+        Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
+        foreach (var (tool, i) in new[] { BuildingType.WoodmanChair, BuildingType.BoxWoodman, BuildingType.WoodmanPile }.Select((tool, i) => (tool, i)))
+            Build(game, tool, new(10 + i * 2, 0, 4));
+        game.Until(() => game.Bean<INPCSkillManager>().GetNPCSkillValue(SpecialistNPCType.Woodman) == 22, what: "A place to work at");
+        var foma = Meet(game, player.Position, state: 2, who: SpecialistNPCType.Woodman);
+
+        // Nobody knows yet how to draw a map of trees: he doesn't ask for it.
+        Talk(player, foma, "Speak with the woodman", Key.Space);
+        Assert.Contains(player.Words(), said => said.StartsWith("Cold here.", StringComparison.Ordinal));
+        player.Tap(Key.Digit1);
+
+        game.In(() => game.Bean<IBuildingManager>().RemoveCurrentBoundaryPost());
+        game.Until(() => foma.CurrentState == 0, what: "Foma is free");
+        var place = foma.Transform.Position;
+        game.Step(300, 0.3);
+        Assert.Equal(place, foma.Transform.Position);
+        Assert.False(foma.IsInCamp);
+        game.Step(900, 0.3);
+        Assert.True(foma.IsInCamp, $"He is at {foma.Transform.Position}.");
+    }
+
+    /// <summary>Where the guest is, the host has no land, and can't tell how to go there.</summary>
+    [Fact]
+    public void A_guest_far_away_sees_whom_he_invites_set_out()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        Build(host, BuildingType.BoundaryPost, new(8, 0, 8));
+        // Newcomers are taken to their host, once.
+        friends.Room.Step(200);
+        var camp = StoryPlaces.Camps[SpecialistNPCType.Hunter];
+        guest.In(() => guest.Bean<IPlayerManager>().TeleportPlayer(new(camp.X, 18, camp.Y - 4)));
+        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsCountByName(SpecialistNPCType.Hunter)) == 1, what: "Luka in his camp");
+        var luka = guest.In(() => guest.Bean<INPCManager>().GetNPCsByType(SpecialistNPCType.Hunter).Single());
+        friends.Room.Until(() => luka.IsInCamp && guest.In(() => guest.Bean<ITerrainManager>().IsMainTile(luka.Transform.Position)), what: "The land around him");
+        Assert.False(host.In(() => host.Bean<ITerrainManager>().IsMainTile(luka.Transform.Position)));
+
+        guest.In(() => luka.SceneObject.Get<NetworkObject>()!.Call(
+            nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, guest.Engine.Rooms.LocalPlayer.ActorNumber));
+        friends.Room.Until(() => Vector2.Distance(camp, new(luka.Transform.Position.X, luka.Transform.Position.Z)) is > 8 and < 40, what: "Luka on his way");
+        Assert.False(luka.Figure.IsGone);
+        friends.Room.Until(() => luka.CurrentState == 1 && luka.Transform.Position.Length() < 20, what: "Luka in the village");
+    }
+
+    private static NPCController Meet(TestGame game, Vector3 near, int state = 0, string who = Cook) => game.In(() => game.Bean<INPCManager>().SpawnNPC(
+        who, near + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7, NPCWorldLayer.Everywhere, state,
+        state < 2 ? null : game.Bean<INPCSkillManager>().GetSpecialBuildingPosition(who).Guid, saveState: true, forced: true)!);
 
     /// <summary>Goes to her and gives these answers.</summary>
-    private static void Talk(Stranger player, NPCController npc, params Key[] keys)
+    private static void Talk(Stranger player, NPCController npc, params Key[] keys) => Talk(player, npc, "Speak with the cook", keys);
+
+    private static void Talk(Stranger player, NPCController npc, string offer, params Key[] keys)
     {
         var game = player.Game;
         game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(npc.Transform.Position + new Vector3(0, 0, -1.2f)));
-        game.Until(() => player.Words().Contains("Speak with the cook"), what: "Marfa offers to talk");
+        game.Until(() => player.Words().Contains(offer), what: "He offers to talk");
         // Other things may be nearer at hand.
         player.HoldAlt(true);
-        player.Click("Speak with the cook");
+        player.Click(offer);
         player.HoldAlt(false);
         Assert.True(game.In(() => game.Bean<IDialogsView>().IsActive()));
         Say(player, keys);

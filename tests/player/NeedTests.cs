@@ -82,6 +82,17 @@ public sealed class NeedTests
     }
 
     [Fact]
+    public void What_clothes_add_counts_while_they_are_worn()
+    {
+        using var game = new PlayerGame().Land();
+        var stats = game.Game.Bean<IPlayerStatsManager>();
+        game.Game.In(() => stats.AddStatModifier("Health/MaxHealth10"));
+        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() > 100, 5, "Somewhat stronger");
+        game.Game.In(() => stats.RemoveStatModifier("Health/MaxHealth10"));
+        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() == 100, 5, "As before");
+    }
+
+    [Fact]
     public void A_fire_that_is_taken_down_warms_nobody()
     {
         SceneObject fire = null!;

@@ -240,6 +240,25 @@ public sealed class GameStartTests
         Assert.Equal(2, room[0].Engine.Rooms.Players.Count);
     }
 
+    /// <summary>On one machine the server is part of the game that hosted first, and goes with it.</summary>
+    [Fact]
+    public void A_world_whose_server_is_gone_opens_again_and_the_friends_come_back()
+    {
+        using var room = InMenu(2);
+        var errors = Errors(room[0]);
+        var code = Host(room[0], room);
+        room[1].Start(GameStartType.Client, code);
+        room.Until(() => CratesOf(room[1]) is not null);
+        room[0].In(() => CratesOf(room[0])!.Sync.Add(new() { id = "a", apples = 3 }, false));
+        room.Settle();
+        foreach (var link in room.Network.Links.ToArray())
+            link.Break();
+        room.Until(() => IsInMenu(room[0]));
+        room.Until(() => CratesOf(room[0]) is { Told: ["+a 3"] } && CratesOf(room[1]) is { Told: ["+a 3"] });
+        Assert.Equal((code, 2), (room[0].Engine.Rooms.CurrentRoom!.Name, room[0].Engine.Rooms.Players.Count));
+        Assert.Empty(errors);
+    }
+
     [Fact]
     public void A_host_whose_game_is_killed_right_away_keeps_its_code()
     {

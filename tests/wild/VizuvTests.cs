@@ -30,14 +30,12 @@ public sealed class VizuvTests
         Assert.False(Offer(guest)!.IsAvailable);
         Assert.Contains("Amber 0/4", Offer(guest)!.AdditionalMessage);
 
-        StandAt(guest, place + new Vector3(0, 1, -12));
-        friends.Room.Step(60);
         foreach (var (item, amount) in Wildlife.Summoning)
             guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(item, amount, default));
-        StandAt(guest, place + Vector3.UnitY);
         friends.Room.Until(() => Offer(guest) is { IsAvailable: true }, what: "The call can be paid");
         guest.In(() => Offer(guest)!.Callback!(null));
         friends.Room.Until(() => arena.Boss is not null, what: "He comes");
+        friends.Room.Until(() => Offer(host) is null, what: "Nobody else calls him now");
         friends.Room.Until(() => !arena.Resting[0].ActiveSelf, what: "His empty chair");
         friends.Room.Settle();
         foreach (var (item, _) in Wildlife.Summoning)
@@ -88,7 +86,8 @@ public sealed class VizuvTests
 
         friends.Room.Lose(guest);
         friends.Room.Until(() => arena.Boss?.CurrentTargetTransform == Friends.AvatarOf(host)!.Transform, what: "The next one");
-        host.In(() => arena.Boss!.Health.SetHealth(0));
+        // Whoever runs away is not followed through the woods.
+        StandAt(host, place + new Vector3(0, 1, -60));
         friends.Room.Until(() => chair.Active, what: "He sits on his chair again");
     }
 

@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -52,9 +53,10 @@ internal static class BuilderTour
                     shown.Tint = new(3 * (1 - piece.NormalizedStability), 2.4f * piece.NormalizedStability, 0.3f);
     }
 
-    /// <summary>Founds a village and learns all plans.</summary>
+    /// <summary>Founds a village near the start and learns all plans. Earlier stops may have led the player elsewhere.</summary>
     public static void Settle()
     {
+        Bean<IPlayerManager>().TeleportPlayer(Ground(default));
         var (buildings, bag) = (Bean<IBuildingManager>(), Bean<IInventoryManager>());
         buildings.UnlockAllScheme();
         foreach (var (item, count) in new[] { (ResourceType.Grass, 30), (ResourceType.Stick, 20), (ResourceType.Log, 3), (ResourceType.Plank, 10) })
@@ -68,10 +70,7 @@ internal static class BuilderTour
     {
         var buildings = Bean<IBuildingManager>();
         buildings.SetFreeBuild(true);
-        var origin = Ground(place) + Vector3.UnitY * FloorPlan.Step;
-        foreach (var part in drawing.Parts.Take(count))
-            buildings.BuildOnWorldPoint(part.Piece.Tag, origin + Vector3.Transform(part.Place, Maths.Yaw(yaw)), Maths.Yaw(part.Yaw + yaw),
-                grounded: part.Piece.Kind == PartType.Floor && part.Place.Y == 0, moved: false, null);
+        drawing.Raise(buildings, Ground(place), yaw, count);
         buildings.SetFreeBuild(false);
     }
 

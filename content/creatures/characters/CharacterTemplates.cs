@@ -74,14 +74,19 @@ public static class CharacterTemplates
     {
         var tag = $"NPC/{t.Built.Name}";
         return t.With<NetworkObject>()
-            .With<NPCController>(out var npc, made => (made.NPCType, made.CampClips, made.WorkClips, made.GoAwayTime, made.Lowest) =
-                (tag, camp, work, 8, LandShape.WaterLevel - 0.5f))
+            .With<NPCController>(out var npc, made =>
+            {
+                (made.NPCType, made.GoAwayTime, made.Lowest) = (tag, 8, LandShape.WaterLevel - 0.5f);
+                (made.Guise.CampClips, made.Guise.WorkClips) = (camp, work);
+                if (StoryPlaces.Camps.TryGetValue(tag, out var place))
+                    made.Camp = (place, StoryPlaces.YawOfCamp(place));
+            })
             .With<Body>(body => body.IsKinematic = true)
             .Body(tag, Earshot, 1, figure =>
             {
                 (npc.Figure, figure.BodyTurn) = (figure, bodyTurn);
                 if (tag == SpecialistNPCType.Woodman)
-                    npc.WaitingClips = VillageClips.WithStaff;
+                    npc.Guise.WaitingClips = VillageClips.WithStaff;
                 // Who sits at work doesn't jump up to wipe his brow, nor to wave.
                 figure.IdleVariants = bodyTurn > 0 ? [.. pauses, new(VillageClips.Wiping)] : pauses;
                 figure.Greeting = bodyTurn > 0 ? EmoteClips.Hi : null;
@@ -89,7 +94,7 @@ public static class CharacterTemplates
                     figure.SceneObject.Get<Puppet>()!.Wear(piece, worn: false);
             })
             .Signed(tag, People.Find(tag)!.Height + 1.1f)
-            .Child("Attention", sign => sign.At(0, People.Find(tag)!.Height + 0.45f, 0).With<WorldText>(text => (text.Height, npc.AttentionSign) = (0.6f, text)));
+            .Child("Attention", sign => sign.At(0, People.Find(tag)!.Height + 0.45f, 0).With<WorldText>(text => (text.Height, npc.Guise.AttentionSign) = (0.6f, text)));
     }
 
     /// <summary>What is seen and heard of somebody, what one bumps into, and how near one has to come.</summary>

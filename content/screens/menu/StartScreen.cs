@@ -18,8 +18,10 @@ public static class StartScreen
             .Kept<Label>(label => (item.ButtonText, item.Button) = (label, button)));
 
     /// <summary>Works on while the screen is closed: a start may still wait then.</summary>
-    internal static ObjectBuilder Control(ObjectBuilder canvas) => canvas.With<GameStartUIController>(controller =>
-        controller.LastGamesItemTemplate = canvas.Built.ModelOf<LastGamesItem>(Room));
+    internal static ObjectBuilder Control(ObjectBuilder canvas) => canvas
+        .With<GameStartUIController>(out var controller)
+        .Kept(built => controller.LastGamesItemTemplate = built.ModelOf<LastGamesItem>(Room))
+        .Element("Dark", dark => dark.Picture(null, Color.Black).With<Curtain>().Inactive().Kept(built => controller.Dark = built));
 
     internal static void Build(ObjectBuilder screen)
     {

@@ -62,7 +62,7 @@ internal static class JournalScreen
             .Element("Claim", button => button.Pin(Anchor.BottomLeft, 0, 0, 420, 68).Button(ButtonKind.Red, "GET REWARD", "present").Translated()
                 .Kept<Button>(made => parts.GetRewardButton = made))
             .Element("Way", button => button.Pin(Anchor.BottomRight, 0, 0, 234, 68).Button(ButtonKind.Outlined, "QUEST ON MAP", size: 25, clicked: view.OpenMapView)
-                .Translated());
+                .Translated().Kept(built => parts.MapButton = built));
     }
 
     private static void Rewards(ObjectBuilder place, QuestPage quest) => place.Element("Row", row =>

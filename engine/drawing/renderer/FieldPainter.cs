@@ -101,11 +101,10 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         if (seen.Count == 0)
             return;
         var thinning = new Thinning(field.MayThinOut ? quality.GrassShare : 1, farthest);
-        var (least, coarsest) = sight.LevelsOf(field.Mesh, quality);
-        for (var level = least; level <= coarsest; level++)
+        var near = 0f;
+        for (var level = sight.FinestOf(field.Mesh, quality); near < farthest; level++)
         {
-            var near = level == least ? 0 : field.Mesh.DetailDistances[level - 1] * quality.DetailDistance;
-            var far = level == coarsest ? farthest : field.Mesh.DetailDistances[level] * quality.DetailDistance;
+            var far = MathF.Min(sight.EndOf(field.Mesh, level, quality), farthest);
             foreach (var look in looks)
                 look.Instances.Clear();
             foreach (var cell in seen)
@@ -117,6 +116,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
                     look.Calls.Add(new(field.Mesh, gpu, stream.Count, look.Instances.Count, farthest));
                     stream.Add(CollectionsMarshal.AsSpan(look.Instances));
                 }
+            near = far;
         }
     }
 

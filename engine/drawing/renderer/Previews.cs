@@ -58,6 +58,14 @@ internal sealed class Previews(Quality quality) : IDisposable
         target.Drawn();
     }
 
+    /// <summary>Gives back what no picture needs any more: behind a large one stand thirty megabytes.</summary>
+    public void Rest()
+    {
+        canvas?.Dispose();
+        picture?.Dispose();
+        (canvas, picture) = (null, null);
+    }
+
     /// <summary>A lamp over the viewer's shoulder, and no weather.</summary>
     public static LightSet Light(Camera camera) => new()
     {
@@ -71,7 +79,6 @@ internal sealed class Previews(Quality quality) : IDisposable
     public void Dispose()
     {
         finish.Dispose();
-        canvas?.Dispose();
-        picture?.Dispose();
+        Rest();
     }
 }

@@ -16,6 +16,8 @@ internal sealed class Sight
     /// <summary>Metres around the eye in which dissolve.glsl takes anything away.</summary>
     private const float DissolveReach = 2.8f;
 
+    private const int FewFaces = 120;
+
     public SightKind Kind { get; private set; }
 
     public Matrix4x4 View { get; private set; }
@@ -60,14 +62,28 @@ internal sealed class Sight
     }
 
     /// <summary>
-    /// The levels of detail to choose from. Shadows and mirrored pictures are soft: there, one simple shape will do for all of
-    /// a kind.
+    /// The level of detail for what is nearest. Shadows and mirrored pictures are soft: there, one simple shape will do for all of a
+    /// kind.
     /// </summary>
-    public (int Finest, int Coarsest) LevelsOf(Mesh mesh, Quality quality)
+    public int FinestOf(Mesh mesh, Quality quality)
     {
-        var coarsest = mesh.Levels - 1;
-        var simple = quality.Plain ? Math.Min(2, coarsest) : Math.Min(1, coarsest);
-        return Kind is SightKind.Mirror or SightKind.Sun ? (simple, simple) : (0, coarsest);
+        if (Kind is not (SightKind.Mirror or SightKind.Sun))
+            return 0;
+        return Kind == SightKind.Sun && Melts(mesh) && PixelsOf(mesh.Data.Radius * 2, 0) < PixelsMelted(quality)
+            ? mesh.Levels
+            : Math.Min(quality.Plain ? 2 : 1, mesh.Levels - 1);
+    }
+
+    /// <summary>Metres up to which the many of a field are drawn at that level, before the next one follows.</summary>
+    public float EndOf(Mesh mesh, int level, Quality quality)
+    {
+        if (Kind is SightKind.Mirror or SightKind.Sun)
+            return float.MaxValue;
+        if (level < mesh.Levels - 1)
+            return mesh.DetailDistances[level] * quality.DetailDistance;
+        return Melts(mesh) && level < mesh.Levels && Kind != SightKind.Preview
+            ? PixelsOf(mesh.Data.Radius * 2, 1) / PixelsMelted(quality)
+            : float.MaxValue;
     }
 
     /// <summary>How large something is in the picture.</summary>
@@ -77,12 +93,10 @@ internal sealed class Sight
     /// <param name="pixels">How large it is in the picture.</param>
     public int LevelOf(Mesh mesh, float away, float pixels, Quality quality)
     {
-        // Where the processor draws, villages are made of little else. Shadows are soft.
-        var melted = Mesh.PixelsMelted * (!quality.Plain ? 1 : Kind == SightKind.Sun ? 4 : 1.5f);
-        if (pixels < melted && Kind != SightKind.Preview)
+        if (pixels < PixelsMelted(quality) && Kind != SightKind.Preview)
             return mesh.Levels + (pixels < Mesh.PixelsMelted / 2 ? 1 : 0);
-        var (level, coarsest) = LevelsOf(mesh, quality);
-        while (level < coarsest && away >= mesh.DetailDistances[level] * quality.DetailDistance)
+        var level = Math.Min(FinestOf(mesh, quality), mesh.Levels - 1);
+        while (level < mesh.Levels - 1 && away >= EndOf(mesh, level, quality))
             level++;
         return level;
     }
@@ -99,4 +113,11 @@ internal sealed class Sight
     }
 
     public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
+
+    // Of the many, only what its recipe draws in a single way, as the others have a shape of their own for afar. Thin twigs and
+    // stems have few faces anyway, and would be lost.
+    private static bool Melts(Mesh mesh) => mesh.Levels == 1 && mesh.Data.Triangles > FewFaces;
+
+    // Where the processor draws, villages are made of little else. Shadows are soft.
+    private float PixelsMelted(Quality quality) => Mesh.PixelsMelted * (!quality.Plain ? 1 : Kind == SightKind.Sun ? 4 : 1.5f);
 }

@@ -84,6 +84,8 @@ internal sealed unsafe class Stage : IDisposable
     /// <summary>Draws the cameras that have a texture to draw into and whose turn it is.</summary>
     public void DrawPreviews(List<Camera> cameras, in LightSet light, float time)
     {
+        if (cameras.Count == 0)
+            previews.Rest();
         foreach (var camera in previews.Choose(cameras))
         {
             var target = camera.Target!;

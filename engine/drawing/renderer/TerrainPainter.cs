@@ -7,7 +7,7 @@ namespace Drelan.Engine;
 internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) : IDisposable
 {
     /// <summary>Metres beyond which the ground is coarser still.</summary>
-    private const float CoarseDistance = 140;
+    private const float CoarseDistance = 100;
 
     /// <summary>Cells along each side that become one, from near to far.</summary>
     private static readonly int[] finenesses = [1, 2, 4];
@@ -94,7 +94,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
             return;
         foreach (var gone in tiles.Keys.Except(surfaces).ToArray())
         {
-            Free(tiles[gone]);
+            Free(gone, tiles[gone]);
             tiles.Remove(gone);
         }
     }
@@ -104,8 +104,8 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
         foreach (var shader in shaders)
             shader.Dispose();
         grains?.Result.Dispose();
-        foreach (var tile in tiles.Values)
-            Free(tile);
+        foreach (var (surface, tile) in tiles)
+            Free(surface, tile);
         foreach (var (buffer, _) in triangles.Values)
             Gl.DeleteBuffers(1, &buffer);
     }
@@ -117,11 +117,33 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
             return tile;
         if (!known)
             tile = Create(surface);
-        surface.IsChanged = false;
         Gl.BindBuffer(GlName.VertexBuffer, tile.Buffer);
-        fixed (void* first = surface.Vertices)
-            Gl.BufferData(GlName.VertexBuffer, surface.Vertices.Length * MeshVertex.Size, first, GlName.StaticDraw);
+        var (all, parts) = surface.Take();
+        if (all.Length > 0)
+            fixed (void* first = all)
+                Gl.BufferData(GlName.VertexBuffer, all.Length * MeshVertex.Size, first, GlName.StaticDraw);
+        foreach (var part in parts)
+            for (var row = 0; row < part.Rows; row++)
+                fixed (void* first = part.Row(row))
+                    Gl.BufferSubData(
+                        GlName.VertexBuffer, ((part.Bottom + row) * surface.Samples + part.Left) * MeshVertex.Size, part.Width * MeshVertex.Size, first);
         return tile;
+    }
+
+    /// <summary>Ground that lives on, as when the quality changes, gets its corners back: they are nowhere else.</summary>
+    private static void Free(TerrainSurface surface, Tile tile)
+    {
+        if (surface.IsAlive() && surface.Vertices.Length == 0)
+        {
+            var corners = new MeshVertex[surface.Samples * surface.Samples];
+            Gl.BindBuffer(GlName.VertexBuffer, tile.Buffer);
+            fixed (void* first = corners)
+                Gl.GetBufferSubData(GlName.VertexBuffer, 0, corners.Length * MeshVertex.Size, first);
+            surface.GiveBack(corners);
+        }
+        var (array, buffer, _) = tile;
+        Gl.DeleteVertexArrays(1, &array);
+        Gl.DeleteBuffers(1, &buffer);
     }
 
     private Tile Create(TerrainSurface surface)
@@ -149,13 +171,6 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
         fixed (void* first = indices)
             Gl.BufferData(GlName.IndexBuffer, indices.Length * sizeof(ushort), first, GlName.StaticDraw);
         return triangles[samples] = new(buffer, starts);
-    }
-
-    private static void Free(Tile tile)
-    {
-        var (array, buffer, _) = tile;
-        Gl.DeleteVertexArrays(1, &array);
-        Gl.DeleteBuffers(1, &buffer);
     }
 
     private readonly record struct Tile(uint VertexArray, uint Buffer, int[] Starts);

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>The instances of a field on one square of land: seen or passed over together.</summary>
-internal sealed class FieldCell
+/// <param name="order">Its number among the cells of its field.</param>
+internal sealed class FieldCell(int order)
 {
     private FieldInstance[] all = new FieldInstance[4];
 
@@ -14,6 +15,8 @@ internal sealed class FieldCell
     private int count;
     private int shownCount;
     private bool changed = true;
+
+    public int Order => order;
 
     /// <summary>The middle of the instances' places; their size comes on top of <see cref="Radius"/>.</summary>
     public Vector3 Centre { get; private set; }
@@ -47,13 +50,19 @@ internal sealed class FieldCell
     {
         if (count == all.Length)
         {
-            Array.Resize(ref all, count * 2);
+            Array.Resize(ref all, Math.Max(4, count * 2));
             if (hidden is not null)
-                Array.Resize(ref hidden, count * 2);
+                Array.Resize(ref hidden, all.Length);
         }
         all[count] = instance;
         changed = true;
         return count++;
+    }
+
+    public void Trim()
+    {
+        Array.Resize(ref all, count);
+        Settle();
     }
 
     public void SetVisible(int number, bool visible)

@@ -42,7 +42,7 @@ public sealed class InstanceField : Component
     private const float CellSize = 16;
 
     private readonly Dictionary<(int X, int Z), FieldCell> cells = [];
-    private readonly List<(FieldCell Cell, int Number)> places = [];
+    private readonly List<Place> places = [];
     private readonly List<FieldCell> order = [];
     private Renderer? renderer;
 
@@ -69,21 +69,29 @@ public sealed class InstanceField : Component
         var key = CellOf(instance.Position.X, instance.Position.Z);
         if (!cells.TryGetValue(key, out var cell))
         {
-            cells[key] = cell = new FieldCell();
+            cells[key] = cell = new FieldCell(order.Count);
             order.Add(cell);
         }
-        places.Add((cell, cell.Add(instance)));
+        places.Add(new(checked((ushort)cell.Order), checked((ushort)cell.Add(instance))));
         return places.Count - 1;
     }
 
+    /// <summary>All have been added for now: keeps no room for more. On any thread as long as the component is not enabled yet.</summary>
+    public void Settle()
+    {
+        places.TrimExcess();
+        foreach (var cell in order)
+            cell.Trim();
+    }
+
     /// <summary>Shows or hides one, as a tree that is felled and grows again.</summary>
-    public void SetVisible(int number, bool visible) => places[number].Cell.SetVisible(places[number].Number, visible);
+    public void SetVisible(int number, bool visible) => order[places[number].Cell].SetVisible(places[number].Number, visible);
 
     /// <summary>Where and how it stands, also while it is hidden.</summary>
     public FieldInstance this[int number]
     {
-        get => places[number].Cell[places[number].Number];
-        set => places[number].Cell[places[number].Number] = value;
+        get => order[places[number].Cell][places[number].Number];
+        set => order[places[number].Cell][places[number].Number] = value;
     }
 
     /// <summary>Changes all that stand in an upright area, hidden or not. They must stay at their place on the map.</summary>
@@ -116,4 +124,7 @@ public sealed class InstanceField : Component
     protected override void OnDisabled() => renderer?.Fields.Remove(this);
 
     private static (int X, int Z) CellOf(float x, float z) => ((int)MathF.Floor(x / CellSize), (int)MathF.Floor(z / CellSize));
+
+    /// <summary>One instance: its cell in the order of cells, and its number there. A whole land has hundreds of thousands.</summary>
+    private readonly record struct Place(ushort Cell, ushort Number);
 }

@@ -8,6 +8,7 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class TerrainSurface : Component
 {
+    private readonly List<TerrainPart> parts = [];
     private Renderer? renderer;
 
     /// <summary>Metres along each side.</summary>
@@ -16,10 +17,11 @@ public sealed class TerrainSurface : Component
     /// <summary>Points along each side, at most 255. All tiles that meet should have equally many.</summary>
     public int Samples { get; private set; }
 
+    /// <summary>None while the graphics card has them: nobody else needs them.</summary>
     internal MeshVertex[] Vertices { get; private set; } = [];
 
-    /// <summary>Set when the graphics card has to be told anew.</summary>
-    internal bool IsChanged { get; set; }
+    /// <summary>The graphics card has to be told anew.</summary>
+    internal bool IsChanged => Vertices.Length > 0 || parts.Count > 0;
 
     internal Vector3 Centre { get; private set; }
 
@@ -34,9 +36,9 @@ public sealed class TerrainSurface : Component
     public void Fill(Vector3 corner, float size, int samples, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
     {
         (Size, Samples) = (size, samples);
-        if (Vertices.Length != samples * samples)
-            Vertices = new MeshVertex[samples * samples];
-        FillPart(corner, 0, 0, samples, samples, heightAt, colourAt);
+        parts.Clear();
+        Vertices = Work(corner, 0, 0, samples, samples, heightAt, colourAt);
+        Measure(Vertices, float.MaxValue, float.MinValue);
     }
 
     /// <summary>Works out anew the points within a radius of a world place, as where ground was levelled for a building.</summary>
@@ -49,8 +51,32 @@ public sealed class TerrainSurface : Component
         var right = Math.Clamp((int)MathF.Ceiling((x + radius) / step) + 2, 0, Samples);
         var bottom = Math.Clamp((int)MathF.Floor((z - radius) / step) - 1, 0, Samples);
         var top = Math.Clamp((int)MathF.Ceiling((z + radius) / step) + 2, 0, Samples);
-        if (left < right && bottom < top)
-            FillPart(corner, left, bottom, right, top, heightAt, colourAt);
+        if (left >= right || bottom >= top)
+            return;
+        var part = new TerrainPart(left, bottom, right - left, Work(corner, left, bottom, right, top, heightAt, colourAt));
+        if (Vertices.Length > 0)
+            Put(part);
+        else
+            parts.Add(part);
+        Measure(part.Corners, Centre.Y - HalfHeight, Centre.Y + HalfHeight);
+    }
+
+    /// <summary>Hands over all corners, if they are here, and the parts that have changed since they were taken.</summary>
+    internal (MeshVertex[] All, TerrainPart[] Parts) Take()
+    {
+        var taken = (Vertices, parts.ToArray());
+        Vertices = [];
+        parts.Clear();
+        return taken;
+    }
+
+    /// <summary>Whoever has taken the corners is about to forget them.</summary>
+    internal void GiveBack(MeshVertex[] corners)
+    {
+        Vertices = corners;
+        foreach (var part in parts)
+            Put(part);
+        parts.Clear();
     }
 
     protected override void OnEnabled()
@@ -61,10 +87,17 @@ public sealed class TerrainSurface : Component
 
     protected override void OnDisabled() => renderer?.Terrain.Remove(this);
 
-    private void FillPart(
+    private void Put(TerrainPart part)
+    {
+        for (var row = 0; row < part.Rows; row++)
+            part.Row(row).CopyTo(Vertices.AsSpan((part.Bottom + row) * Samples + part.Left));
+    }
+
+    private MeshVertex[] Work(
         Vector3 corner, int left, int bottom, int right, int top, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
     {
         var step = Size / (Samples - 1);
+        var made = new MeshVertex[(right - left) * (top - bottom)];
         var wide = right - left + 2;
         var heights = System.Buffers.ArrayPool<float>.Shared.Rent(wide * (top - bottom + 2));
         for (var j = bottom - 1; j <= top; j++)
@@ -76,11 +109,10 @@ public sealed class TerrainSurface : Component
                 var at = (j - bottom + 1) * wide + i - left + 1;
                 var normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * step, heights[at - wide] - heights[at + wide]));
                 var (x, z) = (corner.X + i * step, corner.Z + j * step);
-                Vertices[j * Samples + i] = Corner(new(i * step, heights[at] - corner.Y, j * step), normal, colourAt(x, z, heights[at], normal.Y));
+                made[(j - bottom) * (right - left) + i - left] = Corner(new(i * step, heights[at] - corner.Y, j * step), normal, colourAt(x, z, heights[at], normal.Y));
             }
         System.Buffers.ArrayPool<float>.Shared.Return(heights);
-        Measure();
-        IsChanged = true;
+        return made;
     }
 
     private static MeshVertex Corner(Vector3 place, Vector3 normal, Color colour) => new()
@@ -94,13 +126,20 @@ public sealed class TerrainSurface : Component
         Blue = (byte)(Math.Clamp(colour.B, 0, 1) * 255),
     };
 
-    private void Measure()
+    private void Measure(MeshVertex[] corners, float lowest, float highest)
     {
-        var (lowest, highest) = (float.MaxValue, float.MinValue);
-        foreach (ref readonly var vertex in Vertices.AsSpan())
+        foreach (ref readonly var vertex in corners.AsSpan())
             (lowest, highest) = (MathF.Min(lowest, vertex.Position.Y), MathF.Max(highest, vertex.Position.Y));
         Centre = new(Size / 2, (lowest + highest) / 2, Size / 2);
         HalfHeight = (highest - lowest) / 2;
         Radius = new Vector3(Size, highest - lowest, Size).Length() / 2;
     }
+}
+
+/// <summary>A part of the ground's corners, row by row.</summary>
+internal readonly record struct TerrainPart(int Left, int Bottom, int Width, MeshVertex[] Corners)
+{
+    public int Rows => Corners.Length / Width;
+
+    public ReadOnlySpan<MeshVertex> Row(int row) => Corners.AsSpan(row * Width, Width);
 }

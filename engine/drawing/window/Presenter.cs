@@ -15,9 +15,14 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
 
     public override void Draw()
     {
-        if (!screen.HasWindow)
+        if (screen.HasWindow)
+            Rlgl.DrawRenderBatchActive();
+        Engine.Work.Was(FramePart.Drawing);
+        if (!screen.HasWindow || !Engine.Options.IsShown)
             return;
-        Rlgl.DrawRenderBatchActive();
+        // The world and the interface have taken what they need.
+        if (Renderer.Of(Engine).CoversWindow)
+            SpareShaders.Free();
         if (wanted is { } take)
             HandOver(take);
         // Not EndDrawing, which would take in events that the next frame has to look through first.

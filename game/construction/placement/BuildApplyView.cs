@@ -189,6 +189,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         piece.IsGrounded = targetAnchoredBuilding is null || piece.IsFloor() && targetAnchoredBuilding.IsGrounded;
         solver.SolveBuildings(destroyUnstableObjects: false, refreshAnchors: false, piece);
         var name = info.GetName();
+        var workshop = preview.Object.Get<NPCSpecialBuilding>();
+        var workshopFits = workshop is null || skillManager.CanPlaceNPCBuilding(workshop);
+        var isSecondBox = workshop?.SceneObject.Get<NPCBox>() is not null && skillManager.IsNPCBoxAvailable(workshop.NpcType);
         facts = facts with
         {
             Piece = piece.PartType,
@@ -196,11 +199,12 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             MovesPost = isBoundaryPostMovement,
             HasPost = buildingManager.GetBoundaryPostsCount() > 0,
             Target = targetAnchoredBuilding?.PartType,
-            IsOverlapped = placing.IsThroughRoof || room.IsTaken(piece, preview.Solid),
+            // Workshops need more room around them than their walls do.
+            IsOverlapped = placing.IsThroughRoof || !workshopFits && !isSecondBox || room.IsTaken(piece, preview.Solid),
             IsSnapped = currentAnchor is not null,
             IsInVillage = info.IsFieldBuilding() || buildingManager.IsPreviewInVillageArea(piece, saveResult: true),
             PostCanMove = isBoundaryPostMovement && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),
-            WorkshopFits = preview.Object.Get<NPCSpecialBuilding>() is not { } workshop || skillManager.CanPlaceNPCBuilding(workshop),
+            WorkshopFits = workshopFits,
             Stability = targetAnchoredBuilding is { Mass: 0 } ? 1 : piece.NormalizedStability,
             IsTooFarOut = !tutorialManager.CanBuild(),
             MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt()) && skillManager.NPCBuildingCanBeBuilt(name),

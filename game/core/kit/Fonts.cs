@@ -23,8 +23,12 @@ public static class Fonts
     private const string Japanese = "NotoSansJP_500Medium";
     private const string Korean = "NotoSansKR_500Medium";
 
+    /// <summary>Holds the host's crown and nothing else, so it may come before the large ones.</summary>
+    private const string Signs = "NotoSansSymbols2_400Regular";
+
     /// <summary>For scripts that the others lack.</summary>
-    public static readonly IReadOnlyList<string> Fallbacks = ["NotoSansBengali_500Medium", "NotoNaskhArabic_500Medium", Chinese, Japanese, Korean];
+    public static readonly IReadOnlyList<string> Fallbacks =
+        [Signs, "NotoSansBengali_500Medium", "NotoNaskhArabic_500Medium", Chinese, Japanese, Korean];
 
     /// <summary>Chinese, Japanese and Korean share many signs, but each writes them in its own way.</summary>
     public static IReadOnlyList<string> FallbacksOf(LanguageType language) => language switch

@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -67,6 +68,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             option.AdditionalMessage = TellMissing();
             return Boss is null;
         }));
+        inventoryManager.AddListener<OnInventoryItemEvent>(_ => interactObject.Renew(), EventContextType.Scene);
         bossManager.RegisterBossArena(this);
         Engine.Rooms.AddTarget(this);
     }
@@ -95,6 +97,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     public void OnBossInstantiated(BossBehaviour boss)
     {
         bossBehaviour = boss;
+        interactObject!.Renew();
         boss.SetArenaInstance(this);
         boss.OnEngage += _ => Play(EngageEffectsHolder);
         boss.OnPhaseChange += (_, phase) =>

@@ -70,6 +70,9 @@ public interface INPCManager : IBean, IEventController<NPCEvent, NPCEventData>
     /// <summary>He is the one searched for, and lives somewhere, whoever has met him first.</summary>
     bool IsNPCFound(string npcType);
 
+    /// <summary>He lives in the village, or is on his way there.</summary>
+    bool IsInvited(string npcType);
+
     Vector3 GetFoundNPCPos();
 
     string? GetNeededNPCType();

@@ -5,7 +5,6 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.Analytics;
-using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -20,18 +19,11 @@ namespace Drelan.Kesh.Mission.NPC;
 /// </summary>
 public sealed class NPCController : Component, ISubBean, IPostInject, IStateStream
 {
-    /// <summary>Metres below the ground from which on he is brought back.</summary>
-    private const float Lost = 10;
-
-    /// <summary>Seconds in which a saved world may bring the buildings among which he lives.</summary>
-    private const int LongestStart = 60;
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly INPCManager npcManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
     [Inject] private readonly IDialogsManager dialogsManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
-    [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
@@ -43,38 +35,25 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private NPCLines lines = null!;
     private NPCGifts gifts = null!;
     private NPCHome home = null!;
+    private NPCBonds bonds = null!;
+    private NPCCopy copy = null!;
     private AnalyticsCounter analyticsCounter = null!;
     private SlowUpdateProc groundCheckProc = null!;
     private int currentStateIdx;
     private bool actionInvoked;
     private bool isInitialized;
     private bool isSpokenTo;
-
-    /// <summary>Seconds since his village and his workplace were seen last.</summary>
-    private int missedFor;
-
-    /// <summary>They have been there since he came.</summary>
-    private bool hasHome;
-
-    /// <summary>Where the host has him.</summary>
-    private (Vector3 Place, Quaternion Turn)? told;
+    private bool wasInCamp;
 
     /// <summary>Tag of his kind.</summary>
     public string NPCType { get; set; } = "";
 
     public NPCFigure Figure { get; set; } = null!;
 
-    /// <summary>His own way to work, and to listen at work.</summary>
-    public ClipSet? WorkClips { get; set; }
+    public NPCGuise Guise { get; } = new();
 
-    /// <summary>What he does before he has a village.</summary>
-    public ClipSet? CampClips { get; set; }
-
-    /// <summary>How he waits in the village for work.</summary>
-    public ClipSet? WaitingClips { get; set; }
-
-    /// <summary>Over his head when he has something to say.</summary>
-    public WorldText? AttentionSign { get; set; }
+    /// <summary>Where he lives without a village, and the degrees by which he is turned there. Without one he stays where he is.</summary>
+    public (Vector2 Place, float Yaw)? Camp { get; set; }
 
     /// <summary>Seconds for which he looks for a way round something. After that he goes unseen.</summary>
     public float GoAwayTime { get; set; } = 3;
@@ -93,7 +72,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     public NPCWorldLayer WorldLayer { get; private set; } = NPCWorldLayer.Everywhere;
 
     /// <summary>He has gone to his workplace.</summary>
-    public bool IsAtWork => isInitialized && State.DialogAction is not (NPCActions.MoveToVillage or NPCActions.MoveToWorkplace);
+    public bool IsAtWork => isInitialized && State.IsAtWork;
+
+    public bool IsInCamp => Camp is not { } camp || Vector2.Distance(camp.Place, new(Transform.Position.X, Transform.Position.Z)) < 0.1f;
 
     /// <summary>Index of the stage of his life.</summary>
     public int CurrentState
@@ -127,7 +108,10 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         currentStateIdx = Math.Clamp(currentStateIdx, 0, npcStates.Count - 1);
         lines = context.InjectDependenciesTo(new NPCLines());
         gifts = context.InjectDependenciesTo(new NPCGifts());
-        home = context.InjectDependenciesTo(new NPCHome(Figure, NPCType, GoAwayTime, Lowest));
+        home = context.InjectDependenciesTo(new NPCHome(this));
+        bonds = context.InjectDependenciesTo(new NPCBonds(NPCType, npcStates));
+        context.InjectDependenciesTo(copy);
+        context.InjectDependenciesTo(Guise);
         talk = context.InjectDependenciesTo(new NPCTalk(Figure, new()
         {
             OptionName = $"InteractMenu/{NPCType}/Speak",
@@ -155,6 +139,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         state.Write((byte)WorldLayer);
         state.Write(Transform.Position);
         state.Write(Transform.Rotation);
+        state.Write(home?.Goal ?? default);
     }
 
     public void ReadState(StateReader state)
@@ -162,7 +147,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         CurrentState = state.ReadInt();
         (actionInvoked, ActionCD, Figure.IsLeaving) = (state.ReadBool(), state.ReadFloat(), state.ReadBool());
         WorldLayer = (NPCWorldLayer)state.ReadByte();
-        told = (state.ReadVector(), state.ReadRotation());
+        copy.Tell(state.ReadVector(), state.ReadRotation(), state.ReadVector());
     }
 
     /// <summary>Somebody has agreed to what he spoke of.</summary>
@@ -204,6 +189,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     protected override void OnCreated()
     {
         networkObject = SceneObject.Get<NetworkObject>()!;
+        copy = new(Transform, Lowest);
         Guid = networkObject.CreationData is [int guid, ..] ? guid : 0;
     }
 
@@ -242,7 +228,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         if (IsHost)
             Live();
         else
-            Follow();
+            copy.Follow(Engine.Clock.Delta);
         talk.Update();
         if (isSpokenTo != talk.IsRunning)
             networkObject.Call(nameof(RPC_Speak), Receivers.Others, isSpokenTo = talk.IsRunning);
@@ -261,15 +247,6 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         actionInvoked = false;
         CurrentState++;
         Count(IsAtWork ? 3 : 2);
-    }
-
-    private void Follow()
-    {
-        if (told is not { } pose)
-            return;
-        var isNear = Vector3.Distance(pose.Place, Transform.Position) < 3;
-        Transform.SetPose(isNear ? Maths.MoveTowards(Transform.Position, pose.Place, 1.3f * NPCWalk.Pace * Engine.Clock.Delta) : pose.Place,
-            isNear ? Maths.RotateTowards(Transform.Rotation, pose.Turn, 240 * Engine.Clock.Delta) : pose.Turn);
     }
 
     private void StartDialog()
@@ -315,12 +292,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
 
     private void ShowState()
     {
-        var isLast = currentStateIdx == npcStates.Count - 1;
         Figure.IsAtHome = currentStateIdx > 0;
-        Figure.Clips = IsAtWork ? WorkClips : State.DialogAction == NPCActions.MoveToVillage ? CampClips : WaitingClips;
-        Figure.Stand(State.StateAnimation.Length > 0 ? State.StateAnimation
-            : State.DialogAction == NPCActions.MoveToWorkplace ? "InVillage"
-            : isLast ? "AtWork" : "Waiting");
+        Guise.Show(Figure, State, isLast: currentStateIdx == npcStates.Count - 1, wasInCamp = IsInCamp);
         if (IsAtWork)
             skillManager.ActivateMainNPCBuilding(NPCType);
     }
@@ -331,50 +304,24 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             npcManager.OnNPCStateChanged(Guid, NextState);
     }
 
-    /// <summary>Whose workplace is gone waits in the village for another, and without a village he is as free as before.</summary>
-    private void MissHome()
-    {
-        var stage = FindStateWithAction(NPCActions.MoveToVillage) >= 0 && buildingManager.GetBoundaryPosts().Count == 0 ? 0
-            : IsAtWork && skillManager.GetSpecialBuildingPosition(NPCType).Guid != WorkplaceGuid ? FindStateWithAction(NPCActions.MoveToWorkplace)
-            : currentStateIdx;
-        if (stage < 0 || stage == currentStateIdx || actionInvoked)
-            (missedFor, hasHome) = (0, true);
-        // After a start, buildings come later than he does.
-        else if (++missedFor > (hasHome ? 1 : LongestStart))
-            (WorkplaceGuid, CurrentState) = (null, stage);
-    }
-
-    private int FindStateWithAction(NPCActions action)
-    {
-        for (var i = 0; i < npcStates.Count; i++)
-            if (npcStates[i].DialogAction == action)
-                return i;
-        return -1;
-    }
-
     /// <summary>Once a second.</summary>
     private void LookAround()
     {
-        if (AttentionSign is not null)
-            ShowAttention(AttentionSign);
+        Guise.Beckon(NPCType, State.DialogAction, isFree: Figure.IsShown && !talk.IsRunning && !actionInvoked,
+            canAct: lines.IsAvailable(State.DialogAction, NPCType));
+        if (wasInCamp != IsInCamp)
+        {
+            ShowState();
+            SaveState();
+        }
         if (IsAtWork)
             skillManager.ActivateMainNPCBuilding(NPCType);
         if (!IsHost)
             return;
-        MissHome();
+        if (!actionInvoked && bonds.Check(currentStateIdx, WorkplaceGuid) is var stage && stage != currentStateIdx)
+            (WorkplaceGuid, CurrentState) = (null, stage);
         home.Find(npcStates[NextState].DialogAction);
-        if (terrainManager.IsMainTile(Transform.Position) && terrainManager.TryGetPointOnTerrain(Transform.Position, out var ground)
-            && Transform.Position.Y < ground.Y - Lost)
-            Transform.Position = ground;
-    }
-
-    private void ShowAttention(WorldText sign)
-    {
-        var action = State.DialogAction;
-        var isLost = skillManager.IsNPCLevelLost(NPCType) && action == NPCActions.Upgrade;
-        sign.Text = Figure.IsShown && !talk.IsRunning && !actionInvoked && (isLost
-            || action is NPCActions.MoveToVillage or NPCActions.MoveToWorkplace or NPCActions.Upgrade && lines.IsAvailable(action, NPCType)) ? "!" : "";
-        sign.Colour = isLost ? Dyes.LightRed : Dyes.Honey;
+        Transform.Position = terrainManager.Raised(Transform.Position);
     }
 
     private void Show(bool isSeen)

@@ -40,9 +40,13 @@ public sealed record NPCInfo(string NpcName, string Icon, IReadOnlyList<NPCState
 
     public IReadOnlyList<NPCState> GetNPCStates() => NpcStates;
 
-    /// <summary>The first level of a character is to be found, the others are reached.</summary>
-    public string TaskNameFormat(int need, int have, SceneContext context) => context.GetBean<ILocalizationManager>().Translate(
-        new LocalizationManager.String(need == 1 ? "FIND_QUEST_TASK" : "UPGRADE_QUEST_TASK", new LocalizationManager.String($"{{{NpcName}}}"), need));
+    /// <summary>For his first level he has to be found, and to get work; the others he reaches.</summary>
+    public string TaskNameFormat(int need, int have, SceneContext context)
+    {
+        var task = need > 1 ? "UPGRADE_QUEST_TASK" : context.GetBean<INPCManager>().IsInvited(NpcName) ? "EMPLOY_QUEST_TASK" : "FIND_QUEST_TASK";
+        return context.GetBean<ILocalizationManager>().Translate(
+            new LocalizationManager.String(task, new LocalizationManager.String($"{{{NpcName}}}"), need));
+    }
 
     public string TaskCountFormat(int need, int have, ILocalizationManager localizationManager) => have < need ? "" : DoneMark;
 }

@@ -45,13 +45,14 @@ internal sealed class NPCLines : ISubBean
     public string Wait(float cooldown) => cooldown <= 0 ? ""
         : localizationManager.Translate(new LocalizationManager.String("DIALOG_WAIT", (int)MathF.Ceiling(cooldown / 60)));
 
-    /// <summary>What he would need to become better. When it is nothing, he says hello.</summary>
+    /// <summary>What he would need to become better, of all that players know how to build. When it is nothing, he says hello.</summary>
     private void SpeakOfWork(IDialogsManager dialogs, string npcType, NPCState state)
     {
         var phrase = $"DIALOG_{skillManager.GetNPCAlias(npcType)}";
         if (skillManager.GetActualNPCLevel(npcType) >= HighestLevel)
             dialogs.StartDialog(state.StateFailedDialog, null, "", "", $"{phrase}_HI");
-        else if (skillManager.GetNeededNPCBuilding(npcType) is { Length: > 0 } needed && databaseManager.GetInfo<IBuildingInfo>(needed) is { } building)
+        else if (skillManager.GetNeededNPCBuilding(npcType) is { Length: > 0 } needed && buildingManager.IsSchemeUnlocked(needed)
+            && databaseManager.GetInfo<IBuildingInfo>(needed) is { } building)
             dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", localizationManager.Translate(building.GetTitle()), $"{phrase}_UP_NO_BENCH");
         else if (skillManager.IsMoreComfortNeeded(npcType))
             dialogs.StartDialog(state.StateFailedDialog,

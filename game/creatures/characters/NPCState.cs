@@ -21,6 +21,9 @@ public enum NPCActions
 /// <param name="StateDialog">Said when the action can be had; none means that he can't be spoken to.</param>
 public sealed record NPCState(string StateDialog, NPCActions DialogAction = NPCActions.None)
 {
+    /// <summary>He has gone to his workplace.</summary>
+    public bool IsAtWork => DialogAction is not (NPCActions.MoveToVillage or NPCActions.MoveToWorkplace);
+
     /// <summary>Said when it can't be had.</summary>
     public string StateFailedDialog { get; init; } = SelectiveStrings.DialogName.None;
 

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Mission.NPC;
 /// finds no paths, so it may come to nothing.
 /// </summary>
 /// <param name="lowest">Height of the world below which the ground is too wet for him.</param>
-internal sealed class NPCWalk(Transform body, Physics physics, Layers layers, float lowest, Random random)
+internal sealed class NPCWalk(Transform body, float lowest)
 {
     /// <summary>Metres a second.</summary>
     public const float Pace = 1.5f;
@@ -27,9 +27,10 @@ internal sealed class NPCWalk(Transform body, Physics physics, Layers layers, fl
     /// <summary>Of what he pushes before himself to feel what is there.</summary>
     private static readonly Vector3 size = new(0.5f, 1, 0.1f);
 
-    private readonly Steering steering = new(rotationSpeed: 1.5f, avoidanceAngle: 45, random);
-    private readonly int firm = ~layers.Mask("Terrain", "Preview", "Border");
-    private readonly int ground = layers.Mask("Terrain", "Building", "Scenery");
+    private readonly Physics physics = body.SceneObject.Engine.Physics;
+    private readonly Steering steering = new(rotationSpeed: 1.5f, avoidanceAngle: 45, body.SceneObject.Engine.Random);
+    private readonly int firm = ~body.SceneObject.Engine.Layers.Mask("Terrain", "Preview", "Border");
+    private readonly int ground = body.SceneObject.Engine.Layers.Mask("Terrain", "Building", "Scenery");
     private float nearest = float.PositiveInfinity;
 
     /// <summary>Seconds for which he has come no nearer.</summary>

@@ -59,7 +59,13 @@ internal sealed class PlayerVitals : IPostInject
         Player!.ConsumeStamina(playerStatsManager.GetStatValue(staminaStatByAction[action]) * deltaTime);
 
     /// <summary>Goes on whether or not the player can move.</summary>
-    public void DriveRegeneration() => healthRegen.ProceedOnFixedUpdate();
+    public void DriveRegeneration()
+    {
+        // What is put on or taken off counts at once too.
+        if (Player.IsAlive() && HasNewLimits())
+            SetLimits();
+        healthRegen.ProceedOnFixedUpdate();
+    }
 
     public void TellHealth()
     {
@@ -95,6 +101,10 @@ internal sealed class PlayerVitals : IPostInject
         if (health.GetHealth() != health.GetMaxHealth() && (health.GetHealth() > 0 || Player.IsSpirit()))
             health.ChangeHealth(playerStatsManager.GetStatValue(PlayerStatType.HealthRegen));
     }
+
+    private bool HasNewLimits() =>
+        Player!.PlayerHealth.GetMaxHealth() != playerStatsManager.GetStatValue(PlayerStatType.MaxHealth)
+        || Player.PlayerStamina.GetMaxStamina() != playerStatsManager.GetStatValue(PlayerStatType.MaxStamina);
 
     private void SetLimits()
     {

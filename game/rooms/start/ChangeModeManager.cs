@@ -57,6 +57,13 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
 
     public void CreateOnlineWithRoomIdChange() => SwitchTo(GameStartType.Master, newRoomName: true);
 
+    public void OpenAgain()
+    {
+        if (switching is not { IsRunning: true })
+            nextGameStartType = GameStartType.Master;
+        gameStartManager.ExitGame();
+    }
+
     public void SetCanvasManager(ISceneCanvas sceneCanvas) => this.sceneCanvas = sceneCanvas;
 
     public void OnEvent(RoomEvent raised)
@@ -99,8 +106,9 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
 
     private void ShowShutDown()
     {
+        var isAlone = Engine.Rooms.Players.Count <= 1;
         if (sceneCanvas.IsAlive())
-            sceneCanvas.ToggleWaitingPanel(true, localizationManager.Translate(Engine.Rooms.OfflineMode ? AloneTextKey : ServerShutDownTextKey), DisconnectTimer);
+            sceneCanvas.ToggleWaitingPanel(true, localizationManager.Translate(isAlone ? AloneTextKey : ServerShutDownTextKey), DisconnectTimer);
         else
             loadingUiController.OpenLoading();
     }

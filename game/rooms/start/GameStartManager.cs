@@ -32,6 +32,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
     [Inject] private readonly ILoadingUIController loadingUIController = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IChangeModeManager changeModeManager = null!;
 
     private EventController<GameStartEvent, GameStartEventParameters> eventController = null!;
     private GameStartErrorHandler errorHandler = null!;
@@ -174,6 +175,12 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         if (inGame && !playsAsHost)
         {
             BeginWaitingForMaster(playedRoomName);
+            return;
+        }
+        // The server may have been part of a game that was closed. Another one is there, or is started, by the time the menu is.
+        if (inGame && cause == DisconnectCause.ConnectionLost)
+        {
+            changeModeManager.OpenAgain();
             return;
         }
         if (!errorHandler.IsErrorSaved && (allRegionsChecked || inGame))

@@ -71,6 +71,8 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
         for (var number = 0; number < TuftsOfPatch; number++)
             foreach (var patch in patches)
                 Grow(patch, number);
+        foreach (var field in fields.Values)
+            field.Settle();
     }
 
     private void Grow(in DrawInstance patch, int number)

@@ -39,13 +39,9 @@ public sealed partial class MapMark
     [Inject] private readonly IBoxManager boxManager = null!;
 
     /// <summary>A quest asks to find somebody, not to visit him.</summary>
-    public bool IsSearched => IsToBeFound && Invited is null;
+    public bool IsSearched => IsToBeFound && !npcManager.IsInvited(taskUnit!.GetName());
 
     private bool IsToBeFound => markType == MarkType.NPC && taskUnit?.GetValue() == 1;
-
-    /// <summary>Who was found waits in the village until there is work for him.</summary>
-    private NPCController? Invited =>
-        IsToBeFound && !npcManager.GetWalkingNPCPosition(out _) && npcManager.GetNPCsByType(taskUnit!.GetName()) is [var invited, ..] ? invited : null;
 
     /// <summary>Whom it shows, if he is here.</summary>
     public NetworkPlayer? Player => Guid.TryParse(playerGuid, out var player) ? playersIdManager.GetPlayerInstance(player) : null;
@@ -82,8 +78,9 @@ public sealed partial class MapMark
             SetPlace(npcManager.GetWalkingNPCPosition(out var somebody, taskUnit!.GetName())
                 ? somebody + npcOffset
                 : mapManager.GetMapCameraPosition() + npcDirection * NPCPlayerOffset);
-        else if (Invited is { } invited)
-            SetPlace(invited.Transform.Position);
+        // Who was found waits in the village until there is work for him.
+        else if (IsToBeFound && npcManager.GetWalkingNPCPosition(out var invited, taskUnit!.GetName()))
+            SetPlace(invited);
         else if (markType == MarkType.Building && taskUnit is not null && worldX == 0 && worldZ == 0
             && buildingManager.GetBuildingByName(buildingName!) is [var building, ..])
             SetPlace(building.state.position);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drelan.Kesh.Mission.Sources;
 
 namespace Drelan.Kesh.Mission.TreesManager;
@@ -12,14 +11,22 @@ internal sealed record TreeKind(TerrainTreeInfo Info, TreeVariant Variant, int H
 /// </summary>
 internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
 {
-    private readonly List<Managed> things = new(terrain.Trees.Count);
-    private readonly Dictionary<int, int> numbers = new(terrain.Trees.Count);
-    private readonly Dictionary<Type, List<int>> byClass = [];
+    private Managed[] things = [];
+
+    /// <summary>The things' ids in order, and the number of the thing that has each.</summary>
+    private int[] ids = [];
+
+    private int[] numbers = [];
+
+    /// <summary>By the index that a thing's prototype had when the land was made.</summary>
+    private TreeKind?[] kinds = [];
 
     /// <summary>Second ones of an id that is taken: they belong to nobody.</summary>
     private readonly List<int> strays = [];
 
-    private record struct Managed(TreeInstanceInfo Info, int Place, TreeKind Kind);
+    /// <summary>What can't be read from the land. There are sixty thousand of them around a player.</summary>
+    /// <param name="Place">Index among the land's trees.</param>
+    private readonly record struct Managed(int Id, int Place, ushort Kind, bool Enabled = true, bool IsFull = true);
 
     public TileCoord Coord => coord;
 
@@ -30,32 +37,31 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
     /// <summary>What the room has told since the scan began.</summary>
     public List<TreeSaveData> Late { get; } = [];
 
-    /// <param name="kinds">By the index of the prototype; none for what has no record of its own.</param>
+    /// <param name="kindsOfPrototypes">By the index of the prototype; none for what has no record of its own.</param>
     /// <param name="records">What was changed before, by id.</param>
-    public void Scan(TreeKind?[] kinds, Dictionary<int, TreeSaveData> records)
+    public void Scan(TreeKind?[] kindsOfPrototypes, Dictionary<int, TreeSaveData> records)
     {
-        var corner = new Vector3(terrain.Tile.Rect.X, terrain.Transform.Position.Y, terrain.Tile.Rect.Z);
-        var trees = terrain.Trees;
-        for (var place = 0; place < trees.Count; place++)
+        kinds = kindsOfPrototypes;
+        var found = new List<Managed>(terrain.Trees.Count);
+        var known = new HashSet<int>(terrain.Trees.Count);
+        for (var place = 0; place < terrain.Trees.Count; place++)
         {
-            var tree = trees[place];
+            var tree = terrain.Trees[place];
             if (kinds[tree.Prototype] is not { } kind)
                 continue;
             var id = PositionId.Of(tree.Position.X, tree.Position.Z, kind.Hash);
-            if (!numbers.TryAdd(id, things.Count))
+            if (!known.Add(id))
             {
                 strays.Add(place);
                 continue;
             }
-            var type = kind.Info.GetType();
-            var info = new TreeInstanceInfo(id, kind.Info.TerrainTreeType, type, coord, corner + tree.Position * terrain.Size, kind.Variant);
-            if (records.TryGetValue(id, out var record))
-                info = Changed(info, record);
-            if (!byClass.TryGetValue(type, out var ofClass))
-                byClass.Add(type, ofClass = []);
-            ofClass.Add(things.Count);
-            things.Add(new(info, place, kind));
+            var thing = new Managed(id, place, (ushort)tree.Prototype);
+            found.Add(records.TryGetValue(id, out var record) ? Changed(thing, record) : thing);
         }
+        things = [.. found];
+        ids = Array.ConvertAll(things, static thing => thing.Id);
+        numbers = [.. Enumerable.Range(0, things.Length)];
+        Array.Sort(ids, numbers);
     }
 
     /// <summary>Takes the outcome over on the game's own thread, and draws what differs from the land as it was made.</summary>
@@ -64,46 +70,58 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
         IsScanned = true;
         foreach (var place in strays)
             terrain.SetTree(place, terrain.Trees[place].Prototype, isShown: false);
-        for (var i = 0; i < things.Count; i++)
-            if (!things[i].Info.Enabled || !things[i].Info.IsFull)
+        for (var i = 0; i < things.Length; i++)
+            if (!things[i].Enabled || !things[i].IsFull)
                 Draw(i, happensNow: false);
     }
 
     /// <summary>Changes one thing as the record says, and gives its number; -1 when it is not here.</summary>
     public int Apply(TreeSaveData record)
     {
-        if (!int.TryParse(record.Hash, out var id) || !numbers.TryGetValue(id, out var number))
+        if (!int.TryParse(record.Hash, out var id) || Array.BinarySearch(ids, id) is not (>= 0 and var at))
             return -1;
-        things[number] = things[number] with { Info = Changed(things[number].Info, record) };
-        return number;
+        things[numbers[at]] = Changed(things[numbers[at]], record);
+        return numbers[at];
     }
 
-    public TreeInstanceInfo this[int number] => things[number].Info;
+    public TreeInstanceInfo this[int number]
+    {
+        get
+        {
+            var (thing, kind) = (things[number], KindOf(things[number]));
+            return new(
+                thing.Id, kind.Info.TerrainTreeType, kind.Info.GetType(), coord, terrain.ToWorld(terrain.Trees[thing.Place]), kind.Variant, thing.Enabled, thing.IsFull);
+        }
+    }
 
     /// <summary>Shows a thing as it is now: full, empty or not at all.</summary>
     public void Draw(int number, bool happensNow = true)
     {
-        var (info, place, kind) = things[number];
+        var (thing, kind) = (things[number], KindOf(things[number]));
         if (!terrain.IsAlive())
             return;
-        if (kind.Info.GetPrefabVariantOfFullness(info.Variant, info.IsFull) is { } template)
-            terrain.SetTree(place, terrain.PrototypeOf(template), info.Enabled, happensNow);
+        if (kind.Info.GetPrefabVariantOfFullness(kind.Variant, thing.IsFull) is { } template)
+            terrain.SetTree(thing.Place, terrain.PrototypeOf(template), thing.Enabled, happensNow);
         else
         {
-            terrain.SetTree(place, terrain.Trees[place].Prototype, isShown: false);
-            terrain.Engine.Log.Error($"No empty prefab for {info.TreeTypeId}", terrain);
+            terrain.SetTree(thing.Place, terrain.Trees[thing.Place].Prototype, isShown: false);
+            terrain.Engine.Log.Error($"No empty prefab for {kind.Info.TerrainTreeType}", terrain);
         }
     }
 
     public void Collect(Type type, List<TreeInstanceInfo> trees)
     {
-        if (!IsScanned || !byClass.TryGetValue(type, out var ofClass))
+        if (!IsScanned)
             return;
-        trees.EnsureCapacity(trees.Count + ofClass.Count);
-        foreach (var number in ofClass)
-            trees.Add(things[number].Info);
+        var wanted = Array.ConvertAll(kinds, kind => kind?.Info.GetType() == type);
+        trees.EnsureCapacity(trees.Count + things.Count(thing => wanted[thing.Kind]));
+        for (var number = 0; number < things.Length; number++)
+            if (wanted[things[number].Kind])
+                trees.Add(this[number]);
     }
 
-    private static TreeInstanceInfo Changed(in TreeInstanceInfo info, TreeSaveData record) =>
-        record.IsVoid() ? info with { Enabled = true, IsFull = true } : info with { Enabled = record.Enabled, IsFull = record.IsFull };
+    private TreeKind KindOf(in Managed thing) => kinds[thing.Kind]!;
+
+    private static Managed Changed(in Managed thing, TreeSaveData record) =>
+        record.IsVoid() ? thing with { Enabled = true, IsFull = true } : thing with { Enabled = record.Enabled, IsFull = record.IsFull };
 }

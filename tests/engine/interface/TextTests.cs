@@ -50,6 +50,7 @@ public class TextTests
     /// <summary>Scripts that join letters, stack marks, run from right to left or need another typeface.</summary>
     [Theory]
     [InlineData("Yaromir")]
+    [InlineData("♕ Vasil")]
     [InlineData("Ярослав")]
     [InlineData("বাংলা")]
     [InlineData("اردو")]
