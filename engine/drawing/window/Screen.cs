@@ -106,6 +106,15 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             SetSize(width, height);
     }
 
+    /// <summary>Moves the window's cursor.</summary>
+    internal void PointAt(Vector2 place)
+    {
+        if (!HasWindow)
+            return;
+        var density = Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
+        Raylib.SetMousePosition((int)(place.X / density.X), (int)((Height - place.Y) / density.Y));
+    }
+
     public override void BeginFrame()
     {
         if (!IsUsed)
