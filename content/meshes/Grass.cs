@@ -16,17 +16,19 @@ public static class Grass
     public static readonly Mesh Tall = Tuft(5, 1.5f);
 
     private static Mesh Tuft(uint seed, float tall) =>
-        new((mesh, detail) => Build(mesh, detail, tall), seed, 20) { TwoSided = true, Outline = 0 };
+        new((mesh, detail) => Build(mesh, detail, tall), seed, 20, 55) { TwoSided = true, Outline = 0 };
 
     private static void Build(MeshBuilder mesh, int detail, float tall)
     {
         mesh.Flex = 0.8f;
         mesh.FlexHeight = 0.55f * tall;
-        for (var i = 0; i < (detail == 0 ? 13 : 8); i++)
-            Blade(mesh, detail, tall);
+        // Further away, fewer and wider ones do.
+        var (blades, wide) = detail switch { 0 => (13, 1), 1 => (8, 1.8f), _ => (4, 3) };
+        for (var i = 0; i < blades; i++)
+            Blade(mesh, detail, tall, wide);
     }
 
-    private static void Blade(MeshBuilder mesh, int detail, float tall)
+    private static void Blade(MeshBuilder mesh, int detail, float tall, float wide)
     {
         ref var random = ref mesh.Random;
         var (sine, cosine) = MathF.SinCos(random.Next() * MathF.Tau);
@@ -34,7 +36,7 @@ public static class Grass
         var height = random.Between(0.2f, 0.46f) * tall * (1 - away);
         var root = Vec(cosine * away, -0.02f, sine * away);
         var turn = random.Next() * MathF.Tau;
-        var side = Vec(MathF.Cos(turn), 0, MathF.Sin(turn)) * random.Between(0.018f, 0.03f) * (detail == 0 ? 1 : 1.8f);
+        var side = Vec(MathF.Cos(turn), 0, MathF.Sin(turn)) * random.Between(0.018f, 0.03f) * wide;
         var lean = Vec(cosine * 0.5f + random.Spread(0.5f), 0, sine * 0.5f + random.Spread(0.5f)) * height * 0.55f;
         var shade = 1 + random.Spread(0.1f);
         var (dark, bright) = (shadeColour * shade, lightColour * shade);

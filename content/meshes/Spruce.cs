@@ -17,7 +17,7 @@ public static class Spruce
 
     private static readonly (int Layers, int Branches, int Sides)[] details = [(13, 13, 7), (7, 8, 6)];
 
-    private static readonly (int Skirts, int Points)[] silhouettes = [(8, 12), (5, 8), (3, 6)];
+    private static readonly (int Skirts, int Points)[] silhouettes = [(7, 10), (5, 8), (3, 6)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {
