@@ -2,9 +2,11 @@ using System.Diagnostics;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -57,6 +59,32 @@ internal static class VillageBenchmarks
         GlobalContext.Instance.GetBean<IGameStartManager>().ExitGame();
         Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
         yield return new("Its world opens again, the longest frame", Enter(engine), "ms", 1000);
+    }
+
+    /// <summary>What the game's own thread does for a village full of life, but for the graphics library.</summary>
+    [Benchmark]
+    public static IEnumerable<Figure> LivingVillage()
+    {
+        using var engine = Game.Start();
+        using var visit = engine.Enter();
+        GameContent.AddTo(engine);
+        Enter(engine);
+        Renderer.Of(engine).Quality = Quality.Low;
+        var players = SceneContext.Instance.GetBean<IPlayerManager>();
+        var village = new LargeVillage(players.GetLocalPlayerPosition());
+        players.TeleportPlayer(village.Gate);
+        village.Raise(2000);
+        village.Populate();
+        var frames = new List<double[]>();
+        for (var i = 0; i < 600; i++)
+        {
+            engine.Step(1 / 30.0);
+            if (i >= 300)
+                frames.Add([.. Enum.GetValues<FramePart>().Select(part => engine.Work[part])]);
+        }
+        foreach (var part in Enum.GetValues<FramePart>())
+            yield return new($"A frame of a living village: {part}", frames.Select(frame => frame[(int)part]).Order().ElementAt(frames.Count / 2), "ms");
+        yield return new("A frame of a living village", frames.Select(frame => frame.Sum()).Order().ElementAt(frames.Count / 2), "ms", 4);
     }
 
     /// <summary>Comes into the own world. Returns the longest frame on the way, in which the services start: milliseconds.</summary>

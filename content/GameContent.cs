@@ -33,34 +33,15 @@ public static class GameContent
     /// </summary>
     public static void Prepare()
     {
-        Run(() => new Templates().AddFrom(Assembly.GetExecutingAssembly()));
         Run(() => _ = ContentDatabases.All.Count());
+        Run(() => new Templates().AddFrom(Assembly.GetExecutingAssembly()));
         Run(() => RuntimeHelpers.RunClassConstructor(typeof(HumanGraph).TypeHandle));
         Run(() => RuntimeHelpers.RunClassConstructor(typeof(Texts).TypeHandle));
         // Which of them travel between players is searched for later, but finding a type for the first time is what takes long.
         Run(() => typeof(GlobalContext).Assembly.GetTypes());
 
-        if (Environment.ProcessorCount >= 4)
-            Run(Rehearse);
-
         // A fault shows again, and is told, where the thing is used.
         static void Run(Action make) => Task.Run(make).ContinueWith(static task => _ = task.Exception, TaskScheduler.Default);
-    }
-
-    /// <summary>
-    /// Plays up to the menu, unseen: what runs for the first time takes several times as long, and the processor has more cores than one.
-    /// </summary>
-    private static void Rehearse()
-    {
-        using var game = new GameEngine(new() { Headless = true });
-        using (game.Enter())
-        {
-            AddTo(game);
-            game.Scenes.Load("GlobalContext");
-            game.Step(0);
-            game.Scenes.Load("MenuScene");
-            game.Step(0);
-        }
     }
 
     private static void NameLayers(Layers layers)

@@ -8,6 +8,12 @@ public sealed record EngineOptions
     /// <summary>No window, no graphics and no sound device. All else behaves the same.</summary>
     public bool Headless { get; init; } = true;
 
+    /// <summary>The window to play in once <see cref="Screen.Show"/> is called; without one, the game opens its own at once.</summary>
+    public GameWindow? Window { get; init; }
+
+    /// <summary>Whether a game with a window shows its pictures there and is played with its keys. Otherwise it only draws.</summary>
+    public bool IsShown { get; init; } = true;
+
     /// <summary>Whether a game with a window is heard.</summary>
     public bool HasSound { get; init; } = true;
 

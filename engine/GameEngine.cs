@@ -8,6 +8,9 @@ public sealed class GameEngine : IDisposable
 {
     private static readonly AsyncLocal<GameEngine?> current = new();
 
+    /// <summary>Seconds without a new picture that nobody minds while something loads. Each picture makes the loading longer.</summary>
+    private const double LongestWait = 0.1;
+
     private readonly List<EngineModule> modules = [];
     private Physics? physics;
     private bool disposed;
@@ -65,6 +68,9 @@ public sealed class GameEngine : IDisposable
     /// <summary>Told once before everything is destroyed, whichever way the game ends. The last moment to save.</summary>
     public event Action? Quitting;
 
+    /// <summary>Told before each picture that is shown in the middle of long work, with the seconds since the one before.</summary>
+    public event Action<float>? Waiting;
+
     /// <summary>Makes this game the current one until the result is disposed.</summary>
     public Visit Enter() => new(this);
 
@@ -105,9 +111,21 @@ public sealed class GameEngine : IDisposable
             module.EndFrame();
         Objects.DestroyWaiting();
         Work.Was(FramePart.Game);
-        foreach (var module in modules)
-            module.Draw();
+        Draw();
         Work.Was(FramePart.Showing);
+    }
+
+    /// <summary>
+    /// Long work behind a <see cref="Curtain"/> calls this between its parts: a picture is shown when the last one is old. Nothing
+    /// of the game goes on for it but what listens to <see cref="Waiting"/>.
+    /// </summary>
+    public void ShowWaiting()
+    {
+        var age = Module<Presenter>().Age;
+        if (age < LongestWait || Module<Renderer>().Curtains == 0)
+            return;
+        Waiting?.Invoke((float)age);
+        Draw();
     }
 
     /// <summary>Asks the game to end: the frame in hand is finished, then whoever runs the engine disposes it.</summary>
@@ -141,6 +159,12 @@ public sealed class GameEngine : IDisposable
             module.StepPhysics(GameClock.PhysicsStep);
         Work.Was(FramePart.Physics);
         Routines.RunPhysicsStep();
+    }
+
+    private void Draw()
+    {
+        foreach (var module in modules)
+            module.Draw();
     }
 
     private void AnnounceQuitting()

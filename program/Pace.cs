@@ -16,7 +16,7 @@ namespace Drelan.Kesh.Program;
 /// Plays a short game by itself, from the start of the program on, and prints what each part of it took. Processor time is the
 /// figure to compare on a busy machine. Nothing is kept of that game.
 /// </summary>
-internal sealed class Pace(GameEngine engine, Action step)
+internal sealed class Pace
 {
     public const string Option = "--pace";
 
@@ -24,11 +24,16 @@ internal sealed class Pace(GameEngine engine, Action step)
 
     private const double StandingSeconds = 10;
 
+    /// <summary>Nobody finds the button sooner.</summary>
+    private const double LookingSeconds = 2;
+
     /// <summary>How long the walk goes on in one direction; each leg has a line of its own.</summary>
     private const double SecondsPerLeg = 40;
 
     private const float LeastMetresPerLeg = 40;
 
+    private readonly GameEngine engine;
+    private readonly Action step;
     private readonly Process process = Process.GetCurrentProcess();
     private readonly List<long> allocations = [];
     private readonly List<double> frames = [];
@@ -36,20 +41,31 @@ internal sealed class Pace(GameEngine engine, Action step)
     private DateTime wall;
     private TimeSpan processor;
 
+    public Pace(GameEngine engine, Action step)
+    {
+        (this.engine, this.step) = (engine, step);
+        // Nobody is there to agree to anything.
+        engine.Module<SaveStore>().SetBool(PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey, true);
+        engine.Scenes.Loaded += SkipFirstRun;
+    }
+
     /// <param name="way">
     /// "village" lives in a large one. A number is the minutes to walk; 0 ends with the first step on the ground, to see that the program works.
     /// </param>
     public void Run(string way)
     {
-        // Nobody is there to agree to anything.
-        engine.Module<SaveStore>().SetBool(PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey, true);
+        var shown = Stopwatch.GetTimestamp();
+        engine.Module<Presenter>().Shown += () =>
+        {
+            frames.Add(Stopwatch.GetElapsedTime(shown).TotalMilliseconds);
+            shown = Stopwatch.GetTimestamp();
+        };
         Console.WriteLine($"{"",-24} {"wall s",8} {"cpu s",8} {"frames/s",9} {"median ms",10} {"worst ms",9} {"bytes/frame",12} {"MB",6}"
             + string.Concat(Enum.GetNames<FramePart>().Select(part => $" {part.ToLowerInvariant(),9}")));
         wall = process.StartTime;
         Part("start to window", () => true);
-        Part("services", () => IsIn(PrivacyPolicyManager.NextSceneToLoadName));
-        SkipFirstRun();
-        Part("menu", () => IsIn("MenuScene"));
+        Part("menu", () => IsIn("MenuScene") && frames.Count > 0);
+        Part("looking at the menu", After(LookingSeconds));
         GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false && !Loading.IsOpen());
@@ -113,8 +129,10 @@ internal sealed class Pace(GameEngine engine, Action step)
     }
 
     /// <summary>The game is that of a player who has seen the intro and chosen a look.</summary>
-    private static void SkipFirstRun()
+    private static void SkipFirstRun(Scene scene, LoadMode mode)
     {
+        if (scene.Name != PrivacyPolicyManager.NextSceneToLoadName)
+            return;
         var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
         foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete"])
             preferences.SaveValue(key, true);
@@ -138,9 +156,8 @@ internal sealed class Pace(GameEngine engine, Action step)
 
     private void Step()
     {
-        var (bytes, time) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
         step();
-        frames.Add(Stopwatch.GetElapsedTime(time).TotalMilliseconds);
         allocations.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
         for (var part = 0; part < work.Length; part++)
             work[part].Add(engine.Work[(FramePart)part]);

@@ -6,11 +6,12 @@ using Drelan.Kesh.Program;
 using Drelan.Rooms.Udp;
 
 var measures = args is [Pace.Option, ..];
-GameContent.Prepare();
 using var rooms = new UdpNetwork(RoomsAddress.FromEnvironment());
-using var engine = new GameEngine(new EngineOptions
+using var window = new GameWindow();
+var options = new EngineOptions
 {
     Headless = false,
+    Window = window,
     SaveFolder = measures ? null : SaveFolders.Default,
     RoomsNetwork = rooms,
     WaitsForWork = false,
@@ -22,30 +23,57 @@ using var engine = new GameEngine(new EngineOptions
     Seed = Environment.TickCount,
     UtcNow = () => DateTime.UtcNow,
     LogSink = entry => Console.Error.WriteLine($"{entry.Level}: {entry}"),
-});
+};
+var clock = Stopwatch.StartNew();
+var before = 0.0;
+Pace? pace = null;
+
+// Each of these takes a third of a second, so they happen side by side: the window opens, the game begins, and what the first
+// picture needs is drawn once.
+var rehearsing = OnOwnThread(() => new Rehearsal(window));
+var beginning = OnOwnThread(Begin);
+GameContent.Prepare();
+window.Open(options);
+using (var rehearsal = rehearsing.GetAwaiter().GetResult())
+    rehearsal.Draw();
+using var engine = beginning.GetAwaiter().GetResult();
+using var visit = engine.Enter();
+engine.Module<Screen>().Show();
+_ = GameSounds.Prepare();
+if (Environment.ProcessorCount >= 4)
+    _ = Task.Run(Rehearsal.EnterWorld);
 
 // Closing the window and both signals take the same way out: the frame in hand ends, then everything is told to save.
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 
-var clock = Stopwatch.StartNew();
-var before = 0.0;
-using (engine.Enter())
+if (pace is not null)
+    pace.Run(args.ElementAtOrDefault(1) ?? "1");
+while (pace is null && engine.Running)
+    Step(engine);
+
+// Plays up to where somebody has to see or do something: the menu, or what has to be agreed to before.
+GameEngine Begin()
 {
-    GameContent.AddTo(engine);
-    _ = GameSounds.Prepare();
-    engine.Scenes.Load(GameContent.FirstScene);
+    var game = new GameEngine(options);
+    using var stay = game.Enter();
     if (measures)
-        new Pace(engine, Step).Run(args.ElementAtOrDefault(1) ?? "1");
-    else
-        while (engine.Running)
-            Step();
+        pace = new(game, () => Step(game));
+    GameContent.AddTo(game);
+    game.Scenes.Load(GameContent.FirstScene);
+    // The first scene thinks for a frame before it asks for the next.
+    for (var quiet = 0; quiet < 2; quiet = game.Scenes.AreLoading ? 0 : quiet + 1)
+        Step(game);
+    return game;
 }
 
-void Step()
+// The threads of the pool have enough to do.
+static Task<T> OnOwnThread<T>(Func<T> work) => Task.Factory.StartNew(work, TaskCreationOptions.LongRunning);
+
+void Step(GameEngine game)
 {
     var now = clock.Elapsed.TotalSeconds;
-    engine.Step(now - before);
+    game.Step(now - before);
     before = now;
 }
 

@@ -56,14 +56,19 @@ public sealed class FallingTree : Component
         axis = Vector3.Cross(Vector3.UnitY, FindWay());
     }
 
-    /// <summary>Away from whoever stands at its foot. Alone, it falls where its own turn points: the same way for everybody.</summary>
+    /// <summary>
+    /// Away from all who stand at its foot, so that friends who fell it together see the same. Alone, or in their midst, it falls where
+    /// its own turn points.
+    /// </summary>
     private Vector3 FindWay()
     {
         var near = new List<Collider>();
         Engine.Physics.OverlapSphere(Transform.Position, 3, near);
-        var feller = near.Find(collider => collider.SceneObject.Tag == "Player");
-        var way = feller is null ? default : Maths.Normal(Maths.Flat(Transform.Position - feller.Transform.Position));
-        return BesideCamera(way == default ? Transform.Forward : way);
+        var way = Vector3.Zero;
+        foreach (var collider in near)
+            if (collider.SceneObject.Tag == "Player")
+                way += Maths.Normal(Maths.Flat(Transform.Position - collider.Transform.Position));
+        return BesideCamera(way.Length() < 0.3f ? Transform.Forward : Maths.Normal(way));
     }
 
     /// <summary>A crown that comes down over the camera hides everything: such a tree falls to the side.</summary>

@@ -9,7 +9,7 @@ public static class Birch
     public static readonly Mesh[] Kinds =
         [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 34, 80, 300, 650) { TwoSided = true, Outline = 0.55f })];
 
-    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (9, 13, 0.78f, 5), (7, 4, 1.35f, 3), (6, 2, 1.7f, 2), (4, 1, 2.6f, 2)];
+    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (9, 20, 0.62f, 5), (8, 7, 0.98f, 3), (7, 3, 1.35f, 2), (4, 1, 2.6f, 2)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {

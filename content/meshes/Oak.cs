@@ -9,7 +9,7 @@ public static class Oak
     public static readonly Mesh[] Kinds =
         [.. Enumerable.Range(0, 2).Select(i => new Mesh(Build, (uint)(11 + i * 7), 36, 90, 300, 650) { TwoSided = true, Outline = 0.6f })];
 
-    private static readonly (int Branches, int Leaves, float LeafSize, int Core)[] details = [(7, 210, 0.5f, 1), (7, 34, 1, 0), (4, 6, 1.7f, 0), (4, 4, 2.1f, -1), (3, 2, 3, -1)];
+    private static readonly (int Branches, int Leaves, float LeafSize, int Core)[] details = [(7, 210, 0.5f, 1), (7, 34, 1, 0), (6, 9, 1.25f, 0), (5, 4, 1.75f, -1), (3, 2, 3, -1)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {

@@ -13,21 +13,24 @@ public static class Spruce
     {
         mesh.Placement = Matrix4x4.CreateScale(0.13f);
         Build(mesh, detail + 1);
-    }, 41, 24) { TwoSided = true, Outline = 0.5f };
+    }, 41, 24, 60, 200) { TwoSided = true, Outline = 0.5f };
 
-    private static readonly (int Layers, int Branches, int Sides)[] details = [(13, 13, 7), (7, 8, 6), (5, 6, 4)];
+    private static readonly (int Layers, int Branches, int Sides)[] details = [(13, 13, 7), (7, 8, 6)];
+
+    private static readonly (int Skirts, int Points)[] silhouettes = [(8, 12), (5, 8), (3, 6)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {
         ref var random = ref mesh.Random;
-        var (layers, branches, sides) = details[Math.Min(detail, 2)];
         var height = random.Between(9.5f, 13);
         var baseRadius = height * random.Between(0.19f, 0.235f);
-        if (detail > 2)
+        if (detail >= details.Length)
         {
-            Silhouette(mesh, height, baseRadius, layers: detail == 3 ? 5 : 3, points: detail == 3 ? 8 : 6);
+            var (skirts, points) = silhouettes[detail - details.Length];
+            Silhouette(mesh, height, baseRadius, skirts, points);
             return;
         }
+        var (layers, branches, sides) = details[detail];
         mesh.Log(Vec(0, -0.2f, 0), Vec(0, height * 0.2f, 0), 0.23f, 0.18f, sides - 1, Palette.SpruceBark);
         mesh.Flex = 0.12f;
         mesh.Log(Vec(0, height * 0.1f, 0), Vec(0, height * 0.97f, 0), baseRadius * 0.42f, 0.02f, sides, Palette.SpruceDark * 0.8f);
@@ -35,13 +38,12 @@ public static class Spruce
         {
             var share = layer / (float)layers;
             var level = height * (0.13f + 0.85f * MathF.Pow(share, 0.93f));
-            // Few layers have to be taller to meet.
             var radius = baseRadius * MathF.Pow(1 - share, 0.82f) + 0.12f;
-            var droop = (radius * 0.52f + 0.12f) * (detail == 2 ? 1.5f : 1);
+            var droop = radius * 0.52f + 0.12f;
             var turn = random.Next() * 6;
             var count = Math.Max(Math.Min(6, branches), (int)(branches * (1 - share * 0.4f)));
             for (var i = 0; i < count; i++)
-                Branch(mesh, turn + (i + random.Spread(0.22f)) * MathF.Tau / count, MathF.Tau / count * 0.72f, radius, level, droop, share, detail == 2);
+                Branch(mesh, turn + (i + random.Spread(0.22f)) * MathF.Tau / count, MathF.Tau / count * 0.72f, radius, level, droop, share);
         }
     }
 
@@ -60,7 +62,7 @@ public static class Spruce
             var share = layer / (float)layers;
             var level = height * (0.13f + 0.85f * MathF.Pow(share, 0.93f));
             var radius = baseRadius * MathF.Pow(1 - share, 0.82f) + 0.12f;
-            var droop = (radius * 0.52f + 0.12f) * (7.5f / layers);
+            var droop = (radius * 0.52f + 0.12f) * (7.5f / layers); // few layers have to be taller to meet
             var turn = random.Next() * 6;
             for (var i = 0; i < points; i++)
             {
@@ -80,7 +82,7 @@ public static class Spruce
 
     /// <param name="half">Radians from its middle to its sides.</param>
     /// <param name="share">How far up the tree it grows, 0 to 1.</param>
-    private static void Branch(MeshBuilder mesh, float angle, float half, float radius, float level, float droop, float share, bool plain)
+    private static void Branch(MeshBuilder mesh, float angle, float half, float radius, float level, float droop, float share)
     {
         ref var random = ref mesh.Random;
         var reach = radius * random.Between(0.82f, 1.12f);
@@ -95,12 +97,6 @@ public static class Spruce
         var brightest = mesh.Vary(Mix(Palette.SpruceDark, Palette.SpruceLight, 0.95f + light));
         var leftNormal = Vector3.Normalize(Around(-0.5f, 1, 0.55f));
         var rightNormal = Vector3.Normalize(Around(0.5f, 1, 0.55f));
-        if (plain)
-        {
-            mesh.SoftTriangle(top, tip, left, dark, bright, dark, leftNormal);
-            mesh.SoftTriangle(top, right, tip, dark, dark, bright, rightNormal);
-            return;
-        }
         mesh.SoftTriangle(top, middle, left, dark, bright, dark, leftNormal);
         mesh.SoftTriangle(top, right, middle, dark, dark, bright, rightNormal);
         mesh.SoftTriangle(middle, tip, left, bright, brightest, dark, leftNormal);

@@ -30,13 +30,15 @@ public static class PlayerTemplate
             .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.InterpolationType) = (true, InterpolationType.Timeline))
             .With<AnimatorStream>()
             .With<PlayerCollision>()
+            .With<AvatarLife>()
+            .With<AvatarSleep>(sleep => (sleep.SleepClipsT1, sleep.SleepClipsT2) = (HumanClips.SleepOnBack, HumanClips.SleepOnSide))
+            .With<AvatarGestures>()
             .With<AvatarLooks>()
             .With<AvatarGathering>()
             .With<AvatarCombat>()
             .With<Archery>(archery => (archery.Arrow, archery.Arrows) = (HeldThings.Arrow, [WeaponType.FlintArrows, WeaponType.WoodenArrows]))
             .Child("Pet's place", place => place.At(0, 0, 0.62f).Turned(90).Kept(built => pivot = built))
-            .With<NetworkPlayer>(player =>
-                (player.SleepClipsT1, player.SleepClipsT2, player.PetInteractPivot) = (HumanClips.SleepOnBack, HumanClips.SleepOnSide, pivot))
+            .With<NetworkPlayer>(player => player.PetInteractPivot = pivot)
             .Child("Nickname", label => label.At(0, 2.05f, 0).With<WorldText>().With<NameTag>());
     }
 

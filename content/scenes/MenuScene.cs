@@ -25,16 +25,23 @@ public static class MenuScene
                 .With<BoxCameraDummy>()
                 .With<DummyCameraBoundsManager>()
                 .With<CameraManager>(out var cameras)
-                .Child("Camera", c => c.At(Meadow.Viewpoint).With<EveningLight>().With<Camera>(camera =>
-                {
-                    (cameras.SceneCamera, camera.FieldOfView) = (camera, 52);
-                    camera.Transform.LookAt(new(-0.6f, 2, 6));
-                })));
+                .Child("Camera", c => c.Viewer(camera => cameras.SceneCamera = camera)));
         Meadow.BuildForViewpoint(s);
         AddPlayer(s);
         s.Object("Fireflies", o => o.At(0, 1.4f, 12).With<ParticleEmitter>(emitter => emitter.Kind = Fires.Fireflies));
         MenuScreens.AddTo(s);
     }
+
+    /// <summary>Looks at the house on the other side of the pond.</summary>
+    internal static ObjectBuilder Viewer(this ObjectBuilder o, Action<Camera>? use = null) => o
+        .At(Meadow.Viewpoint)
+        .With<EveningLight>()
+        .With<Camera>(camera =>
+        {
+            camera.FieldOfView = 52;
+            camera.Transform.LookAt(new(-0.6f, 2, 6));
+            use?.Invoke(camera);
+        });
 
     private static void AddPlayer(SceneBuilder s)
     {

@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Content.Screens;
 public static class GraphicsPresets
 {
     /// <summary>None, some, much, and all that grows.</summary>
-    public static IReadOnlyList<GpuDrawerSettings> Grass { get; } = [new(0, 0), new(0.22f, 0.45f), new(0.55f, 0.75f), new(1, 1)];
+    public static IReadOnlyList<GpuDrawerSettings> Grass { get; } = [new(0, 0), GrassOf(Quality.Low), GrassOf(Quality.Medium), GrassOf(Quality.High)];
 
     public static IReadOnlyList<QualityConfig> All { get; } =
     [
@@ -27,4 +27,6 @@ public static class GraphicsPresets
             FarClipPlane = 450, GrassRate = 3, MaximumFps = 2, LodBias = Quality.High.DetailDistance, AllowBloom = true, MinimumDeviceMemory = 3000,
         },
     ];
+
+    private static GpuDrawerSettings GrassOf(Quality quality) => new(quality.GrassShare, quality.GrassDistance);
 }

@@ -19,7 +19,7 @@ public sealed class Animation(GameEngine engine) : EngineModule(engine)
     /// <summary>Figures put on what was given to them; nobody looks at those of a game without a window.</summary>
     public override void Draw()
     {
-        if (Engine.Options.Headless)
+        if (Engine.Options.Headless || puppets.Count == 0)
             return;
         var detail = Renderer.Of(Engine).Quality.FigureDetail;
         foreach (var puppet in puppets)

@@ -10,7 +10,7 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
 {
     private readonly Screen screen = engine.Module<Screen>();
     private readonly List<Touch> touches = [];
-    private readonly WindowInput? window = engine.Options.Headless ? null : new WindowInput(engine.Module<Screen>());
+    private readonly WindowInput window = new(engine.Module<Screen>());
     private string clipboard = "";
     private bool wasFocused = true;
 
@@ -39,14 +39,16 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
 
     public string Clipboard
     {
-        get => window?.Clipboard ?? clipboard;
+        get => Window?.Clipboard ?? clipboard;
         set
         {
             clipboard = value;
-            if (window is not null)
-                window.Clipboard = value;
+            if (Window is { } real)
+                real.Clipboard = value;
         }
     }
+
+    private WindowInput? Window => screen.IsUsed ? window : null;
 
     public bool IsShiftDown => Keys.IsDown(Key.LeftShift) || Keys.IsDown(Key.RightShift);
 
@@ -59,8 +61,8 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
         (MouseDelta, Wheel, Typed) = (default, 0, "");
         for (var i = 0; i < touches.Count; i++)
             touches[i] = touches[i] with { Delta = default };
-        if (window is not null)
-            ReadWindow(window);
+        if (Window is { } real)
+            ReadWindow(real);
         Script.Play(this);
         FollowMouse();
     }

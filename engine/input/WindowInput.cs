@@ -16,9 +16,13 @@ internal sealed class WindowInput(Screen screen)
         (Raylib_cs.MouseButton.Middle, MouseButton.Middle),
     ];
 
+    /// <summary>Clicks that are no farther apart are at one place.</summary>
+    private const float Reach = 4;
+
     private readonly List<KeyboardKey> held = [];
+    private readonly Queue<KeyboardKey> pressed = [];
     private readonly StringBuilder typed = new();
-    private int shortClicks;
+    private readonly HashSet<MouseButton> down = [];
     private Vector2 pointer;
 
     public string Clipboard
@@ -53,42 +57,66 @@ internal sealed class WindowInput(Screen screen)
         }
         // The queue also knows a key that was pressed and let go between two frames.
         for (var raw = Raylib.GetKeyPressed(); raw != 0; raw = Raylib.GetKeyPressed())
-            if (keys.TryGetValue((KeyboardKey)raw, out var key) && !held.Contains((KeyboardKey)raw))
-            {
-                held.Add((KeyboardKey)raw);
-                devices.Keys.Set(key, true);
-            }
+            if (keys.ContainsKey((KeyboardKey)raw))
+                pressed.Enqueue((KeyboardKey)raw);
+        // Twice the same key waits for the next frame, and so does what was pressed after it.
+        while (pressed.TryPeek(out var next) && !devices.Keys.WentDown(keys[next]))
+        {
+            pressed.Dequeue();
+            if (!held.Contains(next))
+                held.Add(next);
+            devices.Keys.Set(keys[next], false);
+            devices.Keys.Set(keys[next], true);
+        }
     }
 
     private void ReadMouse(InputDevices devices)
     {
-        var ending = shortClicks;
-        shortClicks = 0;
-        foreach (var (raw, button) in buttons)
-        {
-            var bit = 1 << (int)button;
-            // Pressed and let go between two frames: it lasts until the next one.
-            if (Raylib.IsMouseButtonUp(raw))
-                shortClicks |= screen.Clicks & bit;
-            if (Raylib.IsMouseButtonPressed(raw) || (shortClicks & bit) != 0)
-            {
-                // The next click may come before the end of a short one.
-                devices.MouseButtons.Set(button, false);
-                devices.MouseButtons.Set(button, true);
-            }
-            else if (Raylib.IsMouseButtonReleased(raw) || (ending & bit) != 0)
-                devices.MouseButtons.Set(button, false);
-        }
+        var place = Raylib.GetMousePosition();
+        FindMissedClicks(place);
         // The window counts in its own units from the upper left; on dense displays these are not pixels.
-        var window = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        var density = screen.Size / Vector2.Max(window, Vector2.One);
-        var (position, delta) = (Raylib.GetMousePosition() * density, Raylib.GetMouseDelta() * density);
+        var density = screen.Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
+        var (position, delta) = (TellClicks(devices, place) * density, Raylib.GetMouseDelta() * density);
         position.Y = screen.Height - position.Y;
         delta.Y = -delta.Y;
         // It also changes when the window does. What a script has moved stays there until then.
         if (position != pointer)
             devices.MoveMouse(pointer = position, delta);
         devices.TurnWheel(Raylib.GetMouseWheelMove());
+    }
+
+    /// <summary>Not every system tells of each click, and one may come while others are looked through.</summary>
+    private void FindMissedClicks(Vector2 place)
+    {
+        foreach (var click in screen.Clicks)
+            Note(click);
+        foreach (var (raw, button) in buttons)
+            if (Raylib.IsMouseButtonDown(raw) is var isDown && isDown != down.Contains(button))
+            {
+                screen.Clicks.Enqueue(new(button, isDown, place));
+                Note(new(button, isDown, place));
+            }
+
+        void Note(ButtonChange click) => _ = click.IsDown ? down.Add(click.Button) : down.Remove(click.Button);
+    }
+
+    /// <summary>
+    /// Tells of one place in a frame only, so that every click meets what lay under the pointer, and of no press together with
+    /// its end. The rest waits for the next frame.
+    /// </summary>
+    /// <returns>Where the pointer was then.</returns>
+    private Vector2 TellClicks(InputDevices devices, Vector2 place)
+    {
+        for (var told = 0; screen.Clicks.TryPeek(out var click); told++)
+        {
+            if (told > 0 && (devices.MouseButtons.WentDown(click.Button) || !screen.CursorCaptured && Vector2.Distance(click.Place, place) > Reach))
+                break;
+            devices.MouseButtons.Set(click.Button, click.IsDown);
+            if (!screen.CursorCaptured)
+                place = click.Place;
+            screen.Clicks.Dequeue();
+        }
+        return place;
     }
 
     private static Dictionary<KeyboardKey, Key> FindKeys()

@@ -10,6 +10,7 @@ public sealed class UserInterface : EngineModule
 {
     private readonly List<Canvas> canvases = [];
     private readonly PointerRouter router;
+    private readonly KeyWalk keyWalk;
     private readonly InterfaceDrawing drawing;
     private readonly InputDevices devices;
     private InputField? typist;
@@ -20,6 +21,7 @@ public sealed class UserInterface : EngineModule
         devices = engine.Module<InputDevices>();
         Fonts = new(engine);
         router = new(this, engine);
+        keyWalk = new(this, devices, engine.Module<Screen>());
         drawing = new(this, engine);
         engine.Module<Renderer>().TextPainter ??= new LetterPainter(this);
     }
@@ -71,11 +73,14 @@ public sealed class UserInterface : EngineModule
 
     public override void BeginFrame()
     {
+        keyWalk.Press();
         if (devices.MouseButtons.WentDown(MouseButton.Left))
             LeaveWhatIsNotPressed(ElementAt(devices.MousePosition));
         router.Route(devices);
         Typist?.Type(devices);
     }
+
+    public override void EndFrame() => keyWalk.Walk();
 
     public override void Draw() => drawing.Draw();
 
@@ -84,6 +89,9 @@ public sealed class UserInterface : EngineModule
         drawing.Dispose();
         base.Dispose();
     }
+
+    /// <summary>Paints what has changed, to be shown when the world is drawn.</summary>
+    internal void Prepare() => drawing.Prepare();
 
     /// <summary>Something looks different: everything is painted again in this frame.</summary>
     internal void Redraw() => Version++;

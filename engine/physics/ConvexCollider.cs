@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Jitter2.Collision.Shapes;
 using Jitter2.LinearMath;
 
@@ -7,9 +9,12 @@ namespace Drelan.Engine;
 /// <summary>The tightest convex shape round some points.</summary>
 public sealed class ConvexCollider : Collider
 {
+    /// <summary>One for each list of points and scale, to be copied: its mass takes long to work out, and many have the same.</summary>
+    private static readonly ConditionalWeakTable<IReadOnlyList<Vector3>, ConcurrentDictionary<Vector3, PointCloudShape>> shapes = [];
+
     private IReadOnlyList<Vector3> points = [];
 
-    /// <summary>At least four that don't lie in one plane.</summary>
+    /// <summary>At least four that don't lie in one plane. The list must stay as it is.</summary>
     public IReadOnlyList<Vector3> Points
     {
         get => points;
@@ -21,5 +26,5 @@ public sealed class ConvexCollider : Collider
     }
 
     private protected override RigidBodyShape CreateShape(Vector3 scale) =>
-        new PointCloudShape(points.Select(point => (JVector)(point * scale)));
+        shapes.GetOrCreateValue(points).GetOrAdd(scale, _ => new(points.Select(point => (JVector)(point * scale)))).Clone();
 }

@@ -24,6 +24,7 @@ public sealed class SceneBuilder(Scene scene)
     {
         build?.Invoke(new(root));
         Scene.AddRoot(root);
+        root.Engine.ShowWaiting();
         return this;
     }
 }

@@ -45,6 +45,9 @@ public sealed class Scenes
             Register(name, recipe);
     }
 
+    /// <summary>Something was asked for that the next frame carries out.</summary>
+    public bool AreLoading => requests.Count > 0;
+
     public bool Knows(string name) => recipes.ContainsKey(name);
 
     /// <summary>The open scene of that name.</summary>
@@ -109,6 +112,7 @@ public sealed class Scenes
             Active = scene;
         }
         open.Add(scene);
+        engine.ShowWaiting();
         engine.Log.Guard(scene, () => recipe(new SceneBuilder(scene)));
         scene.Wake();
         if (load.Mode == LoadMode.Replace)

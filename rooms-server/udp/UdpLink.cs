@@ -17,7 +17,8 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
     private volatile LinkEnd? ended;
 
     /// <param name="patience">How many times to knock, a quarter of a second apart.</param>
-    public UdpLink(RoomsAddress address, int patience)
+    /// <param name="mayStart">The server may be about to start: that nobody is there yet says nothing.</param>
+    public UdpLink(RoomsAddress address, int patience, bool mayStart)
     {
         network = new(this)
         {
@@ -27,7 +28,7 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
             DisconnectTimeout = 6000,
             ReconnectDelay = 250,
             MaxConnectAttempts = patience,
-            DisconnectOnUnreachable = true,
+            DisconnectOnUnreachable = !mayStart,
         };
         try
         {
@@ -73,6 +74,7 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
             early.Clear();
             this.peer = peer;
         }
+        network.DisconnectOnUnreachable = true;
     }
 
     public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)

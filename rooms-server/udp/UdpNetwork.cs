@@ -22,7 +22,7 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
         // Who hosts has nowhere else to go, and comes while his game is busiest. Guests look for a room in many regions in turn: for
         // them a server that was not there a moment ago gets less time to answer.
         var patience = mayHost ? 40 : last is { Ended.WasOpen: false } ? 2 : 8;
-        return last = new UdpLink(address, patience);
+        return last = new UdpLink(address, patience, mayStart: mayHost);
     }
 
     public void Dispose() => ownServer?.Dispose();

@@ -37,7 +37,7 @@ public sealed class PlacementRulesTests
         ("A bed on a wall", bed with { Target = PartType.Wall }, "CAN_NOT_WITH_OUT_FLOOR"),
         ("A shelf on a floor", bed with { Piece = PartType.WallFurniture }, "CAN_NOT_WITH_OUT_WALL"),
         ("A wall at the end of a long bridge", wall with { Stability = 0 }, "CONSTRUCTION_WILL_BE_UNSTABLE"),
-        ("A workshop next to another one", bed with { WorkshopFits = false }, "CANNOT_BUILD_MORE"),
+        ("A workshop next to another one", bed with { WorkshopFits = false }, "PLACE_ALREADY_TAKEN"),
         ("A wall that can't be paid for", wall with { HasResources = false, IsLimitReached = true }, "NOT_ENOUGH_RESOURCES"),
         ("A wall too much for the village", wall with { IsLimitReached = true }, "RESOURCES_LIMIT"),
     ];

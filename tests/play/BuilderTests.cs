@@ -191,6 +191,7 @@ public sealed class BuilderTests
     [InlineData("Wooden gable", "3.6 3.2 0.2", "3.6 2.4 0", 270)]
     [InlineData("Wooden gable", "3.6 3.2 2.2", "3.6 2.4 2.4", 90)]
     [InlineData("Wooden floor", "2.2 0 -2.6", "2.4 0 -2.4", null)]
+    [InlineData("Wooden floor", "1.4 -0.2 -3.4", "2.4 0 -2.4", null)]
     [InlineData("Palisade", "0 -0.2 -5", "0 -0.21 -5", null)]
     public void Whoever_looks_near_it_is_understood(string plan, string look, string place, int? yaw)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Box;
@@ -6,8 +7,10 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Dialogs;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -49,6 +52,9 @@ public sealed class NeighbourTests
         game.Until(() => marfa.CurrentState == 1, what: "Marfa in the village");
         Assert.InRange(Vector3.Distance(marfa.Transform.Position, game.In(() => game.Bean<IBuildingManager>().GetBoundaryPosts()[0].Transform.Position)), 1, 4);
         Assert.False(game.In(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook)));
+        // She is not searched for any more, but lacks an oven.
+        Assert.False(game.In(() => SceneContext.Instance.InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(Cook, 1))).IsSearched));
+        Assert.Equal(BuildingType.CookStoneOven, game.In(() => game.Bean<INPCSkillManager>().GetNeededNPCBuilding(Cook)));
 
         Build(game, BuildingType.CookStoneOven, new(12, 0, 4));
         Build(game, BuildingType.BoxCook, new(15, 0, 4));
@@ -56,15 +62,24 @@ public sealed class NeighbourTests
         Talk(player, marfa, Key.Space, Key.Digit1, Key.Space, Key.Digit1);
         game.Until(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook), what: "Marfa at her oven");
 
+        var crafts = game.Bean<IWorkbenchCraftManager>();
         game.In(() =>
         {
-            foreach (var (item, count) in new[] { (ConsumableType.HareMeat, 1), (ConsumableType.WildOnion, 2), (ConsumableType.Champignon, 1) })
+            foreach (var (item, count) in new[] { (ConsumableType.HareMeat, 2), (ConsumableType.WildOnion, 4), (ConsumableType.Champignon, 2) })
                 player.Bag.AddToInventory(item, count, default);
-            var crafts = game.Bean<IWorkbenchCraftManager>();
-            crafts.AddCraftToQueue(crafts.GetWorkbenchInstances().Single(bench => bench.isCookOven), CraftType.FreshSoup, 1);
+            crafts.AddCraftToQueue(Oven(), CraftType.FreshSoup, 1);
         });
         var box = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<NPCBox>()).Single(found => found.BoxID is not null));
         game.Until(() => game.Bean<IBoxManager>().GetBoxItems(box.BoxID!).Any(item => item.itemId == ConsumableType.FreshSoup), 60, "Soup in her box");
+
+        // Where the box is full, the next soup waits on the oven.
+        game.In(() =>
+        {
+            while (box.GetBoxInstance()!.HasRoom())
+                box.AddItem(ResourceType.Stone, 1);
+            crafts.AddCraftToQueue(Oven(), CraftType.FreshSoup, 1);
+        });
+        game.Until(() => Oven().craftQueue is [{ completed: true }], 60, "Soup on the oven");
 
         // She is there again the next day.
         player.Leave();
@@ -72,6 +87,8 @@ public sealed class NeighbourTests
         game.Step(200);
         var again = game.In(() => game.Bean<INPCManager>().GetNPCsByType(Cook).Single());
         Assert.Equal((2, true), (again.CurrentState, again.IsAtWork));
+
+        WorkbenchInstance Oven() => crafts.GetWorkbenchInstances().Single(bench => bench.isCookOven);
     }
 
     [Fact]

@@ -37,15 +37,8 @@ internal abstract class ScreenPlayer(TestGame game)
     {
         foreach (var name in names)
         {
-            var (found, place) = (default(SceneObject), Vector2.Zero);
-            Until(
-                () =>
-                {
-                    // Screens glide in: what still moves would be missed.
-                    var before = place;
-                    found = Clickables().FirstOrDefault(one => one.Words.Contains(name) || one.Element.Name == name).Element;
-                    return found is not null && (place = Middle(found)) == before;
-                }, $"Something to click called '{name}'");
+            var found = default(SceneObject);
+            Until(() => (found = Clickable(name)) is not null, $"Something to click called '{name}'");
             Click(found!);
         }
     }
@@ -147,6 +140,9 @@ internal abstract class ScreenPlayer(TestGame game)
         let hit = Game.Engine.Module<UserInterface>().ElementAt(Middle(element))
         where hit?.GetAbove<Widget>() == widget
         select (element.AllBelow<Label>().Select(label => label.Text).ToArray(), element);
+
+    protected SceneObject? Clickable(string name) =>
+        Clickables().FirstOrDefault(one => one.Words.Contains(name) || one.Element.Name == name).Element;
 
     public abstract void Step(int frames);
 

@@ -32,7 +32,7 @@ public sealed class QualityTests
             game.In(() => quality.SetScreenSizeScale(0.05f));
             var config = quality.GetGraphicsConfig();
             Assert.Equal((3, 1f, 1, 0.1f, 450f), (config.Index, config.Grass, config.Fps, config.ScreenSizeScale, config.FarClipPlane));
-            Assert.Equal((0.1f, 0.22f), (Renderer.Of(game.Engine).Quality.RenderScale, Renderer.Of(game.Engine).Quality.GrassShare));
+            Assert.Equal((0.1f, Quality.Low.GrassShare), (Renderer.Of(game.Engine).Quality.RenderScale, Renderer.Of(game.Engine).Quality.GrassShare));
         }
         // The choice of a preset is kept, not the change of a setting; the own preset stays a choice.
         using var again = Open(preferences);

@@ -8,6 +8,7 @@ using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Tests.Play;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Wild;
 
@@ -30,14 +31,12 @@ public sealed class VizuvTests
         Assert.False(Offer(guest)!.IsAvailable);
         Assert.Contains("Amber 0/4", Offer(guest)!.AdditionalMessage);
 
-        StandAt(guest, place + new Vector3(0, 1, -12));
-        friends.Room.Step(60);
         foreach (var (item, amount) in Wildlife.Summoning)
             guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(item, amount, default));
-        StandAt(guest, place + Vector3.UnitY);
         friends.Room.Until(() => Offer(guest) is { IsAvailable: true }, what: "The call can be paid");
         guest.In(() => Offer(guest)!.Callback!(null));
         friends.Room.Until(() => arena.Boss is not null, what: "He comes");
+        friends.Room.Until(() => Offer(host) is null, what: "Nobody else calls him now");
         friends.Room.Until(() => !arena.Resting[0].ActiveSelf, what: "His empty chair");
         friends.Room.Settle();
         foreach (var (item, _) in Wildlife.Summoning)
@@ -88,8 +87,46 @@ public sealed class VizuvTests
 
         friends.Room.Lose(guest);
         friends.Room.Until(() => arena.Boss?.CurrentTargetTransform == Friends.AvatarOf(host)!.Transform, what: "The next one");
-        host.In(() => arena.Boss!.Health.SetHealth(0));
+        // Whoever runs away is not followed through the woods.
+        StandAt(host, place + new Vector3(0, 1, -60));
         friends.Room.Until(() => chair.Active, what: "He sits on his chair again");
+    }
+
+    [Fact]
+    public void Two_before_him_make_him_whirl_and_both_feel_it()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var host = friends[0];
+        var arena = ArenaOf(host);
+        var told = new List<string?>();
+        host.In(() =>
+        {
+            host.Bean<IBossManager>().AddListener<OnBossEvent>(happened => told.Add(happened.skillName), EventContextType.Scene);
+            host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position);
+        });
+        friends.Room.Until(() => arena.Boss is { IsInSight: true } || Gather(), what: "He has come");
+
+        // Whatever else he does, they stay close to him.
+        friends.Room.Until(() => Gather() || told.Contains(SkillName.VizuvWhirl), 90, "He whirls");
+        var before = Healths();
+        friends.Room.Step(90);
+        Assert.All(Healths().Zip(before), health => Assert.True(health.First < health.Second, $"{health.First} of {health.Second}"));
+
+        float[] Healths() => [.. Enumerable.Range(0, 2).Select(i => friends[i].In(() => Friends.AvatarOf(friends[i])!.PlayerHealth.GetHealth()))];
+
+        bool Gather()
+        {
+            for (var i = 0; i < 2; i++)
+            {
+                var (game, he) = (friends[i], arena.Boss);
+                var place = he is null ? arena.CallPoint.Transform.Position
+                    : he.Transform.Position + he.Transform.Forward * 2 + he.Transform.Right * (i - 0.5f);
+                game.In(() => Friends.AvatarOf(game)!.ApplyHealing(100));
+                StandAt(game, place);
+            }
+            return false;
+        }
     }
 
     private static BossArena ArenaOf(TestGame game) =>

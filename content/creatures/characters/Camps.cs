@@ -21,7 +21,7 @@ public static class Camps
     [Template("Land/WoodmansCamp")]
     public static SceneObject Woodman(TemplateBuilder t) => t.HomeOf(SpecialistNPCType.Woodman)
         .Child("Block", block => block.At(0, 0, 1).Piece(Workshops.Block).Solid(0.4f, 0.46f))
-        .Child("Pile", pile => pile.At(-2.2f, 0, 1.4f).Turned(60).Piece(WoodmanThings.Pile));
+        .Child("Pile", pile => pile.At(-2.2f, 0, 1.4f).Turned(60).Piece(WoodmanThings.Pile).Solid(0.6f, 1.25f));
 
     [Template("Land/HuntersCamp")]
     public static SceneObject Hunter(TemplateBuilder t) => t.HomeOf(SpecialistNPCType.Hunter)

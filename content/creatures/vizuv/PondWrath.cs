@@ -94,7 +94,8 @@ public static class VizuvFight
             made.ItemsNeeded = [.. Wildlife.Summoning.Select(need => new CraftComponentInfo(Things.Get(need.Item), need.Amount))];
             made.InteractivePointsHolder = pond.Built.Child("Eyes");
             made.EngageEffectsHolder = pond.Built.Child("Engaged");
-            made.Resting = [pond.Built.Child("Lord")!, pond.Built.Child("Little lord")!];
+            // Behind the stone one could hide from him.
+            made.Resting = [pond.Built.Child("Lord")!, pond.Built.Child("Little lord")!, pond.Built.Child("Stone")!];
         })
         .With<PondWrath>()
         .Child("Call", call => call.At(VizuvArena.StonePlace)

@@ -18,7 +18,7 @@ public static class VizuvPowers
 
     public static IEnumerable<BossInfo> Bosses =>
     [
-        // Who calls him stands 33 m from where he rises.
+        // Metres from the middle of his pond; he follows nobody further.
         new(BossName.Vizuv, MaxHealth: 1500, EvadeRadius: 60,
             [new(1, [SkillName.VizuvSwipe, SkillName.VizuvWhirl, SkillName.VizuvThrow]), new(0.5f, [SkillName.VizuvSwipe, SkillName.VizuvWhirl])]),
     ];

@@ -45,11 +45,12 @@ public static class VizuvTemplates
             .With<BossHealth>()
             .With<VizuvShow>(show => show.LeftHand = hand)
             .With<VizuvBehaviour>(he =>
+                (he.BossName, he.ArrivalTime, he.MeleeRadius, he.TransitionTime, he.HeadHeight) = (BossName.Vizuv, 4.4f, 3, 4, 3.9f))
+            .With<BossCasting>(skills =>
             {
-                (he.BossName, he.ArrivalTime, he.MeleeRadius, he.TransitionTime, he.HeadHeight) = (BossName.Vizuv, 4.4f, 3, 4, 3.9f);
-                he.ProjectilesPivot = hand;
+                skills.ProjectilesPivot = hand;
                 // Marks lie on the water in which he stands.
-                t.Child("Water", water => water.At(0, (VizuvPond.FloorDepth + 0.06f) / Size, 0).Kept(pivot => he.EffectsPivot = pivot));
+                t.Child("Water", water => water.At(0, (VizuvPond.FloorDepth + 0.06f) / Size, 0).Kept(pivot => skills.EffectsPivot = pivot));
             })
             .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.SynchronizeVelocity, pose.InterpolationType) = (true, false, InterpolationType.Timeline))
             .With<AnimatorStream>()

@@ -77,7 +77,7 @@ public static class GrassMeshes
             ref var random = ref mesh.Random;
             (mesh.Flex, mesh.FlexHeight) = (0.8f, 0.5f + height * 0.4f);
             // Further away, fewer and wider ones do.
-            var (left, wide) = detail switch { 0 => (count, 1), 1 => (count / 2, 1.9f), _ => (count / 4, 3) };
+            var (left, wide) = detail switch { 0 => (count, 1), 1 => (count / 2, 1.9f), 2 => (count / 4, 3), _ => (count / 7, 4.2f) };
             for (var i = 0; i < left; i++)
             {
                 var root = FlowerMeshes.Around(i * 2.4f + random.Spread(0.5f), radius * MathF.Sqrt((i + random.Next()) / left)) - Vec(0, 0.04f, 0);
@@ -98,7 +98,7 @@ public static class GrassMeshes
                 mesh.SoftTriangle(root - side, middle + side * 0.7f, middle - side * 0.7f, dark, half, half, normal);
             }
         },
-        seed, 18, 37) { TwoSided = true, Outline = 0 };
+        seed, 18, 37, 60) { TwoSided = true, Outline = 0 };
 
     /// <summary>Small leaves close to the ground, with dots of colour.</summary>
     private static Mesh Carpet(uint seed, Color light, Color dark) => new(

@@ -66,7 +66,8 @@ internal static class DeveloperScreen
             .Deed("some pet", controller.SummonPetClick).Deed("go home", controller.Teleport)
             .Deed("creatures here die", controller.KillNearestMobs).Deed("clear the ground", controller.RemoveLoots)
             .Deed("tear down everything", controller.RemoveBuildings)
-            .Deed("next lesson", () => Leave(controller.NextScenarioStep)).Deed("no more lessons", () => Leave(controller.SkipGameTutorial));
+            .Deed("next lesson", () => Leave(controller.NextScenarioStep)).Deed("no more lessons", () => Leave(controller.SkipGameTutorial))
+            .Deed("end this quest", controller.FinishQuest);
         foreach (var (type, name, find) in new (string, string, Action)[]
         {
             (SpecialistNPCType.Woodman, "forester", controller.FindForester), (SpecialistNPCType.Cook, "cook", controller.FindCook),

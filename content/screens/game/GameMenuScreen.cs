@@ -19,7 +19,7 @@ internal static class GameMenuScreen
             {
                 towel.Towel().Built.Rect().SetAnchors(new(1, 0), new(1, 1));
                 towel.Built.Rect().SetOffsets(new(-620, 60), new(-120, 30));
-                towel.With<Entrance>(entrance => entrance.From = new(0, 1000));
+                towel.With<Entrance>(entrance => entrance.From = 1000);
                 towel
                     .Element("Title", title => title.Pin(Anchor.Top, 0, 50, 440, 90).Title("Kesh", 84, Dyes.Red, Anchor.Centre))
                     .Element("Thread", band => band.Pin(Anchor.Top, 0, 146, 360, 6)

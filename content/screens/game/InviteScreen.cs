@@ -48,7 +48,7 @@ internal static class InviteScreen
         .Element("No", button => button.Pin(Anchor.Bottom, -216, 46, 320, 74).Button(ButtonKind.Outlined, "NO", size: 28, clicked: no).Translated());
 
     private static ObjectBuilder Cloth(ObjectBuilder cloth, InviteFriendView view, float height) => cloth.Pin(Anchor.Centre, 0, 0, 1040, height).Linen()
-        .With<Entrance>(entrance => entrance.From = new(0, 300))
+        .With<Entrance>(entrance => entrance.From = 300)
         .Element("Left", band => band.Pin(Anchor.Left, 18, 0, 45, height - 60).Stitched(Embroidery.Rhombs, 5))
         .Element("Right", band => band.Pin(Anchor.Right, 18, 0, 45, height - 60).Stitched(Embroidery.Rhombs, 5))
         .Element("Title", text => text.Pin(Anchor.Top, 0, 36, 760, 66).Title("INVITE FRIENDS", 56, Dyes.Red, Anchor.Centre).Shrinks().Translated())

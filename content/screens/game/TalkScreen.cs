@@ -47,7 +47,7 @@ internal static class TalkScreen
     private static void Speech(ObjectBuilder cloth, DialogsView view)
     {
         view.OptionTemplate = cloth.Built.Engine.Templates[AnswerTemplate];
-        cloth.Pin(Anchor.BottomRight, 90, 54, 1330, 468).Linen().With<Entrance>(entrance => entrance.From = new(0, 40))
+        cloth.Pin(Anchor.BottomRight, 90, 54, 1330, 468).Linen().With<Entrance>(entrance => entrance.From = 40)
             .With<Button>(out var next, button => button.Clicked = view.NextNodePhrase)
             .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.Space, () => next))
             .Element("Band", band => band.Pin(Anchor.Left, 16, 0, 85, 440).Stitched(Embroidery.Stars, 5))

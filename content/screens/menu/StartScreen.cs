@@ -18,8 +18,10 @@ public static class StartScreen
             .Kept<Label>(label => (item.ButtonText, item.Button) = (label, button)));
 
     /// <summary>Works on while the screen is closed: a start may still wait then.</summary>
-    internal static ObjectBuilder Control(ObjectBuilder canvas) => canvas.With<GameStartUIController>(controller =>
-        controller.LastGamesItemTemplate = canvas.Built.ModelOf<LastGamesItem>(Room));
+    internal static ObjectBuilder Control(ObjectBuilder canvas) => canvas
+        .With<GameStartUIController>(out var controller)
+        .Kept(built => controller.LastGamesItemTemplate = built.ModelOf<LastGamesItem>(Room))
+        .Element("Dark", dark => dark.Picture(null, Color.Black).With<Curtain>().Inactive().Kept(built => controller.Dark = built));
 
     internal static void Build(ObjectBuilder screen)
     {
@@ -29,7 +31,7 @@ public static class StartScreen
             {
                 towel.Towel().Built.Rect().SetAnchors(new(0, 0), new(0, 1));
                 towel.Built.Rect().SetOffsets(new(120, 84), new(620, 30));
-                towel.With<Entrance>(entrance => (entrance.From, entrance.Duration) = (new(0, 1000), 0.6f));
+                towel.With<Entrance>(entrance => (entrance.From, entrance.Duration) = (1000, 0.6f));
                 towel
                     .Element("Title", title => title.Pin(Anchor.Top, 0, 110, 480, 150).Title("Kesh", 150, Dyes.Red, Anchor.Centre))
                     .Element("Subtitle", text => text.Pin(Anchor.Top, 0, 250, 400, 36)

@@ -17,7 +17,7 @@ internal static class JournalScreen
         screen
             .Element("Dusk", shade => shade.Dusk().With<Button>(button => (button.Clicked, button.Sinks) = (view.OnTouchScreen, 0)))
             .Element("Book", book => book.Pin(Anchor.Centre, 0, 0, 1640, 940).Picture(new BookSprite(), isHit: true)
-                .With<Entrance>(entrance => entrance.From = new(0, -40))
+                .With<Entrance>(entrance => entrance.From = -40)
                 .Element("Quests", page => List(page, parts))
                 .Element("Start", page => Start(page, parts))
                 .Element("Quest", page => Page(page, view, parts))
@@ -62,7 +62,7 @@ internal static class JournalScreen
             .Element("Claim", button => button.Pin(Anchor.BottomLeft, 0, 0, 420, 68).Button(ButtonKind.Red, "GET REWARD", "present").Translated()
                 .Kept<Button>(made => parts.GetRewardButton = made))
             .Element("Way", button => button.Pin(Anchor.BottomRight, 0, 0, 234, 68).Button(ButtonKind.Outlined, "QUEST ON MAP", size: 25, clicked: view.OpenMapView)
-                .Translated());
+                .Translated().Kept(built => parts.MapButton = built));
     }
 
     private static void Rewards(ObjectBuilder place, QuestPage quest) => place.Element("Row", row =>

@@ -15,7 +15,7 @@ internal static class RewardScreen
         (view.Slot, view.Room) = (screen.Built.ModelOf<RewardSlot>(Slot), new(1150, 300));
         screen
             .Element("Dusk", shade => shade.Dusk(0.72f))
-            .Element("Towel", towel => towel.Pin(Anchor.Centre, 0, 10, 1240, 660).Linen().With<Entrance>(entrance => entrance.From = new(0, 60))
+            .Element("Towel", towel => towel.Pin(Anchor.Centre, 0, 10, 1240, 660).Linen().With<Entrance>(entrance => entrance.From = 60)
                 .Element("Upper", band => band.Pin(Anchor.Top, 0, 18, 1180, 66).Stitched(Embroidery.Birds, 5))
                 .Element("Lower", band => band.Pin(Anchor.Bottom, 0, 20, 1180, 23).Stitched(Embroidery.Zigzag, 4.5f, Dyes.DeepRed))
                 .Element("Line", text => text.Pin(Anchor.Top, 0, 104, 1100, 64).Title("", 46, Dyes.Red, Anchor.Centre).Shrinks()

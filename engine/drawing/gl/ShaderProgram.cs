@@ -21,6 +21,8 @@ internal sealed unsafe class ShaderProgram : IDisposable
     public ShaderProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> switches) =>
         (this.vertexFile, this.fragmentFile, this.switches) = (vertexFile, fragmentFile, switches.ToArray());
 
+    private string Name => $"{vertexFile} {fragmentFile} {string.Join(' ', switches)}";
+
     public void Use()
     {
         if (!isMade)
@@ -72,12 +74,15 @@ internal sealed unsafe class ShaderProgram : IDisposable
     public void Dispose()
     {
         if (isMade)
-            Gl.DeleteProgram(id);
+            SpareShaders.Add(Name, id);
     }
 
     private void Make()
     {
         isMade = true;
+        id = SpareShaders.Take(Name);
+        if (id != 0)
+            return;
         var head = new StringBuilder("#version 330\n");
         foreach (var name in switches)
             if (name.Length > 0)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Drelan.Engine;
 
 /// <summary>
@@ -41,6 +43,9 @@ public sealed class Mesh
 
     /// <summary>How strongly the spirit world outlines it, 0 to 1.</summary>
     public float Outline { get; init; } = 1;
+
+    /// <summary>Flat faces within it, as loops of corners, that nobody sees past: what lies behind them is not drawn.</summary>
+    public Vector3[][] Hides { get; init; } = [];
 
     internal float[] DetailDistances { get; }
 

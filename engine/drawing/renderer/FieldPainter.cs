@@ -128,10 +128,10 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
                 continue;
             var radius = cell.Radius + reach * cell.LargestScale;
             var away = Vector3.Distance(cell.Centre, sight.Eye);
-            if (away - cell.Radius < farthest && sight.Frustum.Touches(cell.Centre, radius))
+            if (away - cell.Radius < farthest && sight.Frustum.Touches(cell.Centre, radius) && !sight.Cover.Hides(cell.Centre, new Vector3(radius)))
                 seen.Add(new(
                     cell, away - cell.Radius, away + cell.Radius, !field.MayThinOut && sight.IsHiddenBy(cell.Centre, radius),
-                    sight.Frustum.Holds(cell.Centre, radius), looks[(int)distance.LightOf(cell.Centre, radius, sight)]));
+                    sight.Cover.IsEmpty && sight.Frustum.Holds(cell.Centre, radius), looks[(int)distance.LightOf(cell.Centre, radius, sight)]));
         }
     }
 
@@ -155,14 +155,16 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
             return;
         }
         // The shape may stand aside of its place.
-        var reach = data.Radius + new Vector2(data.Centre.X, data.Centre.Z).Length();
+        var offset = new Vector2(data.Centre.X, data.Centre.Z).Length();
+        var (reach, aside) = (data.Radius + offset, offset + new Vector2(data.High.X - data.Low.X, data.High.Z - data.Low.Z).Length() / 2);
         var (nearSquare, farSquare) = (near * near, far * far);
         foreach (ref readonly var instance in instances)
         {
             if (Vector3.DistanceSquared(instance.Position, sight.Eye) is var square && (square < nearSquare || square >= farSquare))
                 continue;
             var middle = instance.Position + Vector3.UnitY * (data.Centre.Y * instance.Scale);
-            if (!seenCell.IsWhole && !sight.Frustum.Touches(middle, reach * instance.Scale))
+            if (!seenCell.IsWhole && (!sight.Frustum.Touches(middle, reach * instance.Scale)
+                || sight.Cover.Hides(middle, new Vector3(aside, (data.High.Y - data.Low.Y) / 2, aside) * instance.Scale)))
                 continue;
             var isHiding = seenCell.MayHide && sight.IsHiddenBy(middle, data.Radius * instance.Scale);
             (isHiding ? looks[^1] : seenCell.Look).Instances.Add(instance);
@@ -173,7 +175,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
 
     /// <param name="Near">Metres to the nearest instance, or less.</param>
     /// <param name="MayHide">Some of them may hide what the picture is about.</param>
-    /// <param name="IsWhole">All of them are in the picture.</param>
+    /// <param name="IsWhole">All of them are in the picture, and nothing hides any.</param>
     private readonly record struct Seen(FieldCell Cell, float Near, float Far, bool MayHide, bool IsWhole, Look Look);
 
     /// <summary>What one shader has to draw.</summary>

@@ -4,12 +4,12 @@ namespace Drelan.Engine;
 internal static class GroundGrain
 {
     /// <summary>Metres along its side.</summary>
-    public const int Size = 24;
+    public const int Size = 16;
 
     private const int Pixels = 512;
 
     /// <summary>Waves along its side: broad, middle and fine.</summary>
-    private static readonly int[] waves = [20, 70, 230];
+    private static readonly int[] waves = [13, 47, 256];
 
     public static Texture Make()
     {

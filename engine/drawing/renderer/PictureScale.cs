@@ -13,7 +13,7 @@ internal sealed class PictureScale(float start)
     private const float Step = 0.05f;
 
     /// <summary>Seconds that a frame may take.</summary>
-    private const double Wanted = 1 / 40.0;
+    private const double Wanted = 1 / 45.0;
 
     /// <summary>Seconds between two decisions.</summary>
     private const double Period = 5;
@@ -38,8 +38,8 @@ internal sealed class PictureScale(float start)
         var finer = MathF.Min(Value + Step, Most);
         if (usual > Wanted * 1.05)
             Value = MathF.Max(Value - Step, Least);
-        // At worst, all of the work grows with the pixels.
-        else if (usual * (finer / Value) * (finer / Value) < Wanted)
+        // Half of the work grows with the pixels, or less.
+        else if (usual * (1 + finer * finer / (Value * Value)) / 2 < Wanted)
             Value = finer;
     }
 }

@@ -15,6 +15,13 @@ internal struct PieceInstance
 
     /// <summary>The fourth part is the alpha of what is faded, and the glow of the rest.</summary>
     public Vector4 Tint;
+
+    public void Place(in Matrix4x4 matrix)
+    {
+        RowX = new(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
+        RowY = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
+        RowZ = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+    }
 }
 
 /// <summary>All visible pieces of one mesh. Only those that moved since the last picture are worked out anew.</summary>
@@ -72,9 +79,7 @@ internal sealed class PieceBatch(Mesh mesh)
     private void Place(int i, MeshRenderer piece)
     {
         piece.HasMoved = piece.Transform.IsShownLate(out var matrix);
-        instances[i].RowX = new(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
-        instances[i].RowY = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
-        instances[i].RowZ = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+        instances[i].Place(matrix);
         var scale = Vector3.Abs(piece.Transform.Scale);
         balls[i] = new(Vector3.Transform(Mesh.Data.Centre, matrix), Mesh.Data.Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
     }

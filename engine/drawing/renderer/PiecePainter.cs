@@ -89,7 +89,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         seen.Clear();
         for (var i = 0; i < batch.Balls.Length; i++)
             if (batch.Pieces[i] is var piece && piece.Material.Faded == faded)
-                Look(piece, i, batch.Balls[i], sight);
+                Look(piece, i, batch, sight);
         seen.Sort(static (a, b) => a.Group != b.Group ? a.Group.CompareTo(b.Group) : a.Away.CompareTo(b.Away));
         for (int first = 0, end; first < seen.Count; first = end)
         {
@@ -103,14 +103,15 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         }
     }
 
-    private void Look(MeshRenderer piece, int number, Vector4 ball, Sight sight)
+    private void Look(MeshRenderer piece, int number, PieceBatch batch, Sight sight)
     {
+        var ball = batch.Balls[number];
         var centre = new Vector3(ball.X, ball.Y, ball.Z);
         if (!sight.Frustum.Touches(centre, ball.W) || !sight.Sees(piece.SceneObject) || sight.Kind == SightKind.Sun && !piece.CastsShadow)
             return;
         var away = Vector3.Distance(centre, sight.Eye);
         var pixels = sight.PixelsOf(ball.W * 2, away);
-        if (pixels < 1)
+        if (pixels < 1 || sight.Cover.Hides(batch.Instances[number], batch.Mesh.Data.Low, batch.Mesh.Data.High))
             return;
         var level = sight.LevelOf(piece.Mesh!, away, pixels, quality);
         // What shows through comes from far to near.

@@ -5,6 +5,9 @@ namespace Drelan.Engine;
 /// <summary>Draws figures, one call each.</summary>
 internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
 {
+    /// <summary>Below this height in the picture a simpler shape looks the same.</summary>
+    private const float PixelsSimple = 90;
+
     private readonly WorldShader shader = new("puppet.vert", "puppet.frag", quality.Plain);
     private readonly Texture noPattern = new(1, 1, [0, 0, 0, 255]);
     private readonly Vector4[] model = new Vector4[3];
@@ -24,6 +27,8 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
             program.Set("model", Place(puppet));
             var (colour, tint) = (puppet.Material.Colour, puppet.Tint);
             program.Set("tint", new Vector4(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));
+            if (sight.Kind != SightKind.Preview && HeightOf(puppet, sight) is < PixelsSimple and var height)
+                mesh = mesh.Simpler(height < PixelsSimple / 2 ? 1 : 0);
             var gpu = mesh.Gpu ??= GpuMesh.Of(mesh);
             gpu.Bind();
             if (faded)
@@ -55,8 +60,12 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
         if (!sight.Sees(puppet.SceneObject) || sight.Kind == SightKind.Sun && !puppet.CastsShadow)
             return false;
         var transform = puppet.Transform;
-        return sight.Frustum.Touches(transform.ToWorld(puppet.Centre), puppet.Radius * transform.Scale.Y);
+        var (centre, radius) = (transform.ToWorld(puppet.Centre), puppet.Radius * transform.Scale.Y);
+        return sight.Frustum.Touches(centre, radius) && !sight.Cover.Hides(centre, new Vector3(radius));
     }
+
+    private static float HeightOf(PuppetRenderer puppet, Sight sight) =>
+        sight.PixelsOf(puppet.Centre.Y * 2 * puppet.Transform.Scale.Y, Vector3.Distance(puppet.Transform.Position, sight.Eye));
 
     private Vector4[] Place(PuppetRenderer puppet)
     {

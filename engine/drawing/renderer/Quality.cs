@@ -14,8 +14,8 @@ public sealed record Quality
     /// <summary>For machines without graphics of their own, where the processor draws.</summary>
     public static readonly Quality Low = new()
     {
-        Name = "Low", RenderScale = 0.6f, Samples = 1, ShadowSize = 768, ShadowRadius = 30, DetailDistance = 0.2f, GrassShare = 0.22f,
-        GrassDistance = 0.45f, ReflectionScale = 0, Plain = true, FigureDetail = 0.5f,
+        Name = "Low", RenderScale = 0.7f, Samples = 1, ShadowSize = 768, ShadowRadius = 30, DetailDistance = 0.2f, GrassShare = 0.35f,
+        GrassDistance = 0.6f, ReflectionScale = 0, Plain = true, FigureDetail = 0.5f,
     };
 
     public string Name { get; init; } = "High";

@@ -14,14 +14,14 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     private readonly Screen screen = engine.Module<Screen>();
     private readonly List<Camera> inWindow = [];
     private readonly List<Camera> withTarget = [];
-    private Quality quality = Quality.High;
+    private Quality? quality;
     private Stage? stage;
     private bool wasCovered;
 
     /// <summary>May be changed at any time; takes effect with the next picture.</summary>
     public Quality Quality
     {
-        get => quality;
+        get => quality ??= screen.IsDrawnBySoftware ? Quality.Low : Quality.High;
         set
         {
             if (quality == value)
@@ -80,14 +80,6 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 
     public static Renderer Of(GameEngine engine) => engine.Module<Renderer>();
 
-    public override void Added()
-    {
-        if (!screen.IsDrawnBySoftware)
-            return;
-        GraphicsCard.KeepMemory();
-        Quality = Quality.Low;
-    }
-
     public override void Draw()
     {
         if (!screen.HasWindow && !GraphicsCard.IsEmpty)
@@ -97,6 +89,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         if (Cameras.Count == 0)
             return;
         var light = BlendLight();
+        Engine.Module<UserInterface>().Prepare();
         stage ??= new Stage(this, Quality);
         stage.Begin();
         stage.DrawPreviews(withTarget, light, Engine.Clock.Time);

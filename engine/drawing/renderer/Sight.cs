@@ -41,6 +41,9 @@ internal sealed class Sight
     /// <summary>Pixels from the bottom to the top of its picture.</summary>
     public int Height { get; set; }
 
+    /// <summary>What walls and roofs hide from it.</summary>
+    public Cover Cover { get; } = new();
+
     /// <summary>What nothing may hide, see <see cref="Camera.Subject"/>.</summary>
     public Vector3? Subject { get; private set; }
 
@@ -53,6 +56,7 @@ internal sealed class Sight
         Frustum = new(ViewProjection);
         ClipPlane = clipPlane ?? Vector4.UnitW;
         Subject = null;
+        Cover.Clear();
     }
 
     public void Set(SightKind kind, Camera camera)
@@ -93,8 +97,9 @@ internal sealed class Sight
     /// <param name="pixels">How large it is in the picture.</param>
     public int LevelOf(Mesh mesh, float away, float pixels, Quality quality)
     {
-        if (pixels < PixelsMelted(quality) && Kind != SightKind.Preview)
-            return mesh.Levels + (pixels < Mesh.PixelsMelted / 2 ? 1 : 0);
+        var melted = PixelsMelted(quality);
+        if (pixels < melted && Kind != SightKind.Preview)
+            return mesh.Levels + (pixels < melted / 2 ? 1 : 0);
         var level = Math.Min(FinestOf(mesh, quality), mesh.Levels - 1);
         while (level < mesh.Levels - 1 && away >= EndOf(mesh, level, quality))
             level++;
@@ -112,12 +117,12 @@ internal sealed class Sight
         return Vector3.DistanceSquared(centre, Eye + line * along) < reach * reach;
     }
 
+    public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
+
     // Of the many, only what its recipe draws in a single way, as the others have a shape of their own for afar. Thin twigs and
     // stems have few faces anyway, and would be lost.
     private static bool Melts(Mesh mesh) => mesh.Levels == 1 && mesh.Data.Triangles > FewFaces;
 
     // Where the processor draws, villages are made of little else. Shadows are soft.
     private float PixelsMelted(Quality quality) => Mesh.PixelsMelted * (!quality.Plain ? 1 : Kind == SightKind.Sun ? 4 : 1.5f);
-
-    public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
 }

@@ -198,7 +198,12 @@ internal sealed unsafe class Stage : IDisposable
 
     private void DrawSolids(Sight sight)
     {
+        if (sight.Kind is SightKind.Eye or SightKind.Sun)
+            sight.Cover.Fill(world.Pieces, sight);
         pieces.Draw(world.Pieces, sight, shadows.Texture);
+        // Most of a village is told by now.
+        if (sight.Kind == SightKind.Eye)
+            quality.BeginWork();
         puppets.Draw(world.Puppets, sight, shadows.Texture);
         fields.Draw(world.Fields, sight, shadows.Texture);
         // So near the viewer, the ground hardly ever throws a shadow on itself.

@@ -7,7 +7,7 @@ namespace Drelan.Engine;
 internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) : IDisposable
 {
     /// <summary>Metres beyond which the ground is coarser still.</summary>
-    private const float CoarseDistance = 140;
+    private const float CoarseDistance = 100;
 
     /// <summary>Cells along each side that become one, from near to far.</summary>
     private static readonly int[] finenesses = [1, 2, 4];

@@ -38,6 +38,11 @@ public record struct PuppetVertex
 /// <summary>The shape of a figure that bones move. Figures dressed alike share it; the last one to let go of it frees it.</summary>
 public sealed class PuppetMesh(PuppetVertex[] vertices, ushort[] indices) : IDisposable
 {
+    /// <summary>Metres along the cells in which corners become one, for each simpler shape.</summary>
+    private static readonly float[] cells = [0.085f, 0.15f];
+
+    private readonly Task<PuppetMesh>?[] simpler = new Task<PuppetMesh>?[cells.Length];
+
     ~PuppetMesh() => Dispose();
 
     public int Triangles => indices.Length / 3;
@@ -47,6 +52,12 @@ public sealed class PuppetMesh(PuppetVertex[] vertices, ushort[] indices) : IDis
     internal ushort[] Indices => indices;
 
     internal GpuMesh? Gpu { get; set; }
+
+    /// <summary>A simpler shape for far away, and this one until that is made.</summary>
+    /// <param name="level">0, or 1 for farther still.</param>
+    internal PuppetMesh Simpler(int level) => (simpler[level] ??= Start(level)) is { IsCompletedSuccessfully: true } made ? made.Result : this;
+
+    private Task<PuppetMesh> Start(int level) => Task.Run(() => PuppetMelting.Melt(this, cells[level]));
 
     public void Dispose()
     {

@@ -10,6 +10,12 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
     private Action<Picture>? wanted;
     private long shown;
 
+    /// <summary>Told after each picture.</summary>
+    public event Action? Shown;
+
+    /// <summary>Seconds since the last picture was shown; always 0 without a window.</summary>
+    internal double Age => screen.IsUsed ? Stopwatch.GetElapsedTime(shown).TotalSeconds : 0;
+
     /// <summary>Hands over the next frame as a picture. Never called in a headless game.</summary>
     public void Photograph(Action<Picture> take) => wanted += take;
 
@@ -18,8 +24,11 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
         if (screen.HasWindow)
             Rlgl.DrawRenderBatchActive();
         Engine.Work.Was(FramePart.Drawing);
-        if (!screen.HasWindow)
+        if (!screen.HasWindow || !Engine.Options.IsShown)
             return;
+        // The world and the interface have taken what they need.
+        if (Renderer.Of(Engine).CoversWindow)
+            SpareShaders.Free();
         if (wanted is { } take)
             HandOver(take);
         // Not EndDrawing, which would take in events that the next frame has to look through first.
@@ -28,6 +37,7 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
         if (screen.FrameRate > 0)
             Raylib.WaitTime(1.0 / screen.FrameRate - screen.FrameWork);
         shown = Stopwatch.GetTimestamp();
+        Shown?.Invoke();
     }
 
     private void HandOver(Action<Picture> take)

@@ -9,8 +9,10 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class Screen(GameEngine engine) : EngineModule(engine)
 {
+    private readonly GameWindow? window = engine.Options.Headless ? null : engine.Options.Window ?? new();
     private bool cursorCaptured;
     private bool cursorVisible = true;
+    private bool fullscreen;
 
     public int Width { get; private set; } = engine.Options.Width;
 
@@ -18,11 +20,11 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>False in a headless game: nothing is drawn there, and all else behaves the same.</summary>
+    /// <summary>False in a headless game and until <see cref="Show"/>: nothing is drawn there, and all else behaves the same.</summary>
     public bool HasWindow { get; private set; }
 
     /// <summary>The processor draws, for want of graphics.</summary>
-    public bool IsDrawnBySoftware { get; private set; }
+    public bool IsDrawnBySoftware => window is { IsDrawnBySoftware: true };
 
     /// <summary>The most pictures a second; 0 shows as many as the machine can.</summary>
     public int FrameRate { get; set; }
@@ -30,10 +32,13 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     /// <summary>Seconds that the last frame took, without waiting for the next.</summary>
     internal double FrameWork { get; set; }
 
+    /// <summary>Somebody sits before it, and uses its mouse and keys.</summary>
+    internal bool IsUsed => HasWindow && Engine.Options.IsShown;
+
     public bool IsFocused => !HasWindow || Raylib.IsWindowFocused();
 
-    /// <summary>The mouse buttons that went down since the frame before, one bit each, the left one first.</summary>
-    internal int Clicks { get; private set; }
+    /// <summary>What the mouse buttons have done and nobody has heard of yet, oldest first.</summary>
+    internal Queue<ButtonChange> Clicks { get; } = [];
 
     /// <summary>Told at the start of the frame after the size has changed.</summary>
     public event Action? Resized;
@@ -68,6 +73,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         get => HasWindow && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         set
         {
+            fullscreen = value;
             if (HasWindow && Fullscreen != value)
                 Raylib.ToggleBorderlessWindowed();
         }
@@ -75,17 +81,20 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     public override void Added()
     {
-        if (Engine.Options.Headless)
+        if (window is null || Engine.Options.Window is not null)
             return;
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow(Width, Height, Engine.Options.Title);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("No window could be opened. Is there a display?");
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(640, 360);
+        window.Open(Engine.Options);
+        Show();
+    }
+
+    /// <summary>From now on the game is seen, in a window that is as it was wished meanwhile. On the thread that opened it.</summary>
+    public void Show()
+    {
         HasWindow = true;
-        IsDrawnBySoftware = GraphicsCard.IsSoftware(GraphicsCard.Name);
+        Fullscreen = fullscreen;
+        // Showing it moves it to the middle.
+        if (cursorCaptured || !cursorVisible)
+            ShowCursor();
     }
 
     /// <summary>Changes the window's size, or the size that a headless game lays its screens out for.</summary>
@@ -97,11 +106,20 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             SetSize(width, height);
     }
 
-    public override void BeginFrame()
+    /// <summary>Moves the window's cursor.</summary>
+    internal void PointAt(Vector2 place)
     {
         if (!HasWindow)
             return;
-        Clicks = MissedClicks.Find();
+        var density = Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
+        Raylib.SetMousePosition((int)(place.X / density.X), (int)((Height - place.Y) / density.Y));
+    }
+
+    public override void BeginFrame()
+    {
+        if (!IsUsed)
+            return;
+        WaitingClicks.Find(Clicks);
         Raylib.PollInputEvents();
         if (Raylib.WindowShouldClose())
             Engine.Quit();
@@ -122,8 +140,8 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     public override void Dispose()
     {
-        if (HasWindow)
-            Raylib.CloseWindow();
+        if (Engine.Options.Window is null)
+            window?.Dispose();
         HasWindow = false;
         base.Dispose();
     }

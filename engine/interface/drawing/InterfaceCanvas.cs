@@ -16,7 +16,7 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
     private int page;
 
     /// <param name="changed">Whether the quads may be others than last time.</param>
-    public void Draw(InterfaceGpu gpu, QuadBatch batch, Screen screen, bool changed)
+    public void Refresh(InterfaceGpu gpu, QuadBatch batch, Screen screen, bool changed)
     {
         var isNew = picture?.Width != screen.Width || picture.Height != screen.Height;
         if (isNew)
@@ -32,7 +32,6 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
             covered.Find(batch, screen);
         if (!area.IsEmpty)
             Refresh(area, gpu, batch, screen);
-        Show(screen);
     }
 
     public void Dispose()
@@ -58,9 +57,11 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
         gpu.Draw(batch, screen, changed: true);
         Gl.Disable(GlName.ScissorTest);
         Gl.BindFramebuffer(GlName.Framebuffer, 0);
+        // Begins with it now.
+        Gl.Flush();
     }
 
-    private void Show(Screen screen)
+    public void Show(Screen screen)
     {
         if (covered.Areas.Count == 0)
             return;

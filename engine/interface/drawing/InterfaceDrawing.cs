@@ -15,6 +15,8 @@ internal sealed class InterfaceDrawing : IDisposable
     private Painter? painter;
     private int painted;
     private float paintedScale;
+    private bool isPrepared;
+    private bool hasChanged;
 
     public InterfaceDrawing(UserInterface ui, GameEngine engine)
     {
@@ -25,18 +27,33 @@ internal sealed class InterfaceDrawing : IDisposable
     /// <summary>What would be drawn now.</summary>
     public QuadBatch Batch => batch;
 
+    /// <summary>
+    /// Paints what has changed. Before the world is drawn, so that the other cores of a processor that draws have done it by the time it
+    /// is shown.
+    /// </summary>
+    public void Prepare()
+    {
+        if (isPrepared || !screen.HasWindow)
+            return;
+        isPrepared = true;
+        gpu ??= new();
+        hasChanged = painted != ui.Version;
+        if (hasChanged)
+            Paint();
+        if (screen.IsDrawnBySoftware)
+            (canvas ??= new()).Refresh(gpu, batch, screen, hasChanged);
+    }
+
     public void Draw()
     {
         if (!screen.HasWindow)
             return;
-        gpu ??= new();
-        var changed = painted != ui.Version;
-        if (changed)
-            Paint();
+        Prepare();
+        isPrepared = false;
         if (screen.IsDrawnBySoftware)
-            (canvas ??= new()).Draw(gpu, batch, screen, changed);
+            canvas!.Show(screen);
         else
-            gpu.Draw(batch, screen, changed);
+            gpu!.Draw(batch, screen, hasChanged);
     }
 
     /// <summary>Works out all quads, also without a window.</summary>
@@ -90,7 +107,11 @@ internal sealed class InterfaceDrawing : IDisposable
                 case Group { Alpha: <= 0 }:
                     return;
                 case Group group:
-                    painter.Current = painter.Current with { Alpha = painter.Current.Alpha * group.Alpha };
+                    painter.Current = painter.Current with
+                    {
+                        Alpha = painter.Current.Alpha * group.Alpha,
+                        Sunk = painter.Current.Sunk - group.Lift * painter.Scale,
+                    };
                     break;
                 case Widget widget:
                     painter.Current = For(widget, painter);
@@ -103,7 +124,8 @@ internal sealed class InterfaceDrawing : IDisposable
         if (masked)
         {
             painter.Begin(rect);
-            painter.Current = painter.Current with { Clip = painter.Current.Clip.Cut(rect.ScreenRect) };
+            var window = rect.ScreenRect;
+            painter.Current = painter.Current with { Clip = painter.Current.Clip.Cut(window with { Y = window.Y - painter.Current.Sunk }) };
         }
         for (var i = 0; i < element.Children.Count; i++)
             Paint(painter, element.Children[i]);

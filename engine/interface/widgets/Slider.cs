@@ -62,6 +62,16 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
 
     private float Share => Maths.Between(min, max, value);
 
+    /// <summary>Does what a short drag does.</summary>
+    /// <param name="share">Of the way between the ends.</param>
+    internal void Step(float share)
+    {
+        var before = value;
+        Value += WholeNumbers ? MathF.Sign(share) : share * (max - min);
+        if (value != before)
+            Settled?.Invoke(value);
+    }
+
     public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = false;
 
     public override void OnPointerDown(Pointer pointer)

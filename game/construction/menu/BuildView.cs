@@ -124,7 +124,7 @@ public sealed class BuildView : BaseView, IBackButtonListener
         var name = info.GetName();
         Picture.Sprite = Icons.Get(info.GetIcon());
         Title.Text = localizationManager.Translate(info.GetTitle());
-        Description.Text = localizationManager.TryTranslate(info.GetDescription(), "");
+        Description.Text = localizationManager.TryTranslate(info.GetDescription(), "") + TellComfort(info.GetComfortBonus());
         Costs.Show(info.GetNeededResources());
         ShowLimit(info);
         var hindrance = !skillManager.NPCBuildingCanBeBuilt(name) ? "ALREADY BUILT"
@@ -135,6 +135,10 @@ public sealed class BuildView : BaseView, IBackButtonListener
         ChooseButton.SceneObject.SetActive(hindrance is null);
         Hindrance.Text = hindrance is null ? "" : localizationManager.Translate(hindrance);
     }
+
+    /// <summary>Neighbours ask for it.</summary>
+    private string TellComfort(int bonus) =>
+        bonus == 0 ? "" : $"\n{string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("Comfort level: {0}"), $"+{bonus}")}";
 
     /// <summary>The resource of which the village may take the least more.</summary>
     private void ShowLimit(IBuildingInfo info)

@@ -101,7 +101,7 @@ internal static class Snapping
 
     private static float Facing(PartType kind, SnapPoint point, in Placed target, Vector3 place) => kind switch
     {
-        PartType.Door or PartType.Stair or PartType.Pillar => target.Yaw,
+        PartType.Door or PartType.Pillar => target.Yaw,
         PartType.RoofAngleInner => Heading(target.Position - place),
         _ => target.Yaw + point.Yaw,
     };

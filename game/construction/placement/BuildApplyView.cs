@@ -207,7 +207,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             WorkshopFits = workshopFits,
             Stability = targetAnchoredBuilding is { Mass: 0 } ? 1 : piece.NormalizedStability,
             IsTooFarOut = !tutorialManager.CanBuild(),
-            MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt()) && skillManager.NPCBuildingCanBeBuilt(name),
+            MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt()) && skillManager.NPCBuildingCanBeBuilt(name)
+                && (preview.Object.Get<NPCSpecialBuilding>() is not { } box || preview.Object.Get<NPCBox>() is null || !skillManager.IsNPCBoxAvailable(box.NpcType)),
         };
         refusal = PlacementRules.Refusal(facts);
         if (!isPreviewBlinking)
@@ -303,11 +304,14 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         Parts.Reason.SetActive(false);
     }
 
-    /// <summary>Nothing between the camera and the player is meant.</summary>
+    /// <summary>
+    /// Nothing that is behind the player's back is meant; but what stands before him is, also when he looks down on it from above.
+    /// </summary>
     private bool TryAim(out Aim aim)
     {
         var ray = cameraManager.GetRayFromScreenCenter();
-        var skipped = MathF.Max(0, Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, ray.Direction) - Beside);
+        var onwards = Maths.Flat(ray.Direction);
+        var skipped = Math.Max(0, (Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, onwards) / onwards.Length() - Beside) / onwards.Length());
         var mask = Engine.Layers.Mask("Terrain", "Building");
         // Who looks at the horizon gets the ground as far away as his arms and eyes can judge it.
         var isHit = Engine.Physics.Raycast(ray.At(skipped), ray.Direction, out var hit, BuildRaycastDistance, mask)

@@ -8,6 +8,9 @@ internal sealed class BuildingPreview
     /// <summary>How bright all previews are, whatever they are made of.</summary>
     private const float Brightness = 0.2f;
 
+    /// <summary>The light of a clear day.</summary>
+    private const float Daylight = 1.5f;
+
     /// <summary>From red, where it would fall, to green.</summary>
     private static readonly (Vector3 Red, Vector3 Green) tints = (new(2.4f, 0.4f, 0.25f), new(0.7f, 2, 0.6f));
 
@@ -44,8 +47,16 @@ internal sealed class BuildingPreview
     /// <param name="light">1 as it is, 0 black.</param>
     public void Tint(float stability, float light = 1)
     {
-        var tint = Vector3.Lerp(tints.Red, tints.Green, stability) * (gain * light);
+        var tint = Vector3.Lerp(tints.Red, tints.Green, stability) * (gain * light * AgainstDark());
         material.Colour = new(tint.X, tint.Y, tint.Z, material.Colour.A);
+    }
+
+    /// <summary>Who builds at night sees the piece as well as by day. Colours are multiplied as the eye sees them.</summary>
+    private float AgainstDark()
+    {
+        var world = Renderer.Of(Object.Engine).Light;
+        var light = Vector3.Dot(world.Sky + world.Sun / 2, new(0.3f, 0.6f, 0.1f));
+        return Math.Clamp(MathF.Pow(Daylight / Math.Max(light, 0.01f), 1 / 2.2f), 1, 2.5f);
     }
 
     private static float LightOf(MeshData mesh) =>

@@ -85,7 +85,7 @@ internal static class PlacementRules
         { Piece: PartType.WallFurniture, Target: not PartType.Wall } => "CAN_NOT_WITH_OUT_WALL",
         { IsField: false, IsInVillage: false } => "CLOSER_BOUNDARY_POST",
         { Stability: <= 0 } => "CONSTRUCTION_WILL_BE_UNSTABLE",
-        { WorkshopFits: false } => "CANNOT_BUILD_MORE",
+        { WorkshopFits: false } => "PLACE_ALREADY_TAKEN",
         _ => null,
     };
 

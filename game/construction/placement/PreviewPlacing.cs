@@ -11,8 +11,8 @@ internal readonly record struct Aim(AnchoredBuilding? Target, Vector3 Hit, Vecto
 /// <summary>Puts the preview where the player looks: at a snap point of the piece there, or freely.</summary>
 internal sealed class PreviewPlacing
 {
-    /// <summary>Metres by which a floor moves to another one that is near: nobody leaves such a gap on purpose.</summary>
-    private const float ToFloor = 1.2f;
+    /// <summary>Metres by which a floor moves along each of its edges to another one that is near: nobody leaves such a gap on purpose.</summary>
+    private const float ToFloor = 1.25f;
 
     /// <summary>Metres to the middle of an edge from who looks at the ground along it.</summary>
     private const float ToEdge = 2;
@@ -88,9 +88,16 @@ internal sealed class PreviewPlacing
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Floor } floor
                 && IsRealFloor(floor.Plan) != isFence
                 && Find(plan, aim with { Target = floor }, turned, besideWalls: true) is { } joint
-                && Maths.Flat(joint.Piece.Position - aim.Hit).Length() is var away && away < least)
+                && Beside(joint.Piece, aim.Hit) is var away && away < least)
                 (found, least) = (aim with { Target = floor, Hit = joint.Point }, away);
         return found;
+    }
+
+    /// <summary>Metres between a place on the ground and the middle of a piece: for a floor, all of the square that it would fill is near.</summary>
+    private static float Beside(in Placed piece, Vector3 place)
+    {
+        var way = Vector3.Transform(Maths.Flat(place - piece.Position), Maths.Yaw(-piece.Yaw));
+        return IsRealFloor(piece.Plan) ? Math.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) : way.Length();
     }
 
     /// <summary>Who looks into the open end of a roof means its gable.</summary>

@@ -6,8 +6,8 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class SnapMarks(IBuildingManager buildingManager)
 {
     private readonly List<MeshRenderer> marks = [];
-    private readonly Material plain = new() { Faded = true, Glow = 0.6f, Colour = Color.White.WithAlpha(buildingManager.GetDefaultAnchorOpacity()) };
-    private readonly Material chosen = new() { Faded = true, Glow = 0.8f, Colour = Color.White.WithAlpha(buildingManager.GetSelectedAnchorOpacity()) };
+    private readonly Material plain = new() { Faded = true, Colour = Color.White.WithAlpha(buildingManager.GetDefaultAnchorOpacity()) };
+    private readonly Material chosen = new() { Faded = true, Colour = Color.White.WithAlpha(buildingManager.GetSelectedAnchorOpacity()) };
     private (AnchoredBuilding? Target, PiecePlan? Piece) shown;
 
     /// <param name="target">None hides all.</param>

@@ -6,8 +6,8 @@ namespace Drelan.Kesh.Mission.Building;
 /// <param name="below">The floor that is straight below a place, if any.</param>
 internal sealed class Stairways(Func<Vector3, Placed?> below)
 {
-    /// <summary>Metres by which an edge from which they lead to a floor seems nearer than others.</summary>
-    private const float Pull = 1.2f;
+    /// <summary>Metres by which an edge from which they lead to a floor seems nearer than others: as many as lie between two edges.</summary>
+    private const float Pull = 2.4f;
 
     /// <summary>Of two ways from one edge, the one along the look.</summary>
     private const float Onwards = 0.2f;
@@ -23,7 +23,7 @@ internal sealed class Stairways(Func<Vector3, Placed?> below)
             {
                 var placed = new Placed(stairs, foot, floor.Yaw + edge.Yaw + way);
                 var onwards = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, Maths.Yaw(placed.Yaw)), aim.Way);
-                var away = Vector3.Distance(foot, aim.Hit) - Onwards * onwards - (LeadsUp(placed) ? Pull : 0);
+                var away = Vector3.Distance(foot, aim.Hit) - Onwards * onwards - Pull * Use(placed);
                 if (away < least)
                     (best, least) = (new(placed with { Yaw = placed.Yaw + turned }, foot), away);
             }
@@ -31,12 +31,12 @@ internal sealed class Stairways(Func<Vector3, Placed?> below)
         return best;
     }
 
-    /// <summary>A floor begins where they end, and none lies over them.</summary>
-    private bool LeadsUp(in Placed stairs)
+    /// <summary>1 when a floor begins where they end, -1 when one lies over them.</summary>
+    private int Use(in Placed stairs)
     {
         var top = stairs.Plan.Points.MaxBy(point => point.Place.Y).Place;
         var height = stairs.Position.Y + top.Y;
-        return HasFloor(stairs.ToWorld(top + new Vector3(0, 0, 0.3f))) && !HasFloor(stairs.ToWorld(top with { Z = top.Z / 2 }));
+        return HasFloor(stairs.ToWorld(top with { Z = top.Z / 2 })) ? -1 : HasFloor(stairs.ToWorld(top + new Vector3(0, 0, 0.3f))) ? 1 : 0;
 
         bool HasFloor(Vector3 place) =>
             below(place + Vector3.UnitY * 0.2f) is { } floor && MathF.Abs(floor.Position.Y - height) < PiecePlan.Touching;

@@ -169,7 +169,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         return costs.AreFree || costs.CanPay(info) && (buildingName != BuildingType.BoundaryPost || village.Posts.Count == 0);
     }
 
-    public bool HasBuilding(string buildingName) => placed.All.Any(building => building.state.buildingName == buildingName);
+    public bool HasBuilding(string buildingName) => placed.Of(buildingName).Count > 0;
 
     public void SetFreeBuild(bool value) => costs.AreFree = value;
 
@@ -193,8 +193,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public BuildingInstance? GetBuildingById(string guid) => placed.Find(guid);
 
-    public List<BuildingInstance> GetBuildingByName(string name) =>
-        [.. placed.All.Where(building => building.state.buildingName == name)];
+    public List<BuildingInstance> GetBuildingByName(string name) => [.. placed.Of(name)];
 
     public void SetBuildingLevel(string guid, int level, HandOver? price = null) =>
         placed.Change(guid, state => state with { level = level }, price);

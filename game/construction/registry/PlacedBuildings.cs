@@ -26,7 +26,7 @@ internal sealed class PlacedBuildings(
     [Inject] private readonly IPlayerManager playerManager = null!;
 
     /// <summary>This client's own buildings from the moment it has put them up.</summary>
-    private readonly Dictionary<string, BuildingInstance> buildings = [];
+    private readonly StandingBuildings buildings = new();
 
     private readonly GameEngine engine = GameEngine.Current;
     private readonly BuildingMarks marks = new();
@@ -34,12 +34,12 @@ internal sealed class PlacedBuildings(
     private RoomPropertiesMultySync<BuildingInstance> sync = null!;
     private float? saveTime;
 
-    public IReadOnlyCollection<BuildingInstance> All => buildings.Values;
+    public IReadOnlyCollection<BuildingInstance> All => buildings.All;
 
     /// <summary>How much of each resource stands in them.</summary>
     public VillageResources Resources { get; } = new(infos);
 
-    public BuildingInstance? Post => All.FirstOrDefault(building => building.state.buildingName == BuildingType.BoundaryPost);
+    public BuildingInstance? Post => Of(BuildingType.BoundaryPost).FirstOrDefault();
 
     /// <summary>Brings back what the world has.</summary>
     /// <param name="home">What the pieces hang below.</param>
@@ -59,7 +59,7 @@ internal sealed class PlacedBuildings(
         if (sync is null)
             return;
         engine.Rooms.RemoveTarget(sync);
-        foreach (var building in buildings.Values)
+        foreach (var building in buildings.All)
             building.gameObject = null;
     }
 
@@ -76,7 +76,9 @@ internal sealed class PlacedBuildings(
         saveTime = null;
     }
 
-    public BuildingInstance? Find(string guid) => buildings.GetValueOrDefault(guid);
+    public BuildingInstance? Find(string guid) => buildings.Find(guid);
+
+    public IReadOnlyCollection<BuildingInstance> Of(string kind) => buildings.Of(kind);
 
     /// <summary>Where everything stands that needs a village.</summary>
     public IEnumerable<Vector3> Houses() => All
@@ -84,10 +86,16 @@ internal sealed class PlacedBuildings(
         .Select(building => building.state.position);
 
     /// <summary>The same piece stands there, or the village has its post.</summary>
-    public bool IsTaken(BuildingState state) => infos.TryGetValue(state.buildingName, out var info) && (info.GetCategory() == BuildingsTab.General
-        ? sync.GetCache().Values.Any(other => IsSame(other.state, state.buildingName, state.position, state.rotation))
-        : state.buildingName == BuildingType.BoundaryPost && !costs.AreFree
-            && sync.GetCache().Values.Any(other => other.state.buildingName == BuildingType.BoundaryPost));
+    public bool IsTaken(BuildingState state)
+    {
+        var isPiece = infos.TryGetValue(state.buildingName, out var info) && info.GetCategory() == BuildingsTab.General;
+        if (!isPiece && (state.buildingName != BuildingType.BoundaryPost || costs.AreFree))
+            return false;
+        foreach (var other in buildings.Of(state.buildingName))
+            if ((!isPiece || IsAtSamePlace(other.state, state)) && sync.GetCache().ContainsKey(other.state.guid))
+                return true;
+        return false;
+    }
 
     /// <param name="price">What the player has paid for it.</param>
     public void PutUp(BuildingInstance building, HandOver? price)
@@ -121,12 +129,14 @@ internal sealed class PlacedBuildings(
 
     public void PostConstruct(BuildingInstance t)
     {
+        // An old village has thousands, all at once.
+        engine.ShowWaiting();
         if (!infos.ContainsKey(t.state.buildingName ?? "") || !BuildingPieces.IsSound(t.state))
         {
             engine.Log.Warning($"No building '{t.state.buildingName}' can stand at {t.state.position}", this);
             return;
         }
-        buildings[t.state.guid] = t;
+        buildings.Put(t);
         Resources.Add(t.state.buildingName!);
         t.gameObject = pieces!.Make(t);
         KeepPostLevel(t.state);
@@ -140,7 +150,7 @@ internal sealed class PlacedBuildings(
         if (!oldT.gameObject.IsAlive() || !BuildingPieces.IsSound(newT.state))
             return;
         (newT.gameObject, oldT.gameObject) = (oldT.gameObject, null);
-        buildings[newT.state.guid] = newT;
+        buildings.Put(newT);
         pieces!.Update(newT);
         marks.Move(newT.state.guid, newT.state.position);
         // Whoever has enlarged it.
@@ -176,13 +186,14 @@ internal sealed class PlacedBuildings(
                 costs.LeaveAt(infos[building.state.buildingName], building.state.position);
             else
             {
-                buildings.TryAdd(building.state.guid, building);
+                if (Find(building.state.guid) is null)
+                    buildings.Put(building);
                 sync.Add(building, false);
             }
     }
 
-    private static bool IsSame(in BuildingState state, string name, Vector3 place, Quaternion rotation) =>
-        Vector3.DistanceSquared(state.position, place) < 1e-6f && state.buildingName == name && Maths.Angle(state.rotation, rotation) < 1;
+    private static bool IsAtSamePlace(in BuildingState one, in BuildingState other) =>
+        Vector3.DistanceSquared(one.position, other.position) < 1e-6f && Maths.Angle(one.rotation, other.rotation) < 1;
 
     /// <summary>A post that is put up anew in a village that has grown is as large as the old one.</summary>
     private void KeepPostLevel(in BuildingState state)

@@ -33,7 +33,7 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
         if (post.CurrentLevel == before)
             return;
         RefreshContent(post);
-        announcementsManager.ShowAnnouncement(localizationManager.Translate("VILLAGE_GREW"));
+        announcementsManager.TellInTurn(localizationManager.Translate("VILLAGE_GREW"));
         analyticsManager.SendEvent(AnalyticsEventType.BuyBoundaryUpdate, $"POST_TO{post.CurrentLevel + 1}LVL");
     }
 

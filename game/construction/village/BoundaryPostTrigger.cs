@@ -159,7 +159,7 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
             OptionName = InteractOptionName.BoundaryPostUpgrade, InteractionType = InteractionType.Building,
             // Who lacks something sees there what it is.
             IsAvailable = !isLast,
-            AdditionalMessage = isLast ? localizationManager.Translate(" (MAX LVL)")
+            Told = () => isLast ? localizationManager.Translate(" (MAX LVL)")
                 : localizationManager.Translate(new LocalizationManager.String("POST_LEVELS", CurrentLevel + 1, CurrentLevel + 2)),
             Callback = isLast ? null : _ => OpenBoundaryPillarView(),
         };

@@ -54,7 +54,10 @@ internal sealed class StartOrder
         for (var wave = ready; wave.Count > 0; wave = [.. TakeFree(listWaiters), .. TakeFree(fieldWaiters)])
         {
             foreach (var bean in wave)
+            {
                 (bean as IPostResolved)?.PostResolved();
+                context.Engine.ShowWaiting();
+            }
             foreach (var bean in wave)
                 Release(bean);
         }

@@ -1,22 +1,20 @@
-using System.Numerics;
-
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Lets an element glide to its place whenever it is shown.</summary>
+/// <summary>Lets an element glide to its place whenever it is shown. Clicks meet it there from the start.</summary>
 public sealed class Entrance : Component
 {
-    private Vector2? home;
+    private Group group = null!;
     private float time;
 
-    /// <summary>Where it comes from, seen from its place, in canvas units.</summary>
-    public Vector2 From { get; set; }
+    /// <summary>How far above its place it comes from, in canvas units.</summary>
+    public float From { get; set; }
 
     /// <summary>Real seconds.</summary>
     public float Duration { get; set; } = 0.35f;
 
     protected override void OnEnabled()
     {
-        home ??= this.Rect().AnchoredPosition;
+        group = SceneObject.Get<Group>() ?? SceneObject.Add<Group>();
         time = 0;
         Place();
     }
@@ -25,14 +23,14 @@ public sealed class Entrance : Component
     {
         if (time >= Duration)
             return;
-        // A long frame, as after a load, must not swallow the way.
-        time += Math.Min(Engine.Clock.UnscaledDelta, 0.05f);
+        // A long frame, as after a load, must not swallow the way; nor may slow ones draw it out.
+        time += time == 0 ? Math.Min(Engine.Clock.UnscaledDelta, 0.05f) : Engine.Clock.UnscaledDelta;
         Place();
     }
 
     private void Place()
     {
         var left = 1 - Math.Clamp(time / Duration, 0, 1);
-        this.Rect().AnchoredPosition = home!.Value + From * left * left * left;
+        group.Lift = From * left * left * left;
     }
 }

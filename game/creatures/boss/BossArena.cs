@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -50,7 +51,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     public IReadOnlyList<SceneObject?> PhaseEffectsHolders { get; set; } = [];
 
-    /// <summary>The boss as he sits there until he is called, for the living and for spirits.</summary>
+    /// <summary>What is there until he is called: the boss as he sits, for the living and for spirits, and what would be in his way.</summary>
     public IReadOnlyList<SceneObject> Resting { get; set; } = [];
 
     /// <summary>The boss is here and lives.</summary>
@@ -67,6 +68,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             option.AdditionalMessage = TellMissing();
             return Boss is null;
         }));
+        inventoryManager.AddListener<OnInventoryItemEvent>(_ => interactObject.Renew(), EventContextType.Scene);
         bossManager.RegisterBossArena(this);
         Engine.Rooms.AddTarget(this);
     }
@@ -95,6 +97,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     public void OnBossInstantiated(BossBehaviour boss)
     {
         bossBehaviour = boss;
+        interactObject!.Renew();
         boss.SetArenaInstance(this);
         boss.OnEngage += _ => Play(EngageEffectsHolder);
         boss.OnPhaseChange += (_, phase) =>

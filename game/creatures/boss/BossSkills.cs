@@ -8,7 +8,7 @@ using Drelan.Kesh.Mission.Projectiles;
 namespace Drelan.Kesh.Mission.Boss;
 
 /// <summary>What a boss can do in its present phase, whom it would hit, and the blow itself. For the host.</summary>
-internal sealed class BossSkills(BossBehaviour boss) : ISubBean
+internal sealed class BossSkills(Transform boss) : ISubBean
 {
     /// <summary>Metres above his feet at which a player is aimed at.</summary>
     private const float AimHeight = 1;
@@ -58,13 +58,13 @@ internal sealed class BossSkills(BossBehaviour boss) : ISubBean
 
     public static bool IsMissile(ISkillInfo skill) => skill.GetProjectilePrefab().Length > 0;
 
-    /// <summary>Picks the missile's target and turns the boss to it. False when nobody stands where it could fly.</summary>
+    /// <summary>Picks the missile's target. False when nobody stands where it could fly.</summary>
     public bool Aim(ISkillInfo skill, NetworkPlayer? current)
     {
         var around = FindInside(skill);
         if (around.Count == 0)
             return false;
-        var place = boss.Transform.Position;
+        var place = boss.Position;
         TargetPos = skill.GetProjectileLaunchType() switch
         {
             ProjectileLaunchType.CurrentTarget => Above(current ?? around[0]),
@@ -73,7 +73,6 @@ internal sealed class BossSkills(BossBehaviour boss) : ISubBean
             ProjectileLaunchType.RandomPoint => place + Maths.Flat(RandomInBall() * skill.GetDamageDistance()),
             _ => TargetPos,
         };
-        boss.Face(TargetPos, float.PositiveInfinity);
         return true;
     }
 
@@ -83,7 +82,7 @@ internal sealed class BossSkills(BossBehaviour boss) : ISubBean
         var damage = new DamageContainer
         {
             DamageAmount = Random.Shared.Range(skill.GetMinDamageAmount(), skill.GetMaxDamageAmount()),
-            DamageDealerPosition = boss.Transform.Position,
+            DamageDealerPosition = boss.Position,
         };
         foreach (var player in FindInside(skill).ToArray())
         {
@@ -99,7 +98,7 @@ internal sealed class BossSkills(BossBehaviour boss) : ISubBean
         inside.Clear();
         foreach (var player in playersIdManager.GetAllPlayerInstances())
             if (!player.IsDead() && !player.IsSpirit()
-                && IsInside(player.Transform.Position - boss.Transform.Position, boss.Transform.Rotation, skill.GetDamageDistance(), skill.GetDamageConeAngle()))
+                && IsInside(player.Transform.Position - boss.Position, boss.Rotation, skill.GetDamageDistance(), skill.GetDamageConeAngle()))
                 inside.Add(player);
         return inside;
     }

@@ -68,7 +68,7 @@ public sealed class VizuvBehaviour : BossBehaviour
         if (CurrentPhaseNumber != 1 || DashPoints.Count == 0)
             return;
         (stage, dashPos, LockSkills) = (Stage.SlidesToDive, DashPoints.Random()!.Position, true);
-        BeginMove();
+        Legs.BeginMove();
     }
 
     protected override void DoPhaseLogics()
@@ -77,7 +77,7 @@ public sealed class VizuvBehaviour : BossBehaviour
         switch (stage)
         {
             case Stage.SlidesToDive:
-                if (!IsCastingSkill() && ApplyMovementTo(dashPos, isDashing: true, reachDist: 1, maxMoveTime: 3))
+                if (!Casting.IsCastingSkill && Legs.DashTo(dashPos, reach: 1, longest: 3))
                     Dive();
                 return;
             case Stage.Dives:
@@ -90,13 +90,13 @@ public sealed class VizuvBehaviour : BossBehaviour
                     OnTransitionJumpEnd();
                 return;
             case Stage.Slides:
-                if (ApplyMovementTo(dashPos, isDashing: true, reachDist: 1, maxMoveTime: 1))
+                if (Legs.DashTo(dashPos, reach: 1, longest: 1))
                     EndSlide();
                 return;
         }
         (timeToDash, timeToWhirl, timeToThrow) =
             (timeToDash - Engine.Clock.Delta, timeToWhirl - Engine.Clock.Delta, timeToThrow - Engine.Clock.Delta);
-        if (IsCastingSkill())
+        if (Casting.IsCastingSkill)
             return;
         if (timeToWhirl <= 0)
             CheckWhirlPossibility();
@@ -112,49 +112,49 @@ public sealed class VizuvBehaviour : BossBehaviour
 
     private void DoBaseAttack()
     {
-        ResetMovementAnim();
+        Legs.Stop();
         if (CurrentTargetTransform is { } target)
-            Face(target.Position, RotationSpeed * Engine.Clock.Delta);
-        UseSkill(SkillName.VizuvSwipe);
+            Legs.TurnTo(target.Position);
+        Casting.UseSkill(SkillName.VizuvSwipe);
     }
 
     private void CheckWhirlPossibility()
     {
         timeToWhirl = WhirlPeriod;
         if (GetPlayersWithinRadius(MeleeRadius).Count >= MeleePlayersToSwirl)
-            UseSkill(SkillName.VizuvWhirl);
+            Casting.UseSkill(SkillName.VizuvWhirl);
     }
 
     private void CheckThrowPossibility()
     {
         timeToThrow = ThrowPeriod;
         if (CurrentPhaseNumber == 0)
-            UseSkill(SkillName.VizuvThrow);
+            Casting.UseSkill(SkillName.VizuvThrow);
     }
 
     /// <summary>To any eye of the pond but the last one.</summary>
     private void SlideToEye()
     {
         var points = DashPoints;
-        if (IsCastingSkill() || points.Count < 2)
+        if (Casting.IsCastingSkill || points.Count < 2)
             return;
         timeToDash = Random.Shared.Range(DashIntervalMin, DashIntervalMax);
         lastDashPoint = (lastDashPoint + Random.Shared.Next(1, points.Count)) % points.Count;
         (stage, dashPos, LockSkills) = (Stage.Slides, points[lastDashPoint].Position, true);
-        BeginMove();
+        Legs.BeginMove();
     }
 
     private void EndSlide()
     {
         (stage, LockSkills) = (Stage.Fights, false);
-        ResetMovementAnim();
+        Legs.Stop();
         if (Random.Shared.NextSingle() < DashToPlayerChance)
             SlideToEye();
     }
 
     private void Dive()
     {
-        ResetMovementAnim();
+        Legs.Stop();
         SetCarried(true);
         Animator.SetBool("PhaseChange", true);
         var target = CurrentTargetTransform?.Position ?? dashPos;

@@ -66,13 +66,15 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
         var figure = npc.Figure;
         if (!figure.IsLeaving && seenOffFor == 0 && terrainManager.IsMainTile(body.Position) && IsSeen() && walk.AstrayFor < npc.GoAwayTime)
             return walk.Proceed(place, turn, seconds);
-        if (!figure.IsLeaving && (seenOffFor > 0 || !terrainManager.IsMainTile(body.Position) && IsSeen(byGuests: true))
-            && (seenOffFor += seconds) < SeeingOff)
+        var isSeenOff = !figure.IsLeaving && (seenOffFor > 0 || !terrainManager.IsMainTile(body.Position) && IsSeen(byGuests: true))
+            && (seenOffFor += seconds) < SeeingOff;
+        // By now the guests see him there.
+        var isThere = isSeenOff && Vector3.Distance(body.Position, place) < NPCWalk.Pace * (seenOffFor - 1);
+        figure.IsLeaving = !isSeenOff;
+        if (!isThere && (isSeenOff || !figure.IsGone))
             return false;
-        figure.IsLeaving = true;
-        if (figure.IsGone)
-            body.SetPose(place, turn);
-        return figure.IsGone;
+        body.SetPose(place, turn);
+        return true;
     }
 
     private bool IsSeen(bool byGuests = false)

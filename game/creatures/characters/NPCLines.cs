@@ -51,13 +51,14 @@ internal sealed class NPCLines : ISubBean
         var phrase = $"DIALOG_{skillManager.GetNPCAlias(npcType)}";
         if (skillManager.GetActualNPCLevel(npcType) >= HighestLevel)
             dialogs.StartDialog(state.StateFailedDialog, null, "", "", $"{phrase}_HI");
-        else if (skillManager.GetNeededNPCBuilding(npcType) is { Length: > 0 } needed && buildingManager.IsSchemeUnlocked(needed)
-            && databaseManager.GetInfo<IBuildingInfo>(needed) is { } building)
-            dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", localizationManager.Translate(building.GetTitle()), $"{phrase}_UP_NO_BENCH");
         else if (skillManager.IsMoreComfortNeeded(npcType))
             dialogs.StartDialog(state.StateFailedDialog,
                 [$"{skillManager.GetNPCCurrentComfortLevel(npcType)}", $"{skillManager.GetNPCComfortNeededToUpgrade(npcType)}"],
                 static () => { }, "", $"{phrase}_UP_NO_COMFORT");
+        // What nobody can build yet is not asked for.
+        else if (skillManager.GetNeededNPCBuilding(npcType) is { Length: > 0 } needed && buildingManager.IsSchemeUnlocked(needed)
+            && databaseManager.GetInfo<IBuildingInfo>(needed) is { } building)
+            dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", localizationManager.Translate(building.GetTitle()), $"{phrase}_UP_NO_BENCH");
         else
             dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", "", $"{phrase}_HI");
     }

@@ -18,22 +18,19 @@ namespace Drelan.Kesh.Mission.NPC;
     typeof(IDatabaseManager))]
 public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEventTarget
 {
-    private const string StateKey = "NPCsState";
-
+    [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
-    [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
 
+    private readonly NPCRecords records = new();
     private readonly NPCRoster roster = new();
     private readonly NPCSearch search = new();
     private readonly List<StaticNPC> staticNpcs = [];
     private EventController<NPCEvent, NPCEventData>? eventController;
-    private NPCsState npcsState = new();
     private bool statesLoaded;
-    private bool isSaveDue;
 
     /// <summary>Metres from where a search begins to the nearest place where it can end.</summary>
     public float MinSearchRadius { get; set; } = 500;
@@ -43,13 +40,14 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
     public void PostResolved()
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        context.InjectDependenciesTo(records);
         roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(OnRoomPropertiesUpdate, EventContextType.Scene);
         terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
         loadSceneManager.AddListener<BeforeUnloadSceneEvent>(OnBeforeUnload, EventContextType.Scene);
         Engine.Rooms.AddTarget(this);
         if (IsHost)
             LoadAsHost();
-        else if (roomPropertiesManager.GetProperty<NPCsState>(StateKey) is { } shared)
+        else if (records.Shared() is { } shared)
             TakeRecords(shared);
     }
 
@@ -61,12 +59,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     public void SaveNPCsState(bool saveToRemote)
     {
-        isSaveDue = false;
-        npcsState.lastChangeActor = Engine.Rooms.LocalPlayer.ActorNumber;
-        if (IsHost)
-            preferenceManager.SaveValue(StateKey, npcsState);
-        if (saveToRemote)
-            roomPropertiesManager.SetProperty(StateKey, npcsState, safe: false);
+        records.Save(Engine.Rooms, share: saveToRemote);
         eventController?.RaiseEvent<NPCEvent>(default);
     }
 
@@ -101,8 +94,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         roster.Add(npc);
         if (!saveState)
             return npc;
-        npcsState.NPCs.RemoveAll(record => record.guid == guid);
-        npcsState.NPCs.Add(new()
+        records.Put(new()
         {
             guid = guid, workplaceGuid = workplaceGuid, npcName = npcType, position = position, rotation = rotation, stateIndex = stateIndex,
             worldLayer = worldLayer, level = 1,
@@ -111,11 +103,12 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         return npc;
     }
 
-    public NPCSaveableState GetNPCSaveableState(int guid) => npcsState.NPCs.Find(record => record.guid == guid);
+    public NPCSaveableState GetNPCSaveableState(int guid) => records.Find(guid);
 
     public void SetNPCUpgradeState(int guid, int level, bool saveToRemote)
     {
-        if (Change(guid, record => record with { level = level }))
+        records.Change(guid, record => record with { level = level });
+        if (records.IsSaveDue)
             SaveNPCsState(saveToRemote);
     }
 
@@ -131,8 +124,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
     {
         if (!IsHost || roster.Find(guid) is not { } npc)
             return;
-        // Several things may change in one frame; all of it is written at its end.
-        isSaveDue |= Change(guid, record => record with
+        records.Change(guid, record => record with
         {
             stateIndex = newStateIndex, position = npc.Transform.Position, rotation = npc.Transform.Rotation, actionCooldown = npc.ActionCD,
             workplaceGuid = npc.WorkplaceGuid, worldLayer = npc.WorldLayer,
@@ -148,7 +140,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
     public void SetNeededNPCType(string npcType, bool sendToRemote)
     {
         search.Start(npcType, playerManager.GetLocalPlayerPosition());
-        (npcsState.searchingNPCType, npcsState.foundNPCPos) = (npcType, Vector3.Zero);
+        records.SetSearch(npcType, Vector3.Zero);
         SaveNPCsState(sendToRemote);
     }
 
@@ -167,13 +159,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     public bool IsNPCFound(string npcType) => search.Needed == npcType && GetWalkingNPCPosition(out _, npcType);
 
-    public bool IsInvited(string npcType)
-    {
-        foreach (var record in npcsState.NPCs)
-            if (record.npcName == npcType && record.stateIndex > 0)
-                return true;
-        return false;
-    }
+    public bool IsInvited(string npcType) => records.IsInvited(npcType);
 
     public Vector3 GetFoundNPCPos() => search.Found;
 
@@ -216,7 +202,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     protected override void OnLateUpdate()
     {
-        if (isSaveDue)
+        if (records.IsSaveDue)
             SaveNPCsState(saveToRemote: true);
     }
 
@@ -224,11 +210,11 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     private void LoadAsHost()
     {
-        npcsState = preferenceManager.LoadValue(StateKey, new NPCsState()) ?? new();
-        npcsState.NPCs ??= [];
-        FollowSearch(npcsState);
-        roomPropertiesManager.SetProperty(StateKey, npcsState, safe: false);
-        foreach (var record in npcsState.NPCs.ToArray())
+        var saved = records.Load();
+        records.Take(saved);
+        FollowSearch(saved);
+        records.Share();
+        foreach (var record in records.All)
             if (IsSound(record.npcName, record.position, record.rotation, record.worldLayer))
                 SpawnNPC(record.npcName, record.position, record.rotation, record.guid, record.worldLayer, record.stateIndex, record.workplaceGuid,
                     saveState: false, forced: true)?.Wait(record.actionCooldown);
@@ -237,7 +223,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     private void OnRoomPropertiesUpdate(OnRoomPropertiesUpdateEventParameters parameters)
     {
-        if (!parameters.properties.TryGetValue(StateKey, out var value) || value is not NPCsState shared
+        if (!parameters.properties.TryGetValue(NPCRecords.Key, out var value) || value is not NPCsState shared
             || shared.lastChangeActor == Engine.Rooms.LocalPlayer.ActorNumber)
             return;
         if (!IsHost && (!statesLoaded || shared.lastChangeActor == Engine.Rooms.Master?.ActorNumber))
@@ -252,9 +238,8 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     private void TakeRecords(NPCsState shared)
     {
-        shared.NPCs ??= [];
         FollowSearch(shared);
-        npcsState = shared;
+        records.Take(shared);
         statesLoaded = true;
         eventController?.RaiseEvent<NPCEvent>(default);
     }
@@ -270,7 +255,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         var finds = shared.foundNPCPos != Vector3.Zero && shared.foundNPCPos != search.Found;
         if (finds)
             search.SetFound(kind, shared.foundNPCPos);
-        (npcsState.searchingNPCType, npcsState.foundNPCPos) = (search.Needed, search.Found);
+        records.SetSearch(search.Needed, search.Found);
         return begins || finds;
     }
 
@@ -287,7 +272,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
             return false;
         search.SetFound(kind, place.Transform.Position);
         AskForNPC(place);
-        (npcsState.searchingNPCType, npcsState.foundNPCPos) = (kind, search.Found);
+        records.SetSearch(kind, search.Found);
         SaveNPCsState(saveToRemote: true);
         return true;
     }
@@ -295,7 +280,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
     private void AskForNPC(NPCSpawner spawner)
     {
         var (guid, place) = (spawner.GetSpawnerHash(), spawner.Transform.Position);
-        if (npcsState.NPCs.Exists(record => record.guid == guid || record.npcName == spawner.NPCType))
+        if (records.Knows(guid, spawner.NPCType))
             return;
         Engine.Rooms.Raise(NetworkEventCodes.SpawnNPC, new NPCSpawnData
         {
@@ -314,22 +299,14 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
     /// <summary>Takes a character away for everybody, with his record.</summary>
     private void Remove(NPCController npc)
     {
-        npcsState.NPCs.RemoveAll(record => record.guid == npc.Guid);
+        records.Remove(npc.Guid);
         roster.Remove(npc);
         npc.SceneObject.Get<NetworkObject>()!.Despawn();
     }
 
-    private bool Change(int guid, Func<NPCSaveableState, NPCSaveableState> change)
-    {
-        var index = npcsState.NPCs.FindIndex(record => record.guid == guid);
-        if (index >= 0)
-            npcsState.NPCs[index] = change(npcsState.NPCs[index]);
-        return index >= 0;
-    }
-
     private void OnBeforeUnload(SceneEventParametrs parameters)
     {
-        if (isSaveDue)
+        if (records.IsSaveDue)
             SaveNPCsState(saveToRemote: true);
         statesLoaded = false;
         roster.Clear();

@@ -14,6 +14,9 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     /// <summary>Seconds in which the pose of a player far away has to arrive.</summary>
     private const float Patience = 1;
 
+    /// <summary>Refreshes without a blow after which the player has time for it.</summary>
+    private const int Calm = 12;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -32,11 +35,13 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     private float awaited;
 
     /// <summary>
-    /// For how many refreshes the player has stood and looked at it. A pet is always near, and would fill his screen for good.
+    /// For how many refreshes the player has stood and looked at it; below 0 while he fights. A pet is always near, and would fill
+    /// his screen for good.
     /// </summary>
     private int still;
 
-    public void PostInject() => offer = context.InjectDependenciesTo(new InteractObject(options, () => still > 1));
+    /// <summary>While somebody strokes it nothing is offered: who presses twice would send it home.</summary>
+    public void PostInject() => offer = context.InjectDependenciesTo(new InteractObject(options, () => still > 1 && !pet.IsPetting));
 
     public void OnTriggerStay(Collider other) => offer.OnTriggerStay(other);
 
@@ -47,8 +52,10 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     /// <summary>Several times a second: offers them anew when something else has become possible.</summary>
     public void Refresh()
     {
-        still = playerManager.GetMovementSpeed() < PetWalk.Standing && IsLookedAt() ? Math.Min(still + 1, 2) : 0;
-        if (still == 0)
+        // For a spirit it only cries.
+        var isStill = playerManager.GetMovementSpeed() < PetWalk.Standing && IsLookedAt() && playerManager.GetLocalPlayer()?.IsSpirit() == false;
+        still = playerManager.IsInAttack() ? -Calm : Math.Min(still + 1, isStill ? 2 : 0);
+        if (still <= 0)
             Withdraw();
         var (isFree, canFeed) = (!pet.IsPetting, !pet.IsPetting && inventoryManager.HasAnyFood(food, out _));
         if (options[0].IsAvailable == isFree && options[1].IsAvailable == canFeed)

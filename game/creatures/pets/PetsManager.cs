@@ -61,7 +61,7 @@ public sealed class PetsManager : Component, IPetsManager
         if (FindPlace() is not { } place)
         {
             Engine.Log.Info("There is no point for pet's spawn!");
-            announcementsManager.ShowAnnouncement(localizationManager.Translate("PET NO PLACE"));
+            announcementsManager.TellInTurn(localizationManager.Translate("PET NO PLACE"));
             return;
         }
         DismissPet(saveState);

@@ -21,7 +21,9 @@ public interface INPCSkillManager : IBean
     /// <summary>Where he works, and the id of that building. None while he has no workplace.</summary>
     (Transform? Place, string? Guid) GetSpecialBuildingPosition(string npcType);
 
-    void AddItemToNPCBox(string npcType, string itemType, int itemAmount);
+    /// <summary>Puts a stack into his box, unless it is full.</summary>
+    /// <returns>False when the stack is still to be put somewhere.</returns>
+    bool AddItemToNPCBox(string npcType, string itemType, int itemAmount);
 
     /// <summary>A workshop was put up, here or in an earlier game. Its box, if it is one, is filled from now on.</summary>
     void RegisterBuilding(NPCSpecialBuilding building);

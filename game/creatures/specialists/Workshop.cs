@@ -25,9 +25,9 @@ internal sealed class Workshop(NPCLevelInfo level)
 
     public NPCBoxState? Box { get; set; }
 
-    /// <summary>The first building that he asks for and that doesn't stand within reach.</summary>
-    public string? NextNeeded => Main is not { } main ? null : Needs.NpcBuildingsOrder.FirstOrDefault(name =>
-        !buildings.Exists(building => NameOf(building) == name && Distance(building, main) <= building.GlobalRadius + main.GlobalRadius));
+    /// <summary>The first building that he asks for and that doesn't stand within reach. His workplace comes before all others.</summary>
+    public string? NextNeeded => Needs.NpcBuildingsOrder.FirstOrDefault(name => Main is not { } main
+        || !buildings.Exists(building => NameOf(building) == name && Distance(building, main) <= building.GlobalRadius + main.GlobalRadius));
 
     public int SkillLevel => LevelOf(Skill, Needs.NeededSkillPerLevel);
 

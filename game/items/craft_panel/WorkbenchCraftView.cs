@@ -7,6 +7,8 @@ using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Craft;
 
@@ -21,6 +23,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     [Inject] private readonly ICurrenciesManager currenciesManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly INPCSkillManager skillManager = null!;
     [Inject] private readonly StackSplitPopup amountPopup = null!;
 
     private string currScheme = "";
@@ -34,6 +37,9 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     public IReadOnlyList<CraftQueueSlot> Queue { get; set; } = [];
 
     public Label Title { get; set; } = null!;
+
+    /// <summary>Where the cook puts what is done.</summary>
+    public Label Into { get; set; } = null!;
 
     public Slider Amount { get; set; } = null!;
 
@@ -80,6 +86,8 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     {
         guid = workbench.guid;
         Title.Text = localizationManager.Translate(workbench.isCookingPlace ? "COOKING_PLACE" : "WORKBENCH");
+        Into.Text = workbench.isCookOven && skillManager.IsSpecialistActive(SpecialistNPCType.Cook) && skillManager.IsNPCBoxAvailable(SpecialistNPCType.Cook)
+            ? $"→ {localizationManager.Translate(BuildingType.BoxCook)}" : "";
         for (var i = 0; i < Queue.Count; i++)
             if (workbench.ContainsIndex(i)
                 && craftManager.GetCraftSchemeByName(workbench.craftQueue[i].schemeName)?.GetCraftResult() is { Item: not null } result)

@@ -12,7 +12,7 @@ internal sealed class LootOffers(Action<LootItem> pickup) : ISubBean
 
     private readonly Dictionary<string, LootOptionData> options = [];
 
-    /// <summary>An offer keeps the text and the distance that it was made with.</summary>
+    /// <summary>An offer keeps the distance that it was made with.</summary>
     public void Offer(LootItem stack, float distance)
     {
         if (options.ContainsKey(stack.id))
@@ -22,7 +22,7 @@ internal sealed class LootOffers(Action<LootItem> pickup) : ISubBean
             LootId = stack.id,
             Icon = stack.itemInfo?.GetIcon(),
             RarityColor = inventoryManager.GetRarityColor(stack.itemInfo?.GetRarity() ?? default),
-            AdditionalMessage = $"{localizationManager.Translate(stack.itemInfo?.GetTitle() ?? stack.itemName)}{(stack.count == 1 ? "" : $" ({stack.count})")}",
+            Told = () => $"{localizationManager.Translate(stack.itemInfo?.GetTitle() ?? stack.itemName)}{(stack.count == 1 ? "" : $" ({stack.count})")}",
             PlayerDistance = distance,
             Callback = data => pickup((LootItem)data![0]),
             CallbackData = [stack],

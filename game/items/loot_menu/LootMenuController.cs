@@ -1,4 +1,6 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.SelectiveStrings;
 
@@ -14,6 +16,7 @@ public sealed class LootMenuController : BaseUIController, ILootMenuController, 
     [Inject] private readonly ILootMenuView view = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly ILootUIController lootUIController = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private readonly List<LootOptionData> lootOptions = [];
     private LootOptionData moreOption = null!;
@@ -22,6 +25,7 @@ public sealed class LootMenuController : BaseUIController, ILootMenuController, 
     {
         moreOption = new() { OptionName = LootOptionName.More,
             Callback = _ => lootUIController.Open(worldInventoryManager.GetNearLoots()) };
+        localizationManager.AddListener<LanguageChangedEvent>(_ => Show(), EventContextType.Scene);
         view.Open();
     }
 

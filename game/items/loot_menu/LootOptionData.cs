@@ -12,7 +12,10 @@ public sealed class LootOptionData
     public string OptionName { get; set; } = LootOptionName.Pickup;
 
     /// <summary>Takes the place in the translated text as it is.</summary>
-    public string AdditionalMessage { get; set; } = "";
+    public string AdditionalMessage { get => Told?.Invoke() ?? field; set; } = "";
+
+    /// <summary>Gives the message whenever it is shown, so that its words go with the language.</summary>
+    public Func<string>? Told { get; init; }
 
     public bool IsAvailable { get; set; } = true;
 

@@ -72,10 +72,11 @@ internal sealed class WorkbenchClock : ISubBean
     {
         var item = workbench.craftQueue[index];
         workbench.CompleteItem(index, boosted: false);
-        if (!item.isCulinaryRecipe || !workbench.isCookOven || !IsCookAtWork || !skillManager.IsNPCBoxAvailable(Cook)
+        if (!item.isCulinaryRecipe || !workbench.isCookOven || !IsCookAtWork
             || craftManager.GetCraftSchemeByName(item.schemeName)?.GetCraftResult() is not { Item: not null } result)
             return;
-        workbench.RemoveAt(index, cancelled: false);
-        skillManager.AddItemToNPCBox(Cook, result.Item.GetName(), item.amount * result.OutAmount);
+        // Beside a full crate the dish waits, and she sees that it doesn't burn.
+        if (skillManager.AddItemToNPCBox(Cook, result.Item.GetName(), item.amount * result.OutAmount))
+            workbench.RemoveAt(index, cancelled: false);
     }
 }

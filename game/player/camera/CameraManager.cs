@@ -18,7 +18,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     private const string BowShootingCameraSensitivityKey = "BowShootingCameraSensitivity";
     private const float CameraSensitivityY = 2.15f;
 
-    /// <summary>The longest step of one frame: a longer frame must not make the camera jump.</summary>
+    /// <summary>The longest step: a longer frame must not make the camera jump.</summary>
     private const float MinDeltaTime = 0.04f;
 
     /// <summary>Metres from his feet to his head.</summary>
@@ -251,11 +251,14 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         {
             var inPhysics = currentBehaviour?.GetLoop() == UpdateLoop.PhysicsLoop;
             yield return inPhysics ? Wait.PhysicsStep : null;
-            var step = inPhysics ? GameClock.PhysicsStep * Engine.Clock.Scale : Math.Min(MinDeltaTime, Engine.Clock.Delta);
-            if (step <= 0 || currentBehaviour is null || FollowTarget is null || !Lens.SceneObject.Active)
+            var seconds = inPhysics ? GameClock.PhysicsStep * Engine.Clock.Scale : Engine.Clock.Delta;
+            if (seconds <= 0 || currentBehaviour is null || FollowTarget is null || !Lens.SceneObject.Active)
                 continue;
             cameraEffectHandler.GetCameraParameters(out var additionalRotation, out _);
-            Move(step, input, additionalRotation);
+            // A hand on the mouse has gone all of the way, however long the frame was.
+            var steps = Engine.Module<Screen>().CursorCaptured ? (int)MathF.Ceiling(seconds / MinDeltaTime) : 1;
+            for (var i = 0; i < steps; i++)
+                Move(Math.Min(MinDeltaTime, seconds / steps), input, additionalRotation);
         }
     }
 

@@ -25,4 +25,7 @@ public sealed class JournalParts
     public Button TrackQuestButton { get; set; } = null!;
 
     public Button GetRewardButton { get; set; } = null!;
+
+    /// <summary>Opens the map, where there is something to see of the quest.</summary>
+    public SceneObject MapButton { get; set; } = null!;
 }

@@ -1,12 +1,14 @@
 using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Mission.Quest;
@@ -22,6 +24,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     [Inject] private readonly IQuestUIController uiController = null!;
     [Inject] private readonly IQuestManager questManager = null!;
     [Inject] private readonly IMapManager mapManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private readonly QuestedThings things = new();
@@ -72,6 +75,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         var completed = uiController.QuestCompleted(info.Name);
         Parts.TrackQuestButton.SceneObject.SetActive(!completed && !uiController.QuestIsTracked(info.Name));
         Parts.GetRewardButton.SceneObject.SetActive(completed && !uiController.IsRewardClaimed(info.Name));
+        ShowMapButton(info);
         MarkRows();
     }
 
@@ -104,6 +108,8 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
             return;
         uiController.ToggleTrackQuest(currentOpenQuestId);
         Parts.TrackQuestButton.SceneObject.SetActive(false);
+        if (questManager.GetQuest(currentOpenQuestId)?.GetInfo() is { } info)
+            ShowMapButton(info);
         MarkRows();
     }
 
@@ -152,6 +158,10 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         else if (GridKeys.IsPressed(Parts.SlotsHolder, Key.J))
             OnTouchScreen();
     }
+
+    /// <summary>The map marks the people whom the followed quest is about.</summary>
+    private void ShowMapButton(QuestInfo info) => Parts.MapButton.SetActive(uiController.QuestIsTracked(info.Name)
+        && !uiController.QuestCompleted(info.Name) && info.Tasks.Any(task => databaseManager.IsInfoType(task.Name, typeof(NPCInfo))));
 
     private void CloseAllPanels()
     {

@@ -70,12 +70,12 @@ public sealed class StoryTurns : Component, IPostResolved
         }
         // Whoever comes while he is there already has missed it.
         var isAtPond = IsNear(mainQuestManager.GetVizuvChairPosition(), PondSight);
-        Hittable? hittable = null;
-        var isBossThere = isAtPond && bossManager.TryGetClosestHittable(out hittable, PondSight);
+        var isBossThere = bossManager.TryGetClosestHittable(out var hittable, float.PositiveInfinity);
         if (isBossThere && hasWaitedForBoss)
             Play(CutSceneType.Boss);
         hasWaitedForBoss = isAtPond && !isBossThere;
-        if (!isBossThere && vizuv is not null && isAtPond)
+        // How it ends concerns everybody, also who has died there and woken up at home.
+        if (!isBossThere && vizuv is not null)
             TellEnd(isBeaten: vizuv.IsDead());
         vizuv = isBossThere ? hittable!.SceneObject.GetAbove<BossBehaviour>() : null;
     }
@@ -96,7 +96,7 @@ public sealed class StoryTurns : Component, IPostResolved
 
     private void TellEnd(bool isBeaten)
     {
-        announcementsManager.ShowAnnouncement(localizationManager.Translate(isBeaten ? "STORY VIZUV BEATEN" : "STORY VIZUV LEFT"));
+        announcementsManager.TellInTurn(localizationManager.Translate(isBeaten ? "STORY VIZUV BEATEN" : "STORY VIZUV LEFT"));
         if (isBeaten)
             mainQuestManager.OnVizuvBeaten();
     }

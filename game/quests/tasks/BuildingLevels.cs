@@ -8,9 +8,8 @@ internal static class BuildingLevels
     public static int HighestLevelOf(this IBuildingManager buildings, string name)
     {
         var highest = -1;
-        foreach (var building in buildings.GetBuildingStates())
-            if (building.state.buildingName == name)
-                highest = Math.Max(highest, building.state.level);
+        foreach (var building in buildings.GetBuildingByName(name))
+            highest = Math.Max(highest, building.state.level);
         return highest;
     }
 }

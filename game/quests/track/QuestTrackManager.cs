@@ -1,5 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
@@ -17,6 +18,9 @@ namespace Drelan.Kesh.Mission.Quest.Track;
     typeof(IBoxManager), typeof(INPCManager))]
 public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostResolved
 {
+    /// <summary>Seconds between two looks at what the villagers need.</summary>
+    private const float VillagePeriod = 1;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IQuestManager questManager = null!;
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
@@ -34,6 +38,8 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
     private string? questId;
     private bool updateAfterRegister;
     private bool isPostResolved;
+    private SlowUpdateProc villageProc = null!;
+    private string? missingWorkshop;
 
     /// <summary>There is nothing left to follow.</summary>
     private bool finished;
@@ -41,6 +47,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
     public void PostResolved()
     {
         lights = context.InjectDependenciesTo(new TaskLights(elements));
+        villageProc = new(LookAtVillage, VillagePeriod);
         newSchemes = context.InjectDependenciesTo(new NewSchemes(elements));
         buildingManager.AddListener<OnBuildSchemeEvent>(told => newSchemes.Add(told.SchemeName), EventContextType.Scene);
         buildingManager.AddListener<OnBuildEvent>(_ => UpdateUI(), EventContextType.Scene);
@@ -131,9 +138,20 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         if (questId is null && !finished && !isTutorial)
             ToggleTrack(null);
         commonGameUIController.ShowQuestTrack(!finished && !isTutorial);
+        villageProc.ProceedOnFixedUpdate(Engine.Clock.Delta);
     }
 
     private static int Wrap(int index, int count) => (index % count + count) % count;
+
+    /// <summary>Who has just come to the village needs a place to work at.</summary>
+    private void LookAtVillage()
+    {
+        var missing = lights.FindMissingWorkshop(GetTracked());
+        if (missing == missingWorkshop)
+            return;
+        missingWorkshop = missing;
+        UpdateUI();
+    }
 
     /// <summary>What waits for its claim comes first, then the quests in the order of their line.</summary>
     private void Choose()

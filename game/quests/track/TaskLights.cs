@@ -3,6 +3,7 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Quest.Task.task;
 using Drelan.SelectiveStrings;
 
@@ -17,6 +18,9 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
     [Inject] private readonly ICraftUIController craftUIController = null!;
     [Inject] private readonly ICraftManager craftManager = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly INPCManager npcManager = null!;
+    [Inject] private readonly INPCSkillManager skillManager = null!;
 
     private static readonly string[] neighbours = ["NPC/Cook", "NPC/Hunter", "NPC/Woodman"];
 
@@ -44,13 +48,16 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
 
     public bool IsUpgrade(TaskUnit task) => databaseManager.ContainsInfo(task.Name) && upgrade.IsNeedAction(task, typeof(OnBuildEvent));
 
+    /// <summary>The workshop that is missing for what the quest wants of a neighbour, if he lives here and its plan is known.</summary>
+    public string? FindMissingWorkshop(Quest? quest) => Left(quest).Where(task => IsNeighbour(task) && LacksWorkshop(task))
+        .Select(task => skillManager.GetNeededNPCBuilding(task.Name)).FirstOrDefault(plan => plan is not null && buildingManager.IsSchemeUnlocked(plan));
+
     /// <param name="quest">None, or one that is done, puts all lights out.</param>
     public void Show(Quest? quest)
     {
         // What is done needs no light. Of all that is left, the first is shown, as on the quest's page.
-        var left = TasksOf(quest is { completed: false } ? quest : null)
-            .Where(task => databaseManager.ContainsInfo(task.Name) && !quest!.progress.GetValueOrDefault(task.Name).IsDone).ToArray();
-        var building = Array.Find(left, task => construction.IsNeedAction(task, typeof(OnBuildEvent)))?.Name;
+        var left = Left(quest).ToArray();
+        var building = Array.Find(left, task => construction.IsNeedAction(task, typeof(OnBuildEvent)))?.Name ?? FindMissingWorkshop(quest);
         // A chest that stands is not built again, but made larger.
         var chest = building is not null && boxManager.IsPlayerChest(building) && boxManager.GetCurrBoxesCount() > 0;
         elements.SetThingTrack(BuildingType.Chest, chest);
@@ -65,7 +72,13 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
             litUpgrades.Clear();
     }
 
-    private static IReadOnlyList<TaskUnit> TasksOf(Quest? quest) => quest?.GetInfo()?.Tasks ?? [];
+    /// <summary>He has nowhere to work, or too few tools for the level that is asked for.</summary>
+    private bool LacksWorkshop(TaskUnit task) => npcManager.IsInvited(task.Name)
+        && (!skillManager.IsMainNPCBuildingPlaced(task.Name)
+            || (task.Value > 1 && !skillManager.CanBeUpgraded(task.Name) && !skillManager.IsMoreComfortNeeded(task.Name)));
+
+    private IEnumerable<TaskUnit> Left(Quest? quest) => quest is { completed: false } && quest.GetInfo() is { } info
+        ? info.Tasks.Where(task => databaseManager.ContainsInfo(task.Name) && !quest.progress.GetValueOrDefault(task.Name).IsDone) : [];
 
     private void ShowConstruction(string? building)
     {

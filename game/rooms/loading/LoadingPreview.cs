@@ -56,11 +56,13 @@ public sealed class LoadingPreview : Component, IBean
         Focus();
         lightOfScene = Renderer.Of(Engine).Light;
         CameraForPreview.SceneObject.SetActive(true);
+        Engine.Waiting += Turn;
         return info;
     }
 
     public void Hide()
     {
+        Engine.Waiting -= Turn;
         if (Picture is not null)
             Renderer.Of(Engine).Light = lightOfScene;
         previewItemInstance?.Destroy();
@@ -71,18 +73,24 @@ public sealed class LoadingPreview : Component, IBean
         temporaryRenderTexture = null;
     }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => Turn(Engine.Clock.Delta);
+
+    private void Turn(float seconds)
     {
         if (!previewItemInstance.IsAlive())
             return;
         ShineOnItem();
-        var turn = Maths.Euler(0, RotationSpeed * Engine.Clock.Delta, 0);
+        var turn = Maths.Euler(0, RotationSpeed * seconds, 0);
         var item = previewItemInstance.Transform;
         var centre = boundItemInstance.Centre;
         item.SetPose(centre + Vector3.Transform(item.Position - centre, turn), turn * item.Rotation);
     }
 
-    protected override void OnDestroyed() => temporaryRenderTexture?.Dispose();
+    protected override void OnDestroyed()
+    {
+        Engine.Waiting -= Turn;
+        temporaryRenderTexture?.Dispose();
+    }
 
     /// <summary>A scene that comes up meanwhile may set its own light, and gets it back in the end.</summary>
     private void ShineOnItem()

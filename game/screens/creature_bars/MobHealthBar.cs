@@ -88,6 +88,6 @@ public sealed class MobHealthBar : Component
         // The ray ends at the creature: whoever stands beyond it hides nothing.
         return !HideBehindPlayer
             || !Engine.Physics.Raycast(eye, place - eye, out var hit, distance)
-            || hit.Collider.SceneObject.Tag != "Player";
+            || hit.Collider.SceneObject.Tag is not ("Player" or "Building");
     }
 }

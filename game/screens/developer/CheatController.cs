@@ -21,6 +21,8 @@ using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Cheats;
@@ -52,6 +54,8 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
     [Inject] private readonly IMobManager mobManager = null!;
     [Inject] private readonly IGameplayMenuUiController menu = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
+    [Inject] private readonly IQuestManager questManager = null!;
+    [Inject] private readonly IQuestTrackManager questTrackManager = null!;
 
     private CheatConfig config = new();
     private SceneObject? fpsMeterInstance;
@@ -262,6 +266,12 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
     {
         if (tutorialManager.IsTutorialActive())
             tutorialManager.SkipGameTutorial();
+    }
+
+    public void FinishQuest()
+    {
+        if (questTrackManager.GetTracked() is { completed: false } quest)
+            questManager.CompleteQuest(quest.questInfoId);
     }
 
     protected override void OnUpdate()

@@ -104,4 +104,7 @@ public interface ICheatController : IUIController
     void NextScenarioStep();
 
     void SkipGameTutorial();
+
+    /// <summary>What the followed quest asks for counts as done. The host only.</summary>
+    void FinishQuest();
 }

@@ -88,7 +88,7 @@ public sealed class ShopGravesController : IPostInject
         if (Current is not { Tomb: { } tomb } grave)
             return;
         if (!storeManager.BuyGrave(tomb.id, grave.Price) && boxManager.GetBox(tomb.id) is null)
-            announcementsManager.ShowAnnouncement(localizationManager.Translate("GRAVE GONE"));
+            announcementsManager.TellInTurn(localizationManager.Translate("GRAVE GONE"));
         Show();
     }
 }

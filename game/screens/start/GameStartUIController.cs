@@ -43,6 +43,9 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
     /// <summary>The button of a room that was joined before.</summary>
     public LastGamesItem LastGamesItemTemplate { get; set; } = null!;
 
+    /// <summary>Hides the menu from who is about to see the intro.</summary>
+    public SceneObject? Dark { get; set; }
+
     /// <summary>Without one, it counts as passed.</summary>
     public bool HasTutorial { get; set; }
 
@@ -125,6 +128,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
         if (!preferenceManager.LoadValue("FirstGameStart", false))
         {
             view.Close();
+            Dark?.SetActive(true);
             preferenceManager.SaveValue("FirstGameStart", true);
             analyticsManager.SendEvent(AnalyticsEventType.StartCinematic);
             Engine.Scenes.Load(CutSceneName);

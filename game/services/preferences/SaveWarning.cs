@@ -19,7 +19,7 @@ public sealed class SaveWarning : Component, IBean
     {
         var keepsSaves = Engine.Module<SaveStore>().KeepsSaves;
         if (keptSaves && !keepsSaves)
-            announcementsManager.ShowAnnouncement(localizationManager.Translate(SavesNotKeptMessageKey));
+            announcementsManager.TellInTurn(localizationManager.Translate(SavesNotKeptMessageKey));
         keptSaves = keepsSaves;
     }
 }

@@ -136,7 +136,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         return new()
         {
             OptionName = NeedsTool(source) ? InteractOptionName.Harvest : InteractOptionName.Empty,
-            AdditionalMessage = !NeedsTool(source) ? $" {localizationManager.Translate(source.sourceInfo.Title)}"
+            Told = () => !NeedsTool(source) ? $" {localizationManager.Translate(source.sourceInfo.Title)}"
                 : isAvailable ? "" : localizationManager.TellMissing(tool),
             IsAvailable = isAvailable,
             CustomIcon = icon is null ? null : Icons.Get(icon),

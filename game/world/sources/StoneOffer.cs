@@ -62,7 +62,7 @@ internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> ga
         return new()
         {
             OptionName = InteractOptionName.Pick,
-            AdditionalMessage = hasTool || isGathering ? "" : localizationManager.TellMissing(databaseManager.GetInfo<IItemInfo>(info.NeededToolType)),
+            Told = () => hasTool || isGathering ? "" : localizationManager.TellMissing(databaseManager.GetInfo<IItemInfo>(info.NeededToolType)),
             IsAvailable = hasTool && !isGathering && playerManager.GetLocalPlayer()?.IsCombatStance() != true,
             InteractionType = InteractionType.Pick,
             Place = unit.WorldPosition,

@@ -33,7 +33,7 @@ internal sealed class ForageOffers<T>(GatheredLoot gatheredLoot, Func<T, LootInf
         return new()
         {
             OptionName = InteractOptionName.Empty,
-            AdditionalMessage = localizationManager.Translate(item?.GetTitle() ?? ""),
+            Told = () => localizationManager.Translate(item?.GetTitle() ?? ""),
             IsAvailable = true,
             InteractionType = InteractionType.Pick,
             Place = placeOf(thing),

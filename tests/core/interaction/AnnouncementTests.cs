@@ -83,6 +83,27 @@ public sealed class AnnouncementTests : IDisposable
         Assert.Equal("second", Assert.Single(Shown<TextAnnouncement>()).Label.Text);
     }
 
+    [Fact]
+    public void What_must_not_be_missed_waits_for_its_turn()
+    {
+        var announcements = game.Bean<IAnnouncementsManager>();
+        game.In(() =>
+        {
+            announcements.ShowAnnouncement("first");
+            foreach (var text in new[] { "second", "third", "second" })
+                announcements.TellInTurn(text);
+        });
+        var seen = new List<string>();
+        for (var frame = 0; frame < 250; frame++)
+        {
+            game.Step();
+            seen.AddRange(Shown<TextAnnouncement>().Select(text => text.Label.Text).Where(text => !seen.Contains(text)));
+            Assert.InRange(Shown<TextAnnouncement>().Count, 0, 1);
+        }
+        Assert.Equal(["first", "second", "third"], seen);
+        Assert.Empty(Shown<TextAnnouncement>());
+    }
+
     private List<T> Shown<T>() where T : Component => [.. canvas.AllBelow<T>().Where(shown => shown.SceneObject.Active)];
 
     private void SetUp(AnnouncementsManager manager)

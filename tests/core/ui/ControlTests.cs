@@ -89,12 +89,12 @@ public sealed class ControlTests : IDisposable
         var hand = game.Engine.Module<InputDevices>().Script;
         game.Step();
 
-        // The camera turns by the eased input at its full speed for as long as the frame lasts, but for no longer than 0.04 s.
+        // The camera turns by the eased input at its full speed for as long as the frame lasts.
         float Turned(float pixels, double seconds)
         {
             hand.MoveBy(new(pixels, 0));
             game.Step(seconds: seconds);
-            return Maths.SmoothStep(0, 0.5f, -values[InputType.Horizontal] * sensitivity) * 8 * (float)Math.Min(seconds, 0.04) / sensitivity;
+            return Maths.SmoothStep(0, 0.5f, -values[InputType.Horizontal] * sensitivity) * 8 * (float)seconds / sensitivity;
         }
 
         Assert.Equal(0.022f, Turned(10, 0.02), 1e-4f);

@@ -7,8 +7,8 @@ public class PictureScaleTests
     [Theory]
     [InlineData(5, 10, 0.8f)] // strong: as fine as it goes
     [InlineData(30, 60, 0.55f)] // weak: as coarse as still looks good
-    [InlineData(10, 31, 0.65f)]
-    [InlineData(12, 36, 0.6f)]
+    [InlineData(9, 26, 0.7f)]
+    [InlineData(10, 31, 0.6f)]
     public void The_picture_gets_as_fine_as_the_pace_allows_and_stays_so(double fixedWork, double pixelWork, float settled)
     {
         var scale = new PictureScale(0.6f);

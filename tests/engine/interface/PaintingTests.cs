@@ -19,4 +19,18 @@ public sealed class PaintingTests
         var corners = game.Interface.Drawing.Batch.Vertices.ToArray().Select(corner => corner.Position.X).ToArray();
         Assert.Equal(30 * scale, corners.Max() - corners.Min(), 0.5f);
     }
+
+    [Fact]
+    public void What_glides_in_is_clicked_where_it_belongs()
+    {
+        var clicks = 0;
+        using var game = new InterfaceGame(canvas => canvas.Element("Towel", towel => towel.Pin(Anchor.BottomLeft, 0, 0, 100, 100)
+            .With<Group>(group => group.Lift = 500).With<Image>().With<Button>(button => button.Clicked = () => clicks++)));
+        game.In(() => game.Interface.Drawing.Paint());
+        Assert.Equal(1080 - 600, game.Interface.Drawing.Batch.Vertices.ToArray().Min(corner => corner.Position.Y), 0.5f);
+
+        game.Hand.Click(new(50, 50));
+        game.Step(2);
+        Assert.Equal(1, clicks);
+    }
 }

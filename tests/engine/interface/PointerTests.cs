@@ -142,4 +142,28 @@ public class PointerTests
 
         private void Tell(string what) => Told.Add($"{SceneObject.Name} {what}");
     }
+
+    [Fact]
+    public void Tab_and_Enter_reach_every_button_that_a_click_would_and_arrows_move_a_slider()
+    {
+        var told = new List<string>();
+        using var game = new InterfaceGame(canvas =>
+        {
+            Add("Behind", 0, 0, 1920);
+            Add("Covered", 500, 500, 100);
+            Add("First", 0, 0, 100);
+            Add("Over it", 450, 450, 200);
+            canvas.Element("Volume", one => one.Pin(Anchor.BottomLeft, 0, 900, 200, 20).With<Image>()
+                .With<Slider>(slider => slider.Settled = value => told.Add($"Volume {value:0.00}")));
+
+            void Add(string name, float x, float y, float size) => canvas.Element(name, one => one.Pin(Anchor.BottomLeft, x, y, size, Math.Min(size, 1080))
+                .With<Image>().With<Button>(button => button.Clicked = () => told.Add(name)));
+        });
+        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Enter, Key.Tab, Key.Right, Key.Tab, Key.Enter, Key.Left, Key.Enter })
+        {
+            game.Hand.Tap(key);
+            game.Step(4);
+        }
+        Assert.Equal(["First", "Over it", "Over it", "Volume 0.05", "First"], told);
+    }
 }

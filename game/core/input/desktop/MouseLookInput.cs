@@ -10,9 +10,6 @@ namespace Drelan.Kesh.Common.Input.Desktop;
 /// </summary>
 public sealed class MouseLookInput : DesktopInput
 {
-    /// <summary>Seconds that the camera turns for in one frame, at most.</summary>
-    private const float LongestTurn = 0.04f;
-
     [Inject] private readonly ICameraManager cameraManager = null!;
 
     private Vector2 sent;
@@ -56,7 +53,7 @@ public sealed class MouseLookInput : DesktopInput
         // The camera multiplies its input by this, which would have another effect at each pace of the hand.
         var speed = cameraManager.GetCameraSensitivity();
         ahead -= (Devices.MouseDelta * RadiansPerPixel + Arrows() * RadiansPerSecond * Engine.Clock.UnscaledDelta) * speed;
-        var seconds = Math.Min(Engine.Clock.UnscaledDelta, LongestTurn);
+        var seconds = Engine.Clock.UnscaledDelta;
         var most = new Vector2(FullSpeed * seconds);
         var turn = Vector2.Clamp(ahead, -most, most);
         ahead -= turn;

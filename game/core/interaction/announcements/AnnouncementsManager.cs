@@ -18,6 +18,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     [Inject] private readonly SceneContext context = null!;
 
     private readonly List<InventoryQueryItem> launchWaiting = [];
+    private readonly Queue<string> untold = [];
     private bool isAnnouncementRunning;
 
     public TextAnnouncement TextAnnouncementTemplate { get; set; } = null!;
@@ -47,6 +48,12 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     public void ShowAnnouncement(string text) => ShowAnnouncement(text, Color.White);
 
+    public void TellInTurn(string text)
+    {
+        if (!untold.Contains(text))
+            untold.Enqueue(text);
+    }
+
     public void ShowAnnouncement(string text, SceneObject holder, Color color, bool isCurved) =>
         ShowMessage(text, color, isCurved, holder, Vector3.Zero);
 
@@ -69,6 +76,8 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     protected override void OnUpdate()
     {
+        if (!isAnnouncementRunning && untold.TryDequeue(out var text))
+            ShowAnnouncement(text);
         var now = timeManager.GetTime();
         for (var i = 0; i < launchWaiting.Count; i++)
         {

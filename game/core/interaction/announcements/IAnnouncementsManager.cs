@@ -23,6 +23,9 @@ public interface IAnnouncementsManager : IBean
     /// <inheritdoc cref="ShowAnnouncement(string, Color)"/>
     void ShowAnnouncement(string text);
 
+    /// <summary>Shows a message that must not be missed in the middle of the screen, when those before it are over.</summary>
+    void TellInTurn(string text);
+
     /// <summary>Shows a message on an element.</summary>
     void ShowAnnouncement(string text, SceneObject holder, Color color, bool isCurved);
 

@@ -1,10 +1,13 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Mission.TargetMark;
 
 /// <summary>One arrow. It is larger the further the player is away, and goes when the player comes near.</summary>
 public sealed class WorldTargetMark : Component
 {
+    private ICameraManager? cameraManager;
     private SceneObject? playerTransform;
     private IWorldTargetMarkManager worldTargetMarkManager = null!;
 
@@ -38,6 +41,8 @@ public sealed class WorldTargetMark : Component
         (this.playerTransform, this.worldTargetMarkManager) = (playerTransform, worldTargetMarkManager);
     }
 
+    protected override void OnStart() => cameraManager = SceneContext.Instance.GetBean<ICameraManager>();
+
     protected override void OnUpdate()
     {
         if (!playerTransform.IsAlive())
@@ -50,6 +55,10 @@ public sealed class WorldTargetMark : Component
             worldTargetMarkManager.RemoveMarksByGroup(Group);
             return;
         }
-        Transform.LocalScale = new(Maths.Lerp(MinScale, MaxScale, dist / MaxSizeDistance));
+        Transform.LocalScale = new(IsBeforePlayer(playerTransform.Transform.Position) ? 0 : Maths.Lerp(MinScale, MaxScale, dist / MaxSizeDistance));
     }
+
+    /// <summary>It hangs between the camera and the player, whom it would hide.</summary>
+    private bool IsBeforePlayer(Vector3 player) => cameraManager?.CurrentNearCamera() is { } camera && camera.IsAlive()
+        && Vector3.Distance(camera.Transform.Position, Transform.Position) < Vector3.Distance(camera.Transform.Position, player);
 }

@@ -39,6 +39,13 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
         entered = isOffered = false;
     }
 
+    /// <summary>Offers anew what is offered now, since something about it has changed.</summary>
+    public void Renew()
+    {
+        if (isOffered)
+            ClearOptions();
+    }
+
     public void SetEntered(bool value) => entered = value;
 
     public void OnTriggerEnter(Collider other) => OnTriggerStay(other);

@@ -11,7 +11,10 @@ public sealed class InteractOptionData
     public string OptionName { get; set; } = "";
 
     /// <summary>Follows the translated text as it is, with its own spaces and brackets.</summary>
-    public string AdditionalMessage { get; set; } = "";
+    public string AdditionalMessage { get => Told?.Invoke() ?? field; set; } = "";
+
+    /// <summary>Gives the message whenever it is shown, so that its words go with the language.</summary>
+    public Func<string>? Told { get; init; }
 
     /// <summary>An unavailable option is shown paler and does nothing.</summary>
     public bool IsAvailable { get; set; }

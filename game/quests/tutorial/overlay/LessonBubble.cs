@@ -1,15 +1,16 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
 /// <summary>What a lesson says: a short tale, and below it what to do, with the keys drawn as keys.</summary>
-public sealed class LessonBubble : Component, IBean
+public sealed class LessonBubble : Component, IBean, IPostResolved
 {
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
-    private (string Text, string? Key) said;
+    private (string? Text, string? Key) said;
 
     public Label Tale { get; set; } = null!;
 
@@ -18,6 +19,14 @@ public sealed class LessonBubble : Component, IBean
 
     /// <summary>The player's keys that a text names, in its order.</summary>
     public Func<string, IReadOnlyList<string>> KeysOf { get; set; } = static _ => [];
+
+    public void PostResolved() => localizationManager.AddListener<LanguageChangedEvent>(_ =>
+    {
+        if (said is not ({ } text, var key))
+            return;
+        said = default;
+        Say(text, key);
+    }, EventContextType.Scene);
 
     /// <param name="text">Its key. The second line reads "{0}: walk", or is one sentence.</param>
     /// <param name="key">Takes the place of the first one that <see cref="KeysOf"/> knows.</param>

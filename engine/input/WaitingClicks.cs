@@ -1,0 +1,70 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Drelan.Engine;
+
+/// <summary>A mouse button went down or up.</summary>
+/// <param name="Place">Where the pointer was, in the window's own units from the upper left.</param>
+internal readonly record struct ButtonChange(MouseButton Button, bool IsDown, Vector2 Place);
+
+/// <summary>
+/// Finds what the mouse buttons have done since the frame before, and where: the window library keeps no more than each
+/// button's last state and the pointer's last place. It loses a click that is shorter than a frame, and moves one to wherever
+/// the hand has gone since. So this looks through the events that wait for it, and leaves them there. It does so on Linux
+/// only; elsewhere it finds nothing.
+/// </summary>
+internal static unsafe partial class WaitingClicks
+{
+    private const int ButtonPress = 4;
+    private const int ButtonRelease = 5;
+    private const int EventSize = 192;
+    private const int PlaceOffset = 64;
+    private const int ButtonOffset = 84;
+
+    /// <summary>Nobody clicks more often within a frame.</summary>
+    private const int Most = 32;
+
+    /// <summary>Call it right before the events are taken in.</summary>
+    public static void Find(Queue<ButtonChange> into)
+    {
+        if (!OperatingSystem.IsLinux() || CurrentDisplay() is var display && display == 0)
+            return;
+        var unused = stackalloc byte[EventSize];
+        var found = new Found();
+        _ = CheckEvents(display, unused, &Note, &found);
+        for (var i = 0; i < found.Count; i++)
+        {
+            var change = found.Changes + i * 4;
+            into.Enqueue(new((MouseButton)change[0], change[1] == ButtonPress, new(change[2], change[3])));
+        }
+    }
+
+    /// <returns>Never true, which would take the event away.</returns>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Note(nint display, byte* waiting, Found* found)
+    {
+        var (kind, button) = (*(int*)waiting, *(int*)(waiting + ButtonOffset));
+        if (kind is not (ButtonPress or ButtonRelease) || button is not (>= 1 and <= 3) || found->Count == Most)
+            return 0;
+        var change = found->Changes + found->Count++ * 4;
+        change[0] = (int)(button switch { 1 => MouseButton.Left, 2 => MouseButton.Middle, _ => MouseButton.Right });
+        change[1] = kind;
+        (change[2], change[3]) = (*(int*)(waiting + PlaceOffset), *(int*)(waiting + PlaceOffset + 4));
+        return 0;
+    }
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glXGetCurrentDisplay")]
+    private static partial nint CurrentDisplay();
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XCheckIfEvent")]
+    private static partial int CheckEvents(
+        nint display, byte* taken, delegate* unmanaged[Cdecl]<nint, byte*, Found*, int> isWanted, Found* found);
+
+    /// <summary>Button, kind of event, x and y of each.</summary>
+    private struct Found
+    {
+        public int Count;
+        public fixed int Changes[Most * 4];
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Boss;
+
+/// <summary>Lets the clips of a boss carry it where it wants to go, on its legs or on its belly. For the host.</summary>
+internal sealed class BossLegs(SceneObject boss)
+{
+    /// <summary>Radians a second.</summary>
+    private const float RotationSpeed = 3;
+
+    /// <summary>How much faster it turns for a dash.</summary>
+    private const float Haste = 3;
+
+    private readonly Animator animator = boss.Get<Animator>()!;
+    private float moveTime;
+
+    private Transform Transform => boss.Transform;
+
+    private float Delta => boss.Engine.Clock.Delta;
+
+    public void BeginMove() => moveTime = 0;
+
+    public void Go(Vector3 direction, bool isDashing)
+    {
+        direction = Maths.Normal(Maths.Flat(direction));
+        Turn(Transform.Position + direction, RotationSpeed * (isDashing ? Haste : 1) * Delta);
+        var local = Transform.ToLocalDirection(direction);
+        animator.SetFloat("Forward", local.Z);
+        animator.SetFloat("Side", local.X);
+        animator.SetBool("Dash", isDashing);
+    }
+
+    /// <summary>Dashes on to a place. True when it is there, or has tried for long enough.</summary>
+    public bool DashTo(Vector3 point, float reach, float longest)
+    {
+        Go(point - Transform.Position, isDashing: true);
+        moveTime += Delta;
+        return Vector3.Distance(Maths.Flat(point), Maths.Flat(Transform.Position)) <= reach || moveTime > longest;
+    }
+
+    public void Stop()
+    {
+        animator.SetBool("Dash", false);
+        animator.SetFloat("Forward", 0);
+        animator.SetFloat("Side", 0);
+    }
+
+    /// <summary>Turns on the spot, a little more each frame.</summary>
+    public void TurnTo(Vector3 place) => Turn(place, RotationSpeed * Delta);
+
+    public void FaceAtOnce(Vector3 place) => Turn(place, MathF.PI);
+
+    /// <param name="most">Radians.</param>
+    private void Turn(Vector3 place, float most)
+    {
+        var way = Maths.Flat(place - Transform.Position);
+        if (way.LengthSquared() > 0.01f)
+            Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.Look(way), Math.Min(most * Maths.ToDegrees, 180));
+    }
+}

@@ -1,0 +1,59 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.SocialAnims;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>What an avatar shows with its body alone: greetings, and poses with a pet.</summary>
+public sealed class AvatarGestures : Component, ISubBean
+{
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+
+    private NetworkPlayer player = null!;
+
+    /// <inheritdoc cref="NetworkPlayer.PetCloseInteractActive"/>
+    public bool IsWithPet
+    {
+        get
+        {
+            foreach (var pose in AvatarAnimation.PetPoses)
+                if (player.Animator.GetBool(pose))
+                    return true;
+            return false;
+        }
+    }
+
+    public void Emote(string animType) => player.NetworkObject.Call(nameof(RPCEmote), Receivers.All, animType);
+
+    /// <summary>Plays an emote on this screen alone.</summary>
+    public void Emote(ClipSet? clips)
+    {
+        if (clips is null)
+            return;
+        player.Animator.Clips = clips;
+        player.Animator.Rebind();
+        player.Animator.Play(AvatarAnimation.EmoteState);
+    }
+
+    /// <param name="pose">Counts through <see cref="AvatarAnimation.PetPoses"/>.</param>
+    public void TakePetPose(int pose)
+    {
+        AvatarAnimation.ResetSwitches(player.Animator);
+        player.Animator.SetBool(AvatarAnimation.PetPoses[pose], true);
+    }
+
+    public void EndPetPose()
+    {
+        foreach (var pose in AvatarAnimation.PetPoses)
+            player.Animator.SetBool(pose, false);
+    }
+
+    protected override void OnCreated() => player = SceneObject.Get<NetworkPlayer>()!;
+
+    [RemoteCall(SentBy.Owner)]
+    private void RPCEmote(string animType)
+    {
+        if (databaseManager.ContainsInfo(animType) && databaseManager.GetInfo(animType) is ISocialAnim emote)
+            Emote(emote.GetOverrideAnim());
+    }
+}

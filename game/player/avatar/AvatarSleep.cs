@@ -1,0 +1,76 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Inventory;
+
+namespace Drelan.Kesh.Mission.PlayerManager;
+
+/// <summary>An avatar in its bed, or away from it in a dream.</summary>
+public sealed class AvatarSleep : Component, ISubBean
+{
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+
+    private NetworkPlayer player = null!;
+    private AvatarLife life = null!;
+    private bool isNavWalking;
+
+    public bool IsSleeping { get; private set; }
+
+    /// <inheritdoc cref="NetworkPlayer.WakeUpPosition"/>
+    public Vector3? WakeUpPosition { get; private set; }
+
+    /// <summary>How the body lies in a bed of the first kind, and of the second.</summary>
+    public ClipSet? SleepClipsT1 { get; set; }
+
+    public ClipSet? SleepClipsT2 { get; set; }
+
+    public void SetSleepingState(bool value, bool isT2Bed, Vector3 bedPos, Quaternion bedRot) =>
+        player.NetworkObject.CallBuffered(nameof(SetSleepingState_RPC), Receivers.All, value, isT2Bed, bedPos, bedRot);
+
+    public void GoToNav() => player.NetworkObject.CallBuffered(nameof(RPCGoToNav), Receivers.All);
+
+    protected override void OnCreated() => (player, life) = (SceneObject.Get<NetworkPlayer>()!, SceneObject.Get<AvatarLife>()!);
+
+    [RemoteCall(SentBy.Owner)]
+    private void SetSleepingState_RPC(bool value, bool isT2Bed, Vector3 bedPos, Quaternion bedRot)
+    {
+        var animator = player.Animator;
+        IsSleeping = value;
+        player.RefreshNicknameLabel();
+        if (WakeUpPosition is { } place && !value)
+        {
+            Transform.Position = place;
+            WakeUpPosition = null;
+        }
+        animator.Clips = null;
+        animator.Rebind();
+        if (life.IsDead)
+            animator.SetTrigger(AvatarAnimation.Die);
+        if (isNavWalking)
+            life.SetSpirit(false);
+        isNavWalking = false;
+        player.PhysicsActive(!value);
+        playerManager.RefreshCustomizations(player);
+        playerManager.RefreshOtherPlayersCustomizations();
+        if (value)
+        {
+            WakeUpPosition = Transform.Position;
+            Transform.SetPose(bedPos, bedRot);
+            AvatarAnimation.ResetSwitches(animator);
+            animator.Clips = isT2Bed ? SleepClipsT2 : SleepClipsT1;
+        }
+        else if (player.IsMine)
+            inventoryManager.SetupCurrentWeapon();
+        animator.SetBool(AvatarAnimation.Sleep, value);
+    }
+
+    [RemoteCall(SentBy.Owner)]
+    private void RPCGoToNav()
+    {
+        life.SetSpirit(true);
+        player.Animator.Rebind();
+        isNavWalking = true;
+        if (player.IsMine)
+            WakeUpPosition = Transform.Position;
+    }
+}
