@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using Drelan.Kesh.Global.Localization;
 
@@ -11,14 +13,14 @@ public static class Texts
 {
     private const string Folder = "texts/";
 
+    private static readonly LanguageType[] languages =
+        [.. Enum.GetValues<LanguageType>().Where(language => NamesOf(language).Any())];
+
     /// <summary>What each language has itself.</summary>
-    public static IReadOnlyDictionary<LanguageType, string> Written { get; } = Enum.GetValues<LanguageType>()
-        .Select(language => (language, Text: string.Join('\n', Files($"{Folder}{language}/"))))
-        .Where(file => file.Text.Length > 0)
-        .ToDictionary(file => file.language, file => file.Text);
+    public static IReadOnlyDictionary<LanguageType, string> Written { get; } = new Shelf(Read);
 
     public static IReadOnlyDictionary<LanguageType, string> All { get; } =
-        Written.ToDictionary(file => file.Key, file => Completed(file.Value, Written[LanguageType.En]));
+        new Shelf(language => Completed(Read(language), Read(LanguageType.En)));
 
     /// <summary>The texts, followed by those lines of the others whose keys they lack.</summary>
     public static string Completed(string texts, string others)
@@ -31,14 +33,38 @@ public static class Texts
 
     private static string Key(string line) => line.Split(';')[0];
 
-    private static IEnumerable<string> Files(string folder)
+    private static string Read(LanguageType language) => string.Join('\n', NamesOf(language).Select(name =>
     {
-        var assembly = Assembly.GetExecutingAssembly();
-        foreach (var name in assembly.GetManifestResourceNames().Order(StringComparer.Ordinal))
-            if (name.Replace('\\', '/').StartsWith(folder, StringComparison.Ordinal))
-            {
-                using var reader = new StreamReader(assembly.GetManifestResourceStream(name)!);
-                yield return reader.ReadToEnd();
-            }
+        using var reader = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream(name)!);
+        return reader.ReadToEnd();
+    }));
+
+    private static IEnumerable<string> NamesOf(LanguageType language) => Assembly.GetExecutingAssembly().GetManifestResourceNames()
+        .Where(name => name.Replace('\\', '/').StartsWith($"{Folder}{language}/", StringComparison.Ordinal))
+        .Order(StringComparer.Ordinal);
+
+    /// <summary>A text for each language, read whenever somebody asks: a player needs one of fifteen.</summary>
+    private sealed class Shelf(Func<LanguageType, string> read) : IReadOnlyDictionary<LanguageType, string>
+    {
+        public string this[LanguageType language] => TryGetValue(language, out var text) ? text : throw new KeyNotFoundException($"There are no texts in {language}.");
+
+        public IEnumerable<LanguageType> Keys => languages;
+
+        public IEnumerable<string> Values => languages.Select(read);
+
+        public int Count => languages.Length;
+
+        public bool ContainsKey(LanguageType language) => languages.Contains(language);
+
+        public bool TryGetValue(LanguageType language, [MaybeNullWhen(false)] out string text)
+        {
+            text = ContainsKey(language) ? read(language) : null;
+            return text is not null;
+        }
+
+        public IEnumerator<KeyValuePair<LanguageType, string>> GetEnumerator() =>
+            languages.Select(language => KeyValuePair.Create(language, read(language))).GetEnumerator();
+
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
     }
 }

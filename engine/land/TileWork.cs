@@ -3,6 +3,9 @@ namespace Drelan.Engine;
 /// <summary>A tile in the making, handed from stage to stage on one worker thread.</summary>
 public sealed class TileWork
 {
+    /// <summary>So many samples bear one thing, grass included, on usual ground.</summary>
+    private const int SamplesPerTree = 5;
+
     private readonly Dictionary<Type, object> notes = [];
     private readonly IReadOnlyDictionary<string, object> variables;
 
@@ -17,6 +20,7 @@ public sealed class TileWork
         Rect = LandRect.OfTile(coord, graph.TileSize);
         Heights = new float[graph.Samples * graph.Samples];
         Colors = new uint[Heights.Length];
+        Trees = new(Heights.Length / SamplesPerTree);
         Rim = [new float[graph.Samples], new float[graph.Samples], new float[graph.Samples], new float[graph.Samples]];
     }
 
@@ -41,7 +45,7 @@ public sealed class TileWork
     /// <summary>One mask a biome layer, 1 where the layer lies. The first is the ground of all others.</summary>
     public List<float[]> BiomeMasks { get; } = [];
 
-    public List<TreeInstance> Trees { get; } = new(8192);
+    public List<TreeInstance> Trees { get; }
 
     public List<PlacedObject> Objects { get; } = [];
 

@@ -120,8 +120,11 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
         Gl.BindBuffer(GlName.VertexBuffer, tile.Buffer);
         var (all, parts) = surface.Take();
         if (all.Length > 0)
+        {
             fixed (void* first = all)
                 Gl.BufferData(GlName.VertexBuffer, all.Length * MeshVertex.Size, first, GlName.StaticDraw);
+            TerrainSurface.Recycle(all);
+        }
         foreach (var part in parts)
             for (var row = 0; row < part.Rows; row++)
                 fixed (void* first = part.Row(row))

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 
 namespace Drelan.Engine;
@@ -8,6 +9,9 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class TerrainSurface : Component
 {
+    /// <summary>A whole tile's corners that nobody needs any more: the next tile takes them over.</summary>
+    private static readonly ConcurrentBag<MeshVertex[]> spares = [];
+
     private readonly List<TerrainPart> parts = [];
     private Renderer? renderer;
 
@@ -70,6 +74,14 @@ public sealed class TerrainSurface : Component
         return taken;
     }
 
+    /// <summary>Corners that were taken are on the graphics card by now.</summary>
+    internal static void Recycle(MeshVertex[] corners)
+    {
+        // As many as come at a time while somebody walks.
+        if (spares.Count < 3)
+            spares.Add(corners);
+    }
+
     /// <summary>Whoever has taken the corners is about to forget them.</summary>
     internal void GiveBack(MeshVertex[] corners)
     {
@@ -97,7 +109,8 @@ public sealed class TerrainSurface : Component
         Vector3 corner, int left, int bottom, int right, int top, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
     {
         var step = Size / (Samples - 1);
-        var made = new MeshVertex[(right - left) * (top - bottom)];
+        var count = (right - left) * (top - bottom);
+        var made = count == Samples * Samples && spares.TryTake(out var spare) && spare.Length == count ? spare : new MeshVertex[count];
         var wide = right - left + 2;
         var heights = System.Buffers.ArrayPool<float>.Shared.Rent(wide * (top - bottom + 2));
         for (var j = bottom - 1; j <= top; j++)
