@@ -45,6 +45,16 @@ internal static unsafe partial class GraphicsCard
             Trim(0);
     }
 
+    /// <summary>
+    /// The same while somebody plays, without the runtime's part: what past land has left behind. It is done beside the game, and takes
+    /// some milliseconds.
+    /// </summary>
+    public static void GiveBackSpareMemory()
+    {
+        if (OperatingSystem.IsLinux())
+            _ = Task.Run(static () => Trim(0));
+    }
+
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint spare);
 

@@ -7,6 +7,7 @@ using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Trash;
 
@@ -23,6 +24,7 @@ public sealed class SecondTutorialStep : WorldStep
     private const string StartStep = "EVENT6", PickUp = "EVENT10", ViewHint = "EVENT5", Skip = "EVENT7", SkipYes = "EVENT8", SkipNo = "EVENT9";
 
     [Inject] private readonly ITrashManager trashManager = null!;
+    [Inject] private readonly IRefreshableSourcesManager sourcesManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ICraftManager craftManager = null!;
@@ -53,6 +55,7 @@ public sealed class SecondTutorialStep : WorldStep
         targets.Clear();
         skipTimer = SkipInterval;
         trashManager.AddListener<OnTrashEvent>(PickedUp, EventContextType.Scene);
+        sourcesManager.AddListener<OnRefreshableSourcesEvent>(Gathered, EventContextType.Scene);
         Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, StartStep);
         Poll(Timer, Look);
     }
@@ -68,6 +71,7 @@ public sealed class SecondTutorialStep : WorldStep
     {
         base.StopProcess();
         trashManager?.RemoveListener<OnTrashEvent>(PickedUp, EventContextType.Scene);
+        sourcesManager?.RemoveListener<OnRefreshableSourcesEvent>(Gathered, EventContextType.Scene);
         targets.Clear();
     }
 
@@ -112,9 +116,16 @@ public sealed class SecondTutorialStep : WorldStep
 
     private void PickedUp(OnTrashEventParameters picked)
     {
-        // Whatever it was: the player has learned to pick things up.
-        if (picked.TrashData is null)
-            return;
+        if (picked.TrashData is not null)
+            Learned();
+    }
+
+    /// <summary>Mushrooms, say.</summary>
+    private void Gathered(OnRefreshableSourcesEventParameters gathered) => Learned();
+
+    /// <summary>Whatever it was: the player has learned to pick things up.</summary>
+    private void Learned()
+    {
         foreach (var (item, amount) in Gifts)
             if (databaseManager.GetInfo(item) is IItemInfo info && amount > inventoryManager.GetItemInventoryCount(item))
                 inventoryManager.AddToInventoryOrDropAsLoot(info, amount - inventoryManager.GetItemInventoryCount(item));
