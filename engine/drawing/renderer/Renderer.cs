@@ -107,11 +107,13 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     {
         if (wasCovered && Curtains == 0)
         {
+            MeshData.ForgetShapes();
             GraphicsCard.GiveBackMemory();
             givenBack = Engine.Clock.UnscaledTime;
         }
         else if (screen.IsDrawnBySoftware && Engine.Clock.UnscaledTime - givenBack > SecondsOfSpareMemory)
         {
+            MeshData.ForgetShapes();
             GraphicsCard.GiveBackSpareMemory();
             givenBack = Engine.Clock.UnscaledTime;
         }
