@@ -71,6 +71,13 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.ActiveTexture(GlName.FirstTextureUnit);
     }
 
+    /// <summary>For now, no shader is to be made: what the driver needs for that takes eight megabytes.</summary>
+    public static void ReleaseCompiler()
+    {
+        if (Gl.ReleaseShaderCompiler is not null)
+            Gl.ReleaseShaderCompiler();
+    }
+
     public void Dispose()
     {
         if (isMade)
