@@ -26,6 +26,12 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>Seconds after a hit in which the owner may not have heard of it yet.</summary>
     private const float HitTravelTime = 1;
 
+    /// <summary>Share of its way that a struck creature loses each second.</summary>
+    private const float RecoilLoss = 9;
+
+    /// <summary>Metres from whoever struck it to which it gives way at most: his next blow still reaches it.</summary>
+    private const float RecoilReach = 1.5f;
+
     private static readonly int moveHash = AnimatorGraph.Id("Move");
 
     [Inject] private readonly IMobManager mobManager = null!;
@@ -245,7 +251,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         if (recoil == Vector3.Zero)
             return;
         Transform.Position += recoil * Engine.Clock.Delta;
-        recoil = recoil.LengthSquared() > 0.01f ? recoil * MathF.Exp(-9 * Engine.Clock.Delta) : Vector3.Zero;
+        recoil = recoil.LengthSquared() > 0.01f ? recoil * MathF.Exp(-RecoilLoss * Engine.Clock.Delta) : Vector3.Zero;
     }
 
     protected override void OnDestroyed()
@@ -284,7 +290,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         Health -= damage.DamageAmount;
         lastHitTime = Engine.Clock.Time;
         if (feedback.Show(damage, call) is { } from && IsMine)
-            recoil = Maths.Normal(Maths.Flat(Transform.Position - from)) * (damage.IsHardHit ? 5 : 3);
+            GiveWay(Maths.Flat(Transform.Position - from), damage.IsHardHit ? 5 : 3);
         OnDamageReceived(damage);
         if (IsDead())
             OnDie(damage);
@@ -307,6 +313,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         if (IsMine && (call.SentByHost || call.Sender == NetworkObject.OwnerActor))
             NetworkObject.Despawn();
     }
+
+    private void GiveWay(Vector3 away, float pace) =>
+        recoil = Maths.Normal(away) * Math.Clamp((RecoilReach - away.Length()) * RecoilLoss, 0, pace);
 
     private void TakeOwnership() => (body.IsKinematic, Animator.AppliesMotion) = (!IsMine, IsMine);
 
