@@ -43,6 +43,34 @@ public sealed class PackTests
     }
 
     [Fact]
+    public void A_fight_ends_alike_for_all_however_bad_the_line_is()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(80);
+        StandAt(guest, Beside(host, 3));
+        var deaths = new List<(TestGame Game, Guid Mob)>();
+        foreach (var game in new[] { host, guest })
+            game.In(() => game.Bean<IMobManager>().AddListener<MobEvent>(death => deaths.Add((game, death.MobInstanceId)), EventContextType.Scene));
+        (friends.Room.Weather.Delay, friends.Room.Weather.Loss) = (1.6, 0.4);
+        for (var fight = 0; fight < 6; fight++)
+        {
+            var owner = fight % 2 == 0 ? host : guest;
+            var id = owner.In(() => owner.Bean<IMobManager>().SpawnMobManually(MobType.Deer, Beside(owner, 12), Quaternion.Identity));
+            friends.Room.Until(() => Find(host, id) is not null && Find(guest, id) is not null, what: "A deer");
+            for (var blow = 0; deaths.Count == 0; blow++)
+            {
+                var game = blow % 5 < 3 ? host : guest;
+                game.In(() => Find(game, id)!.Hittable.Hit(new() { DamageAmount = 3 }));
+                friends.Room.Step(blow % 3 == 0 ? 60 : 8);
+            }
+            friends.Room.Until(() => deaths.Count == 2, 4, $"Its death for the other one in fight {fight}");
+            Assert.Equal([(host, id), (guest, id)], deaths.OrderBy(death => death.Game == guest));
+            deaths.Clear();
+        }
+    }
+
+    [Fact]
     public void Who_vanishes_in_a_fight_takes_his_wolf_along_and_leaves_its_home_free()
     {
         using var friends = new Friends(2);
