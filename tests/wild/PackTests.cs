@@ -1,9 +1,11 @@
 using System.Numerics;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tests.Play;
+using Drelan.Kesh.Tests.Rooms;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Wild;
@@ -113,6 +115,22 @@ public sealed class PackTests
         StandAt(game, Friends.AvatarOf(game)!.Transform.Position + new Vector3(80, 0, 0));
         friends.Room.Until(() => ends.Count == 2, 10, "The imps are left alone");
         Assert.Equal(new(left, EventResult.Cancel), ends[1]);
+    }
+
+    [Fact]
+    public void Who_says_goodbye_in_a_fight_leaves_his_wolf_to_his_friend()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(80);
+        var id = guest.In(() => guest.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Beside(host, 15), Quaternion.Identity));
+        friends.Room.Until(() => Find(host, id) is not null, what: "A wolf");
+        guest.In(() => Find(guest, id)!.Hittable.Hit(new() { DamageAmount = 20 }));
+        friends.Room.Settle();
+        guest.In(() => guest.Global<IGameStartManager>().ExitGame());
+        friends.Room.Until(() => Find(host, id) is { IsMine: true }, what: "A new owner");
+        friends.Room.Step(50);
+        Assert.Equal(30, Find(host, id)!.Health);
     }
 
     private static MobBase? Find(TestGame game, Guid id) =>
