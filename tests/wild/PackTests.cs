@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -42,6 +43,31 @@ public sealed class PackTests
         host.In(() => Find(host, id)!.Hittable.Hit(new() { DamageAmount = 30 }));
         friends.Room.Until(() => heard == 2, what: "Its death, once for each");
         friends.Room.Until(() => Find(host, id) is null && Find(guest, id) is null, what: "The end of the body");
+    }
+
+    [Fact]
+    public void Bare_hands_hit_three_times_in_a_row_whoever_strikes_and_whoever_has_the_boar()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        StandAt(guest, Beside(host, 2));
+        foreach (var (striker, owner) in new[] { (host, host), (host, guest), (guest, host), (guest, guest) })
+        {
+            var start = Friends.AvatarOf(striker)!.Transform.Position;
+            var id = owner.In(() => owner.Bean<IMobManager>().SpawnMobManually(MobType.Boar, Ground(owner, start + new Vector3(0, 0, 3)), Maths.Yaw(180)));
+            friends.Room.Until(() => Find(striker, id) is not null, what: "A boar");
+            for (var blow = 1; blow <= 3; blow++)
+            {
+                Friends.Press(striker, InputType.Attack);
+                friends.Room.Until(() => Find(striker, id)!.Hits == blow, 1.2, $"Blow {blow} of {(striker == host ? "the host" : "the guest")}");
+                Friends.Press(striker, InputType.Attack, 0);
+                friends.Room.Until(() => !striker.Bean<IPlayerManager>().IsInAttack(), 2, "The gap");
+            }
+            friends.Room.Until(() => Find(owner, id)!.Health == Find(striker, id)!.Health, 1, "The same wounds");
+            owner.In(() => owner.Bean<IMobManager>().UnspawnMob(id));
+            friends.Room.Step(80);
+        }
     }
 
     [Fact]

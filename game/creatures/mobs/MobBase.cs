@@ -26,11 +26,8 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>Seconds after which a hit has reached everybody, or never will.</summary>
     private const float HitTravelTime = 5;
 
-    /// <summary>Share of its way that a struck creature loses each second.</summary>
-    private const float RecoilLoss = 9;
-
     /// <summary>Metres from whoever struck it to which it gives way at most: his next blow still reaches it.</summary>
-    private const float RecoilReach = 1.5f;
+    private const float RecoilReach = 1.3f;
 
     private static readonly int moveHash = AnimatorGraph.Id("Move");
 
@@ -51,6 +48,8 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     private bool knowsHealth;
     private float? differsSince;
     private DamageContainer lastHit;
+
+    /// <summary>The way that it still has to go back from a blow.</summary>
     private Vector3 recoil;
 
     /// <summary>Its kind.</summary>
@@ -256,8 +255,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         slowUpdateProc?.ProceedOnFixedUpdate(Engine.Clock.Delta);
         if (recoil == Vector3.Zero)
             return;
-        Transform.Position += recoil * Engine.Clock.Delta;
-        recoil = recoil.LengthSquared() > 0.01f ? recoil * MathF.Exp(-RecoilLoss * Engine.Clock.Delta) : Vector3.Zero;
+        var step = recoil * (1 - MathF.Exp(-9 * Engine.Clock.Delta));
+        Transform.Position += step;
+        recoil = recoil.LengthSquared() > 1e-4f ? recoil - step : Vector3.Zero;
     }
 
     protected override void OnDestroyed()
@@ -297,7 +297,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         Hits++;
         (lastHit, differsSince) = (damage, null);
         if (feedback.Show(damage, call) is { } from && IsMine)
-            GiveWay(Maths.Flat(Transform.Position - from), damage.IsHardHit ? 5 : 3);
+            GiveWay(Maths.Flat(Transform.Position - from), damage.IsHardHit ? 0.55f : 0.33f);
         OnDamageReceived(damage);
         if (IsDead())
             OnDie(damage);
@@ -328,8 +328,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         return differsSince is { } since && Engine.Clock.Time - since < HitTravelTime;
     }
 
-    private void GiveWay(Vector3 away, float pace) =>
-        recoil = Maths.Normal(away) * Math.Clamp((RecoilReach - away.Length()) * RecoilLoss, 0, pace);
+    /// <param name="away">From whoever struck it.</param>
+    /// <param name="most">Metres.</param>
+    private void GiveWay(Vector3 away, float most) => recoil = Maths.Normal(away) * Math.Clamp(RecoilReach - away.Length(), 0, most);
 
     private void TakeOwnership() => (body.IsKinematic, Animator.AppliesMotion) = (!IsMine, IsMine);
 
