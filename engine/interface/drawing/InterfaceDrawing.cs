@@ -3,8 +3,6 @@ namespace Drelan.Engine;
 /// <summary>Paints all canvases when something on them has changed, and shows the result in every frame.</summary>
 internal sealed class InterfaceDrawing : IDisposable
 {
-    private const float DisabledAlpha = 0.45f;
-
     private readonly UserInterface ui;
     private readonly Screen screen;
     private readonly QuadBatch batch = new();
@@ -129,6 +127,11 @@ internal sealed class InterfaceDrawing : IDisposable
         }
         for (var i = 0; i < element.Children.Count; i++)
             Paint(painter, element.Children[i]);
+        if (ui.KeyStop is { } stop && stop.SceneObject == element)
+        {
+            painter.Begin(rect);
+            ui.KeyMark?.Paint(painter, painter.Area, Color.White);
+        }
         painter.Current = before;
     }
 
@@ -153,7 +156,7 @@ internal sealed class InterfaceDrawing : IDisposable
     private static Painter.Look For(Widget widget, Painter painter) => painter.Current with
     {
         State = widget.State,
-        Alpha = painter.Current.Alpha * (widget.State == WidgetState.Disabled ? DisabledAlpha : 1),
+        Alpha = painter.Current.Alpha * (widget.State == WidgetState.Disabled ? widget.DisabledAlpha : 1),
         Sunk = painter.Current.Sunk + (widget.State == WidgetState.Pressed ? widget.Sinks * painter.Scale : 0),
     };
 }
