@@ -19,7 +19,7 @@ internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
         return level;
     }
 
-    /// <param name="mirror">What the water mirrors, or 0 for the sky's colours alone.</param>
+    /// <param name="mirror">What the water mirrors, see water.frag, or 0 for the sky's colours alone.</param>
     public void Draw(List<WaterSurface> surfaces, Sight sight, uint shadows, uint mirror)
     {
         if (surfaces.Count == 0)
