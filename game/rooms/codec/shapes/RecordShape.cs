@@ -1,5 +1,5 @@
-using System.Linq.Expressions;
 using System.Reflection;
+using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
 using Drelan.Bindwell.Core;
 
@@ -26,7 +26,7 @@ internal sealed class RecordShape : Shape
         // What does not travel keeps the value the constructor gives it.
         create = constructor is null || type.IsValueType
             ? () => RuntimeHelpers.GetUninitializedObject(type)
-            : Expression.Lambda<Func<object>>(Expression.New(constructor)).Compile();
+            : Compile<Func<object>>(code => code.Emit(OpCodes.Newobj, constructor));
     }
 
     public override object Create() => create();
@@ -55,23 +55,37 @@ internal sealed class RecordShape : Shape
         !field.IsDefined(typeof(NonSerializedAttribute)) && !field.IsDefined(typeof(InjectAttribute))
         && !typeof(Component).IsAssignableFrom(field.FieldType) && field.FieldType != typeof(SceneObject);
 
-    /// <summary>Compiled: records are written by the thousand.</summary>
-    private static Func<object, object?> Getter(FieldInfo field)
+    private static Func<object, object?> Getter(FieldInfo field) => Compile<Func<object, object?>>(code =>
     {
-        var owner = Expression.Parameter(typeof(object));
-        var read = Expression.Field(Expression.Convert(owner, field.DeclaringType!), field);
-        return Expression.Lambda<Func<object, object?>>(Expression.Convert(read, typeof(object)), owner).Compile();
+        LoadOwner(code, field);
+        code.Emit(OpCodes.Ldfld, field);
+        if (field.FieldType.IsValueType)
+            code.Emit(OpCodes.Box, field.FieldType);
+    });
+
+    private static Action<object, object?> Setter(FieldInfo field) => field.IsInitOnly ? field.SetValue : Compile<Action<object, object?>>(code =>
+    {
+        LoadOwner(code, field);
+        code.Emit(OpCodes.Ldarg_1);
+        code.Emit(OpCodes.Unbox_Any, field.FieldType);
+        code.Emit(OpCodes.Stfld, field);
+    });
+
+    private static void LoadOwner(ILGenerator code, FieldInfo field)
+    {
+        code.Emit(OpCodes.Ldarg_0);
+        code.Emit(field.DeclaringType!.IsValueType ? OpCodes.Unbox : OpCodes.Castclass, field.DeclaringType);
     }
 
-    private static Action<object, object?> Setter(FieldInfo field)
+    /// <summary>Records are read and written by the thousand, so what does it is made of nothing but the steps it takes.</summary>
+    private static T Compile<T>(Action<ILGenerator> write) where T : Delegate
     {
-        if (field.IsInitOnly)
-            return field.SetValue;
-        var (owner, value) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(object)));
-        var type = field.DeclaringType!;
-        var target = type.IsValueType ? Expression.Unbox(owner, type) : Expression.Convert(owner, type);
-        return Expression.Lambda<Action<object, object?>>(
-            Expression.Assign(Expression.Field(target, field), Expression.Convert(value, field.FieldType)), owner, value).Compile();
+        var call = typeof(T).GetMethod("Invoke")!;
+        var method = new DynamicMethod("", call.ReturnType, Array.ConvertAll(call.GetParameters(), parameter => parameter.ParameterType), typeof(RecordShape).Module, skipVisibility: true);
+        var code = method.GetILGenerator();
+        write(code);
+        code.Emit(OpCodes.Ret);
+        return method.CreateDelegate<T>();
     }
 
     /// <summary>The field behind a property is named after it.</summary>
