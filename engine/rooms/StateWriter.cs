@@ -37,6 +37,9 @@ public sealed class StateReader
     /// <summary>How old it is, in seconds.</summary>
     public float Lag { get; private set; }
 
+    /// <summary>Something is left to read. Friends whose game is a little older send less.</summary>
+    public bool HasMore => wire.Left > 0;
+
     public bool ReadBool() => wire.Bool();
 
     public byte ReadByte() => wire.Byte();

@@ -1,9 +1,12 @@
 using System.Numerics;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tests.Play;
 using Drelan.Kesh.Tests.Rooms;
@@ -68,6 +71,23 @@ public sealed class PackTests
             owner.In(() => owner.Bean<IMobManager>().UnspawnMob(id));
             friends.Room.Step(80);
         }
+    }
+
+    [Fact]
+    public void Who_is_hunted_from_behind_is_warned_and_his_friend_is_not()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        StandAt(guest, Beside(host, 25));
+        friends.Room.Step(20);
+        var behind = guest.In(() => Friends.AvatarOf(guest)!.Transform.Position - 6.5f * Maths.Normal(Maths.Flat(guest.Bean<ICameraManager>().GetGameCameraForward())));
+        host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Ground(host, behind), Maths.Look(Maths.Flat(Friends.AvatarOf(guest)!.Transform.Position - behind))));
+        friends.Room.Until(() => IsWarned(guest), 5, "A mark");
+        Assert.False(IsWarned(host));
+
+        static bool IsWarned(TestGame game) => game.In(() => game.Engine.Scenes.Open.Append(game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots)
+            .SelectMany(root => root.AllBelow<TargetMarkObject>()).Any(mark => mark.SceneObject.Template?.Name == nameof(HudTemplates.EnemyMark)));
     }
 
     [Fact]

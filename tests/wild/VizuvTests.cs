@@ -129,6 +129,29 @@ public sealed class VizuvTests
         }
     }
 
+    [Fact]
+    public void Who_joins_in_the_middle_of_the_fight_sees_it_as_it_is_and_helps()
+    {
+        using var friends = new Friends(1);
+        friends.Room.Step(80);
+        var host = friends[0];
+        var arena = ArenaOf(host);
+        StandAt(host, Vector3.Lerp(arena.CallPoint.Transform.Position, arena.Transform.Position, 0.5f) + Vector3.UnitY);
+        host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+        Strike(host, arena, 900);
+        friends.Room.Until(() => arena.Boss is { CurrentPhaseNumber: 1, IsInSight: false }, 30, "He has dived");
+
+        // Whoever comes is brought to his host.
+        var guest = friends.Join();
+        host.In(() => Friends.AvatarOf(host)!.ApplyHealing(100));
+        friends.Room.Until(() => arena.Boss is { IsInSight: true } && ArenaOf(guest).Boss is { IsInSight: true }, 30, "Both see him");
+        Assert.Equal(arena.Boss!.Health.GetHealth(), ArenaOf(guest).Boss!.Health.GetHealth());
+        Assert.False(ArenaOf(guest).Resting[0].ActiveSelf);
+        Strike(guest, ArenaOf(guest), 1000);
+        friends.Room.Until(() => arena.Boss is null && ArenaOf(guest).Boss is null, 5, "His end");
+    }
+
     private static BossArena ArenaOf(TestGame game) =>
         game.In(() => game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<BossArena>()).First(found => found is not null))!;
 
