@@ -10,7 +10,7 @@ internal static class QuestPictures
 
     public static IReadOnlyList<(string Icon, Sprite Picture)> All { get; } =
     [
-        ("campfire:honey", Cut(night, new("moon:cream", 0.13f, 0.5f, 0.4f), new("evil-tree:night", 0.28f, 0.16f, 0.74f), new("wolf-howl:night", 0.41f, 0.18f, 0.36f),
+        ("campfire:honey", Cut(night, new("moon:cream", 0.13f, 0.5f, 0.4f), new("pine-tree:night", 0.28f, 0.16f, 0.74f), new("wolf-howl:night", 0.41f, 0.18f, 0.36f),
             new("campfire:red", 0.56f, 0.08f, 0.5f), new("person:honey", 0.66f, 0.1f, 0.42f), new("pine-tree:night", 0.8f, 0.18f, 0.74f),
             new("evil-eyes:honey", 0.92f, 0.34f, 0.16f))),
         ("sleeping-bag:hide", Cut(night, new("night-sky:cream", 0.16f, 0.46f, 0.5f), new("pine-tree:leaf", 0.31f, 0.18f, 0.66f), new("sleeping-bag:hide", 0.5f, 0.06f, 0.42f),
@@ -50,14 +50,14 @@ internal static class QuestPictures
             new("wooden-chair:wood", 0.56f, 0.06f, 0.44f), new("falling-leaf:honey", 0.68f, 0.46f, 0.24f), new("tree-face:leaf", 0.83f, 0.14f, 0.78f))),
         ("cook:cream", Cut(evening, new("wolf-head:stone", 0.12f, 0.14f, 0.38f), new("cooking-pot:iron", 0.31f, 0.08f, 0.46f), new("cook:cream", 0.5f, 0.1f, 0.62f),
             new("furnace:clay", 0.69f, 0.08f, 0.56f), new("mushrooms-cluster:cream", 0.87f, 0.08f, 0.4f))),
-        ("bowman:leaf", Cut(thicket, new("evil-tree:night", 0.09f, 0.16f, 0.72f), new("deer-track:cream", 0.24f, 0.06f, 0.26f), new("campfire:red", 0.37f, 0.08f, 0.34f),
+        ("bowman:leaf", Cut(thicket, new("pine-tree:night", 0.09f, 0.16f, 0.72f), new("deer-track:cream", 0.24f, 0.06f, 0.26f), new("campfire:red", 0.37f, 0.08f, 0.34f),
             new("bowman:leaf", 0.52f, 0.08f, 0.62f), new("bear-face:hide", 0.71f, 0.14f, 0.52f), new("thought-bubble:cream", 0.61f, 0.56f, 0.26f),
             new("barn:wood", 0.89f, 0.12f, 0.6f))),
         ("thumb-up:honey", Cut(day, new("wood-pile:wood", 0.12f, 0.08f, 0.42f), new("huts-village:honey", 0.31f, 0.14f, 0.6f), new("person:leaf", 0.5f, 0.08f, 0.5f), new("axe-in-stump:wood", 0.59f, 0.06f, 0.4f),
             new("thumb-up:honey", 0.72f, 0.34f, 0.34f), new("oak:leaf", 0.88f, 0.16f, 0.78f))),
-        ("gems:honey", Cut(thicket, new("evil-tree:night", 0.08f, 0.16f, 0.78f), new("gems:honey", 0.24f, 0.08f, 0.32f), new("evil-eyes:honey", 0.36f, 0.5f, 0.2f),
+        ("gems:honey", Cut(thicket, new("pine-tree:night", 0.08f, 0.16f, 0.78f), new("gems:honey", 0.24f, 0.08f, 0.32f), new("evil-eyes:honey", 0.36f, 0.5f, 0.2f),
             new("person:red", 0.5f, 0.08f, 0.44f), new("torch:honey", 0.57f, 0.2f, 0.38f), new("wolf-head:night", 0.74f, 0.12f, 0.52f),
-            new("evil-tree:night", 0.91f, 0.16f, 0.78f))),
+            new("pine-tree:night", 0.91f, 0.16f, 0.78f))),
         ("fern:leaf", Cut(thicket, new("fern:leaf", 0.1f, 0.08f, 0.56f), new("masked-spider:night", 0.28f, 0.42f, 0.4f), new("fern:leaf", 0.42f, 0.06f, 0.42f),
             new("person:red", 0.55f, 0.08f, 0.44f), new("troll:leaf", 0.74f, 0.08f, 0.6f), new("mushrooms-cluster:clay", 0.9f, 0.08f, 0.42f))),
         ("werewolf:night", Cut(night, new("moon:cream", 0.14f, 0.44f, 0.46f), new("werewolf:night", 0.33f, 0.08f, 0.66f), new("bowman:leaf", 0.55f, 0.08f, 0.5f),

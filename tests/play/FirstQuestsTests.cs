@@ -37,7 +37,8 @@ public sealed class FirstQuestsTests
         Claim(player, QuestName.HelpQuest3);
 
         Cook(player);
-        Claim(player, QuestName.HelpQuest4);
+        player.Game.In(() => player.Bag.AddToInventory(ResourceType.Stone, player.Bag.HowMuchCanAddToInventory(ResourceType.Stone), default));
+        Assert.Contains("Your bag is full. The rest lies at your feet.", Claim(player, QuestName.HelpQuest4));
         Assert.Equal(QuestName.HelpQuest5, Followed(player));
         Assert.Equal(25 + 2 + 2 + 2 + 3, player.Game.In(() => player.Game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems)));
     }
@@ -59,15 +60,19 @@ public sealed class FirstQuestsTests
     }
 
     /// <summary>The card leads into the journal, the journal to the reward.</summary>
-    private static void Claim(Settler player, string quest)
+    /// <returns>What can be read then.</returns>
+    private static string[] Claim(Settler player, string quest)
     {
         player.Game.Until(() => player.Game.Bean<IQuestManager>().IsCompleted(quest), what: quest);
         player.Game.Until(() => player.Words().Contains("Take the reward"), what: $"The card of {quest} with its reward");
         player.Tap(Key.J);
         player.Find("QuestSlot(Clone)", "Take the reward");
-        player.Click("Take the reward", "Thank you");
+        player.Click("Take the reward");
+        string[] said = [.. player.Words()];
+        player.Click("Thank you");
         player.Tap(Key.Escape);
         Assert.True(player.Game.In(() => player.Game.Bean<IQuestManager>().IsRewardClaimed(quest)));
+        return said;
     }
 
     private static void Cook(Settler player)

@@ -107,6 +107,17 @@ public sealed class QuestServiceTests
     }
 
     [Fact]
+    public void What_stands_already_counts_for_a_quest_that_begins()
+    {
+        using var game = new TestGame();
+        var house = Quest("House", new TaskUnit(House, 1)) with { QuestsForOpen = [first] };
+        var player = new QuestPlayer(game, first, house);
+        player.Build(House);
+        player.Carry(Wood, 3);
+        Assert.Equal((1, true), player.Progress(house));
+    }
+
+    [Fact]
     public void All_tasks_have_to_be_done_and_one_that_nothing_counts_never_is()
     {
         using var game = new TestGame();

@@ -26,8 +26,9 @@ internal static class QuestParts
     {
         element.Size(0, height).With(out task);
         var made = task;
+        made.NameMargin = new(height + 8, 0, bar > 0 ? bar + 110 : 74, 0);
         element.Element("Icon", part => part.Pin(Anchor.Left, 0, 0, height - 6, height - 6).Picture(out var image, null).Kept<Image>(_ => made.ItemImage = image))
-            .Element("Name", text => text.Stretch(new Padding(height + 8, 0, bar > 0 ? bar + 110 : 74, 0)).Text("", size).Shrinks()
+            .Element("Name", text => text.Text("", size).Shrinks()
                 .Kept<Label>(label => made.ItemNameText = label))
             .Element("Count", text => text.Pin(Anchor.Right, 0, 0, 90, height).Bold("", size, align: Anchor.Right)
                 .Kept<Label>(label => made.ItemCountText = label))

@@ -25,6 +25,8 @@ internal static class RewardScreen
                     .Label(label => view.Line = label))
                 .Element("Rewards", rows => rows.Pin(Anchor.Centre, 0, -10, 0, 0).With<GridLayout>(grid =>
                     (view.RewardsHolder, grid.Cell, grid.Gap) = (grid, new(Width, Height), new(8))))
+                .Element("Full", text => text.Pin(Anchor.Bottom, 0, 138, 1100, 34).Bold("REWARD BAG FULL", 26, Dyes.DeepRed, Anchor.Centre).Translated().Shrinks()
+                    .Inactive().Kept(built => view.BagIsFull = built))
                 .Element("Thanks", button => button.Pin(Anchor.Bottom, 0, 60, 440, 74)
                     .Button(ButtonKind.Red, "REWARD THANKS", size: 30, clicked: view.ClosePanel).Translated()
                     .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 16, 0, 74, 34))));

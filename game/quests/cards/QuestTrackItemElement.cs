@@ -19,6 +19,9 @@ public sealed class QuestTrackItemElement : Component, IPostInject
 
     public Label ItemNameText { get; set; } = null!;
 
+    /// <summary>Around the name, beside a count.</summary>
+    public Padding NameMargin { get; set; }
+
     public Label ItemCountText { get; set; } = null!;
 
     /// <summary>Seen instead of the count once it is done.</summary>
@@ -41,6 +44,7 @@ public sealed class QuestTrackItemElement : Component, IPostInject
         ItemNameText.Color = p.IsComplete ? Dyes.QuietInk : Dyes.Ink;
         ItemCountText.Text = p.IsComplete ? "" : info.TaskCountFormat(p.need, p.have, localizationManager);
         Done.SetActive(p.IsComplete);
+        ItemNameText.Rect().Stretch(p.IsComplete || ItemCountText.Text.Length > 0 ? NameMargin : NameMargin with { Right = 0 });
         if (Bar is { } bar)
         {
             // Levels are not counted one by one.

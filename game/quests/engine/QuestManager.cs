@@ -203,7 +203,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     private void StartOwn(QuestInfo info)
     {
         var quest = context.InjectDependenciesTo(new Quest(info.Name));
-        if (counter.IsProgressComplete(quest, null, null, out _))
+        if (IsDoneAlready(quest))
             QuestsComplete(quest);
         else
             myActiveQuests.TryAdd(info.Name, quest);
@@ -214,7 +214,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         if (!Engine.Rooms.IsMaster)
             return;
         var quest = context.InjectDependenciesTo(new Quest(info.Name));
-        quest.completed = counter.IsProgressComplete(quest, null, null, out _);
+        quest.completed = IsDoneAlready(quest);
         if (info.GetQuestType() == QuestType.Help && analyticsSended.Add(info.Name))
         {
             analyticsManager.SendEvent(AnalyticsEventType.HelpQuest, info.AnalyticsStart);
@@ -224,6 +224,9 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             TellCompleted(info);
         cooperativeQuestSync!.Add(quest, safe: false);
     }
+
+    /// <summary>What stands counts too, as if it had just been built.</summary>
+    private bool IsDoneAlready(Quest quest) => counter.IsProgressComplete(quest, typeof(OnBuildEvent), null, out _);
 
     private Quest? FindRecord(string id) =>
         CooperativeQuests.TryGetValue(id, out var shared) && shared.GetInfo() is not null ? shared : myActiveQuests.GetValueOrDefault(id);
@@ -315,16 +318,13 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     private void ApplyReward(QuestInfo info, bool claim)
     {
         Engine.Log.Info($"Quest [{info.Name}]{(claim ? " claim" : "")} Reward.");
-        var given = new List<RewardUnit>();
-        foreach (var reward in info.Rewards)
-            foreach (var applier in checker.GetRewardAppliers())
-                if (applier.IsNeedAction(reward, null))
-                {
-                    applier.Reward(reward, claim);
-                    given.Add(reward);
-                }
+        var given = info.Rewards.SelectMany(reward => checker.GetRewardAppliers().Where(applier => applier.IsNeedAction(reward, null))
+            .Select(applier => (Reward: reward, Applier: applier))).ToArray();
+        // The screen comes first: it also tells what the bag has no room for.
         if (claim)
-            rewardScreenUIController.ShowQuestRewards(given);
+            rewardScreenUIController.ShowQuestRewards([.. given.Select(one => one.Reward)]);
+        foreach (var (reward, applier) in given)
+            applier.Reward(reward, claim);
     }
 
     private void SavePrefs()

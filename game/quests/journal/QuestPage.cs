@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Mission.Quest;
 /// <summary>The page of one quest: its picture and tale, what it takes, and what it gives.</summary>
 public sealed class QuestPage : Component, IPostInject
 {
-    private const int LargeInRow = 7;
+    private const int LargeInRow = 6;
     private const int SmallInRow = 9;
     private const float SmallScale = 0.72f;
 

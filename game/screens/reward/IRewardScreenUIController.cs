@@ -8,6 +8,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 /// <summary>Shows the player what he has just received.</summary>
 public interface IRewardScreenUIController : IUIController, IPostResolved
 {
+    /// <summary>Before they are in the bag: the screen tells whether they find room there.</summary>
     void ShowQuestRewards(ICollection<RewardUnit> rewards);
 
     /// <summary>The player wears or plays what he has bought.</summary>

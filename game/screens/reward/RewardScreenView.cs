@@ -10,6 +10,7 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Task;
 using Drelan.Kesh.Mission.Quest.Task.reward;
@@ -66,6 +67,9 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
 
     public RewardSlot Slot { get; set; } = null!;
 
+    /// <summary>Tells that not all of it fits into the bag.</summary>
+    public SceneObject BagIsFull { get; set; } = null!;
+
     public override IUIController GetCurrentController() => rewardsUIController;
 
     public override ViewType GetViewType() => ViewType.PopUp;
@@ -83,6 +87,8 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         Line.Text = localizationManager.Translate("REWARD LINE");
         foreach (var reward in rewardUnits)
             Describe(NewSlot(), reward);
+        BagIsFull.SetActive(rewardUnits.Any(reward =>
+            databaseManager.IsInfoType(reward.Name, typeof(IItemInfo)) && !inventoryManager.IsCanAddToInventory(reward.Name, reward.Value)));
         Arrange();
     }
 
@@ -90,6 +96,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     {
         Clear();
         Line.Text = localizationManager.Translate("SHOP BOUGHT");
+        BagIsFull.SetActive(false);
         foreach (var product in products)
         {
             var (title, sitter) = ProductTrial.Of(product, databaseManager, inventoryManager.GetEquippedItemNames());
