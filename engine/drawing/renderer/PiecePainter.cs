@@ -34,6 +34,12 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
             return;
         stream.Upload();
         calls.Sort(static (a, b) => a.Light != b.Light ? (int)a.Light - (int)b.Light : a.Away.CompareTo(b.Away));
+        if (faded)
+        {
+            // What is shown where the same piece stands already would flicker with it.
+            Gl.Enable(GlName.PolygonOffsetFill);
+            Gl.PolygonOffset(-1, -4);
+        }
         ShaderProgram? program = null;
         for (var i = 0; i < calls.Count; i++)
         {
@@ -48,6 +54,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
                 // In previews the same channel tells what is covered.
                 Draw(calls[i], program, sight.Kind == SightKind.Preview ? 1 : null);
         }
+        Gl.Disable(GlName.PolygonOffsetFill);
         Gl.Enable(GlName.FaceCulling);
     }
 

@@ -74,7 +74,7 @@ internal static class Snapping
         var length = Maths.Flat(own).Length();
         if (preview.Kind != PartType.Floor)
             return new(preview, place + target.Forward(point) * length, yaw);
-        if (target.Plan.Kind == PartType.Floor)
+        if (target.Plan.Kind is PartType.Floor or PartType.Stair)
             return new(preview, place - target.Forward(point) * length, yaw);
         if (preview.JoinsTheSideSeen)
             return new(preview, place + Maths.Normal(Maths.Flat(normal)) * length, yaw);

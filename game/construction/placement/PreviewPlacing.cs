@@ -31,6 +31,9 @@ internal sealed class PreviewPlacing
     /// <summary>Metres between the heights of two floors that are meant to be one.</summary>
     private const float SameLevel = 0.4f;
 
+    /// <summary>Metres before a wall where the floor of the room surely is.</summary>
+    private const float BeforeWall = 0.3f;
+
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
     private readonly GameEngine engine;
@@ -75,6 +78,9 @@ internal sealed class PreviewPlacing
         _ when plan.Kind == PartType.Door => LeanOnDoorways(aim, plan, turned),
         null when plan.SnapsTo.Count > 0 && !plan.SnapsTo.Contains(AnchorType.None) => LeanOnFloors(aim, plan, turned),
         { } target when Gables.Are(plan) && target.IsRoof() => LeanOnWalls(aim, plan, turned),
+        // In a small room one mostly sees walls.
+        { PartType: PartType.Wall } when plan.Kind == PartType.Stair && FloorUnder(aim.Hit + aim.Normal * BeforeWall) is { } floor
+            && floor.Transform.Position.Y > aim.Hit.Y - Reach => aim with { Target = floor, Hit = aim.Hit with { Y = floor.Transform.Position.Y } },
         // Doors carry nothing, but hang in walls that do.
         { PartType: PartType.Door } door when plan.Kind is PartType.Roof or PartType.RoofAngle
             && door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway => aim with { Target = doorway },
@@ -234,12 +240,14 @@ internal sealed class PreviewPlacing
         return near.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } piece && piece.IsWall());
     }
 
-    private Placed? FloorBelow(Vector3 place)
+    private Placed? FloorBelow(Vector3 place) => FloorUnder(place)?.Placed;
+
+    private AnchoredBuilding? FloorUnder(Vector3 place)
     {
         engine.Physics.RaycastAll(place, -Vector3.UnitY, hits, 100, engine.Layers.Mask("Building"));
         foreach (var hit in hits)
             if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { } below && IsRealFloor(below.Plan))
-                return below.Placed;
+                return below;
         return null;
     }
 }
