@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>
 /// Shows the way to what the pointer turns to as a road sign does: straight on, round the corner, or back. It goes while an arrow
-/// can be seen over the place itself.
+/// can be seen over one of the places themselves.
 /// </summary>
 public sealed class TurnSign : Component
 {
@@ -47,20 +47,25 @@ public sealed class TurnSign : Component
 
     protected override void OnLateUpdate()
     {
-        if (arrows.GetPointedPlace() is not { } place)
+        if (arrows.GetMarks() is not [var nearest, ..] marks)
             return;
         var eye = cameraManager.GetGameCameraTransform();
         var player = cameraManager.GetFollowTarget()?.Position ?? eye.Position;
-        var way = place - player;
-        var isSeen = way.Length() < Near && cameraManager.IsInCameraFrustrum(place)
-            && Vector3.Distance(eye.Position, place) > Vector3.Distance(eye.Position, player);
-        shown = Math.Clamp(shown + (isSeen ? -1 : 1) * Engine.Clock.Delta / Change, 0, 1);
+        var isAnySeen = false;
+        for (var i = 0; i < marks.Count && !isAnySeen; i++)
+            isAnySeen = IsSeen(marks[i].Transform.Position, eye.Position, player);
+        shown = Math.Clamp(shown + (isAnySeen ? -1 : 1) * Engine.Clock.Delta / Change, 0, 1);
         Transform.LocalScale = new(Size * shown);
         Transform.Rotation = eye.Rotation;
+        var way = nearest.Transform.Position - player;
         var (right, forward) = (Maths.Flat(eye.Right), Maths.Flat(eye.Forward));
         var turn = MathF.Atan2(Vector3.Dot(way, right), Vector3.Dot(way, forward)) * Maths.ToDegrees;
         shape.Mesh = shapes[(int)MathF.Round((turn + 180) / Step)];
     }
+
+    /// <summary>What is between the eye and the player is hidden.</summary>
+    private bool IsSeen(Vector3 place, Vector3 eye, Vector3 player) => Vector3.Distance(player, place) < Near
+        && Vector3.Distance(eye, place) > Vector3.Distance(eye, player) && cameraManager.IsInCameraFrustrum(place);
 
     /// <summary>Cuts a bent arrow out of a board, with a red inlay, around the middle of its outline.</summary>
     /// <param name="turn">Degrees, to the right.</param>

@@ -110,6 +110,7 @@ public static class Lessons
                 FindContainer = [new(ConsumableType.FoxMeat), new(ResourceType.FoxSkin), new(ResourceType.Bones)],
                 NeededDropItems = [ConsumableType.FoxMeat, ResourceType.FoxSkin, ResourceType.Bones],
                 HintKey = GetLoot,
+                UnlockedCraftName = CraftType.FriedFox,
             },
         },
 

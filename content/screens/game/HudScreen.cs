@@ -33,7 +33,8 @@ internal static class HudScreen
             .Element("Resurrect", part => part.Pin(Anchor.Bottom, 0, 210, 520, 76)
                 .Button(out var button, ButtonKind.Red, "RESURRECT", "spark-spirit", 32).Translated().Inactive()
                 .Kept(built => (parts.ResurrectButton, button.Clicked) = (built, view.OnResurrectButtonClicked))
-                .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 18, 0, 74, 34)))
+                .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 18, 0, 74, 34))
+                .Element("Advice", text => text.Pin(Anchor.Bottom, 0, -48, 1000, 36).Bold("HINT TOMB", 26, Dyes.Cream, Anchor.Centre).OverWorld().Shrinks().Translated()))
             .Element("Debug", part => Debug(part, parts));
     }
 

@@ -52,8 +52,10 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         workbenchGuid = workbenchInstance?.guid;
         view.Open();
         SetupCraftSlots();
-        if (workbenchInstance is not null)
-            workbenchView.SetWorkbenchInstance(workbenchInstance);
+        if (workbenchInstance is null)
+            return;
+        workbenchView.SetWorkbenchInstance(workbenchInstance);
+        ChooseWhatCanBeMade();
     }
 
     public void Close()
@@ -149,6 +151,16 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
             currScheme = sorted.FirstOrDefault()?.GetName() ?? "";
         ShowSelected();
         questTrackManager.UpdateUI();
+    }
+
+    /// <summary>Whoever comes with mushrooms isn't asked for fish.</summary>
+    private void ChooseWhatCanBeMade()
+    {
+        bool CanBeMade(ICraftScheme scheme) => craftManager.IsSchemeUnlocked(scheme.GetName()) && craftManager.HasResourceForCraft(scheme);
+
+        var schemes = workbenchView.Recipes.Cells.Select(cell => cell.Scheme!).ToArray();
+        if (!Array.Exists(schemes, scheme => scheme.GetName() == currScheme && CanBeMade(scheme)) && Array.Find(schemes, CanBeMade) is { } first)
+            OnSchemeSelected(first.GetName());
     }
 
     private void ShowSelected()

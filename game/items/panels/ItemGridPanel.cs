@@ -164,7 +164,8 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
             heldFor = 0;
             return;
         }
-        heldFor += Engine.Clock.UnscaledDelta;
+        // A slow frame may have begun long before the tap, and may end long after it.
+        heldFor += Math.Min(Engine.Clock.UnscaledDelta, LongTapTime / 5);
         if (heldFor < LongTapTime)
             return;
         pressed = false;

@@ -18,6 +18,9 @@ public class WorkbenchController : Component, ISubBean
     /// <summary>The record it shows.</summary>
     public WorkbenchInstance? WorkbenchInstance { get; private set; }
 
+    /// <summary>Hangs over it while something waits to be taken, and turns red when that is burnt.</summary>
+    public MeshRenderer? ReadySign { get; set; }
+
     protected virtual string OptionName => InteractOptionName.UseWorkbench;
 
     protected virtual string OptionIcon => "crafting";
@@ -40,6 +43,15 @@ public class WorkbenchController : Component, ISubBean
                     Callback = _ => workbenchCraftManager.UseWorkbench(WorkbenchInstance!),
                 },
             ], () => CanInteract));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (ReadySign is not { } sign)
+            return;
+        var queue = WorkbenchInstance?.craftQueue;
+        sign.SceneObject.Parent!.SetActive(queue?.Exists(static item => item.completed) == true);
+        sign.Tint = queue?.Exists(static item => item.IsCombusted()) == true ? Dyes.LightRed : Color.White;
     }
 
     protected override void OnTriggerEntered(Collider other) => interactObject?.OnTriggerEnter(other);

@@ -84,7 +84,7 @@ public sealed class WorldTargetMarkManager : Component, IWorldTargetMarkManager,
 
     public bool IsUIArrowsDisabled() => DisableUIArrows;
 
-    public Vector3? GetPointedPlace() => closestTarget.IsAlive() ? closestTarget.Transform.Position : null;
+    public IReadOnlyList<WorldTargetMark> GetMarks() => worldTargetMarks;
 
     protected override void OnUpdate() => slowUpdateProc.ProceedOnFixedUpdate(Engine.Clock.Delta);
 

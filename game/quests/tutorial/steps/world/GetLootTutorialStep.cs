@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Analytics;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.TargetMark;
 
@@ -20,6 +21,7 @@ public sealed class GetLootTutorialStep : WorldStep
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ILootMenuView lootMenuView = null!;
+    [Inject] private readonly ICraftManager craftManager = null!;
 
     private readonly List<LootItem> targets = [];
     private float skipTimer;
@@ -37,6 +39,9 @@ public sealed class GetLootTutorialStep : WorldStep
 
     public string HintKey { get; init; } = "";
 
+    /// <summary>Recipe for what he has found.</summary>
+    public string UnlockedCraftName { get; init; } = "";
+
     protected override Vector3? WayBack => targets is [var first, ..] ? first.position : null;
 
     public override void StartProcess()
@@ -45,7 +50,7 @@ public sealed class GetLootTutorialStep : WorldStep
         targets.Clear();
         skipTimer = SkipInterval;
         if (HasAll())
-            Complete();
+            Finish();
         else
             Poll(Timer, Look);
     }
@@ -67,7 +72,7 @@ public sealed class GetLootTutorialStep : WorldStep
         if (HasAll())
         {
             Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, PickupLoot);
-            Complete();
+            Finish();
             return;
         }
         if (Question.IsActive())
@@ -87,6 +92,13 @@ public sealed class GetLootTutorialStep : WorldStep
             return;
         skipTimer = SkipInterval;
         OfferSkip();
+    }
+
+    private void Finish()
+    {
+        if (UnlockedCraftName.Length > 0)
+            craftManager.UnlockScheme(UnlockedCraftName);
+        Complete();
     }
 
     /// <summary>Marks what lies nearest, best straight ahead.</summary>
