@@ -17,7 +17,7 @@ internal static class LessonScreen
     [
         Free(TutorialPointerType.Empty), Free(TutorialPointerType.ForMove), Free(TutorialPointerType.ForCameraMove),
         Free(TutorialPointerType.ForFight), Free(TutorialPointerType.UseAttack), Free(TutorialPointerType.ForShootAndWalk),
-        Free(TutorialPointerType.TeleportToYavPanel) with { Place = new(0.5f, 0.66f) },
+        Free(TutorialPointerType.TeleportToYavPanel) with { Place = new(0.5f, 0.86f) },
         Free(TutorialPointerType.BuildPanel) with { Place = new(0.5f, 0.86f) },
         Free(TutorialPointerType.CloseTrackingPanel) with { Place = new(0.5f, 0.1f) },
         new(TutorialPointerType.ForTakeTrash) { HasCover = false }, new(TutorialPointerType.PickUpDrop) { HasCover = false },
@@ -43,7 +43,7 @@ internal static class LessonScreen
             });
     }
 
-    private static void Bubble(ObjectBuilder bubble, LessonParts parts) => bubble.Size(500, 0).Fits(Fit.Height).Parchment()
+    private static void Bubble(ObjectBuilder bubble, LessonParts parts) => bubble.Size(LessonBubble.Width, 0).Fits(Fit.Height).Parchment()
         .Column(gap: 12, padding: new(28, 20)).With<LessonBubble>(out var made, made => made.KeysOf = LessonKeys.Of)
         .Element("Tale", text => text.Fits(Fit.Height).Paragraph("", 25, 31, Dyes.QuietInk).Label(label => (label.Font, made.Tale) = (Fonts.Italic, label)))
         .Element("Deeds", row => row.Size(0, 48).Row(gap: 14, align: Anchor.Left).Kept(built => made.Deeds = built))

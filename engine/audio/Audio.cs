@@ -19,6 +19,12 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
     /// <summary>Whether the machine can be heard at all.</summary>
     public bool HasDevice => device is not null;
 
+    /// <summary>Everything stands still in the middle of its sound.</summary>
+    internal bool IsPaused
+    {
+        set => device?.Pause(value);
+    }
+
     public override void Added()
     {
         if (Engine.Options is { Headless: false, HasSound: true })

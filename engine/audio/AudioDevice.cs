@@ -28,6 +28,14 @@ internal sealed class AudioDevice : IDisposable
         return Raylib.IsAudioDeviceReady() ? new(mixer) : null;
     }
 
+    public void Pause(bool isPaused)
+    {
+        if (isPaused)
+            Raylib.PauseAudioStream(stream);
+        else
+            Raylib.ResumeAudioStream(stream);
+    }
+
     public void Dispose()
     {
         Raylib.UnloadAudioStream(stream);

@@ -31,6 +31,9 @@ public sealed class UserInterface : EngineModule
     /// <summary>For labels that name none.</summary>
     public Font DefaultFont { get; set; } = new("AlegreyaSans_500Medium");
 
+    /// <summary>Drawn over the widget that the player has come to by keys.</summary>
+    public Sprite? KeyMark { get; set; }
+
     /// <summary>The field that has the keyboard. While there is one, keys mean letters and nothing else.</summary>
     public InputField? Typist
     {
@@ -54,6 +57,8 @@ public sealed class UserInterface : EngineModule
 
     /// <summary>Counts everything that may look different now.</summary>
     internal int Version { get; private set; } = 1;
+
+    internal Widget? KeyStop => keyWalk.Stop;
 
     internal List<Canvas> Canvases => canvases;
 

@@ -10,6 +10,10 @@ internal sealed class SaveFolder : IDisposable
 {
     private const string New = ".new";
     private const string Committed = "committed";
+    private const string LockFile = "lock";
+
+    /// <summary>Milliseconds that a game takes to end, and between two looks whether it has.</summary>
+    private const int LongestEnd = 5000, Again = 50;
 
     private readonly Lock gate = new();
     private readonly FileStream hold;
@@ -23,14 +27,24 @@ internal sealed class SaveFolder : IDisposable
 
     public string Path { get; }
 
-    /// <summary>Opens the folder or, while another game has it, the next free one beside it: "Name 2", "Name 3".</summary>
+    /// <summary>
+    /// Opens the folder or, while another game has it, the next free one beside it: "Name 2", "Name 3". A game that has just ended
+    /// or been killed may still hold its folder for a moment, and whoever starts it anew wants that one.
+    /// </summary>
     public static SaveFolder Open(string path)
     {
-        for (var number = 1; ; number++)
+        Create(path);
+        for (var waited = 0; waited < LongestEnd; waited += Again)
         {
-            var candidate = number == 1 ? path : $"{System.IO.Path.TrimEndingDirectorySeparator(path)} {number}";
+            if (TryHold(System.IO.Path.Combine(path, LockFile)) is { } own)
+                return new(path, own);
+            Thread.Sleep(Again);
+        }
+        for (var number = 2; ; number++)
+        {
+            var candidate = $"{System.IO.Path.TrimEndingDirectorySeparator(path)} {number}";
             Create(candidate);
-            if (TryHold(System.IO.Path.Combine(candidate, "lock")) is { } hold)
+            if (TryHold(System.IO.Path.Combine(candidate, LockFile)) is { } hold)
                 return new(candidate, hold);
         }
     }

@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Tour;
 
 namespace Drelan.Kesh.Tests.Screens;
@@ -35,7 +36,32 @@ public sealed class EveryScreenTests
         }
         Assert.Empty(found);
 
-        void Read(string where) => found.AddRange(game.In(() =>
-            new Misprints(game.Engine, GlobalContext.Instance.GetBean<ILocalizationManager>()).Find().Select(fault => $"{where}: {fault}").ToArray()));
+        void Read(string where) => found.AddRange(MisprintsIn(game, where));
     }
+
+    [Fact]
+    public void What_lessons_say_is_whole_in_every_language()
+    {
+        using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
+        game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
+        new Guide(game.Engine).Visit(Stops.All.First(stop => stop.Name == "lesson-fight"));
+        var bubble = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<LessonBubble>()).Single());
+        var lessons = Texts.Written[LanguageType.En].Split('\n').Where(line => line.StartsWith("Tutorial/", StringComparison.Ordinal))
+            .Select(line => line.Split(';')[0]).ToArray();
+        var found = new List<string>();
+        foreach (var language in Texts.All.Keys)
+        {
+            game.In(() => GlobalContext.Instance.GetBean<ILocalizationManager>().ChangeLanguage(language));
+            foreach (var lesson in lessons)
+            {
+                game.In(() => bubble.Say(lesson));
+                found.AddRange(MisprintsIn(game, $"{lesson} {language}"));
+            }
+        }
+        Assert.NotEmpty(lessons);
+        Assert.Empty(found);
+    }
+
+    private static string[] MisprintsIn(TestGame game, string where) => game.In(() =>
+        new Misprints(game.Engine, GlobalContext.Instance.GetBean<ILocalizationManager>()).Find().Select(fault => $"{where}: {fault}").ToArray());
 }

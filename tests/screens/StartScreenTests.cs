@@ -1,8 +1,10 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Performance;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
+using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -89,6 +91,20 @@ public sealed class StartScreenTests
         Assert.True(message.IsActive());
         game.In(message.Close);
         starts.Received(1).CancelWaitingForMaster();
+    }
+
+    [Fact]
+    public void A_picture_that_the_player_has_made_his_own_is_there_again_after_he_has_closed_the_options()
+    {
+        using var game = Open(Known);
+        var (view, quality) = (game.Bean<IOptionsView>(), game.Bean<IQualityManager>());
+        game.In(view.Open);
+        // Only the choice of a preset is kept by itself.
+        game.In(() => quality.GetUserConfigIndex().Returns(3));
+        game.In(() => quality.GetCurrentConfigIndex().Returns(3));
+        game.In(quality.ClearReceivedCalls);
+        game.In(view.Close);
+        quality.Received(1).SetConfig(3);
     }
 
     private TestGame Open(Dictionary<string, object?> preferences) => ScreensGame.Menu(preferences, () =>

@@ -49,6 +49,21 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
+    public async Task Whoever_starts_again_while_the_game_still_ends_goes_on_with_the_same_saves()
+    {
+        var first = Start();
+        first.Engine.Module<SaveStore>().SetNumber("who", 1);
+        var ending = Task.Run(() =>
+        {
+            Thread.Sleep(300);
+            first.Dispose();
+        });
+        using var second = Start();
+        Assert.Equal(1, second.Engine.Module<SaveStore>().GetNumber("who"));
+        await ending;
+    }
+
+    [Fact]
     public void Without_a_folder_that_can_be_written_the_game_goes_on()
     {
         File.WriteAllText(Path.Combine(folder, "file"), "");

@@ -42,7 +42,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     /// <summary>Something draws over the whole window in this frame.</summary>
     internal bool CoversWindow => IsWorldShown && Cameras.Exists(static camera => camera.Target is null);
 
-    private bool IsWorldShown => Curtains == 0 || Engine.Clock.Frame % FramesBehindCurtain == 0;
+    private bool IsWorldShown => !screen.IsMinimised && (Curtains == 0 || Engine.Clock.Frame % FramesBehindCurtain == 0);
 
     /// <summary>The light of the hour, below all <see cref="Volume"/>s.</summary>
     public LightSet Light { get; set; } = new();
@@ -107,15 +107,23 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     {
         if (wasCovered && Curtains == 0)
         {
+            ForgetWhatIsDone();
             GraphicsCard.GiveBackMemory();
             givenBack = Engine.Clock.UnscaledTime;
         }
         else if (screen.IsDrawnBySoftware && Engine.Clock.UnscaledTime - givenBack > SecondsOfSpareMemory)
         {
+            ForgetWhatIsDone();
             GraphicsCard.GiveBackSpareMemory();
             givenBack = Engine.Clock.UnscaledTime;
         }
         wasCovered = Curtains > 0;
+    }
+
+    private static void ForgetWhatIsDone()
+    {
+        MeshData.ForgetShapes();
+        ShaderProgram.ReleaseCompiler();
     }
 
     public override void Dispose()

@@ -9,6 +9,8 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class Screen(GameEngine engine) : EngineModule(engine)
 {
+    private const int RestingMilliseconds = 50;
+
     private readonly GameWindow? window = engine.Options.Headless ? null : engine.Options.Window ?? new();
     private bool cursorCaptured;
     private bool cursorVisible = true;
@@ -32,8 +34,13 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     /// <summary>Seconds that the last frame took, without waiting for the next.</summary>
     internal double FrameWork { get; set; }
 
+    private bool Rests => IsMinimised && Engine is { Running: true, Rooms.OfflineMode: true };
+
     /// <summary>Somebody sits before it, and uses its mouse and keys.</summary>
     internal bool IsUsed => HasWindow && Engine.Options.IsShown;
+
+    /// <summary>The window is put away: nobody sees what is drawn.</summary>
+    public bool IsMinimised => IsUsed && Raylib.IsWindowMinimized();
 
     public bool IsFocused => !HasWindow || Raylib.IsWindowFocused();
 
@@ -119,10 +126,8 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     {
         if (!IsUsed)
             return;
-        WaitingClicks.Find(Clicks);
-        Raylib.PollInputEvents();
-        if (Raylib.WindowShouldClose())
-            Engine.Quit();
+        TakeEvents();
+        WaitUntilSeen();
         // A minimised window has no size worth following.
         if (Raylib.GetRenderWidth() > 0 && Raylib.GetRenderHeight() > 0)
             SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -144,6 +149,26 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             window?.Dispose();
         HasWindow = false;
         base.Dispose();
+    }
+
+    private void TakeEvents()
+    {
+        WaitingClicks.Find(Clicks);
+        Raylib.PollInputEvents();
+        if (Raylib.WindowShouldClose())
+            Engine.Quit();
+    }
+
+    /// <summary>Who plays alone and puts the game away finds it as it was. Friends play on meanwhile.</summary>
+    private void WaitUntilSeen()
+    {
+        if (!Rests)
+            return;
+        var audio = Engine.Module<Audio>();
+        audio.IsPaused = true;
+        for (; Rests; TakeEvents())
+            Thread.Sleep(RestingMilliseconds);
+        audio.IsPaused = false;
     }
 
     private void SetSize(int width, int height)

@@ -3,8 +3,6 @@ namespace Drelan.Engine;
 /// <summary>Paints all canvases when something on them has changed, and shows the result in every frame.</summary>
 internal sealed class InterfaceDrawing : IDisposable
 {
-    private const float DisabledAlpha = 0.45f;
-
     private readonly UserInterface ui;
     private readonly Screen screen;
     private readonly QuadBatch batch = new();
@@ -63,13 +61,13 @@ internal sealed class InterfaceDrawing : IDisposable
         painter ??= new(batch, page);
         var scale = Math.Min(screen.Width / Canvas.Reference.X, screen.Height / Canvas.Reference.Y);
         if (scale != paintedScale)
-            page.Reset(page.Size);
+            page.Reset();
         paintedScale = scale;
         PaintAll(painter, scale);
         // A full page is begun anew; if one screen alone fills it, it must be larger.
-        if (page.IsFull)
+        if (page is { IsFull: true, IsWhole: true })
         {
-            page.Reset(page.Size);
+            page.Reset();
             PaintAll(painter, scale);
         }
         while (page.IsFull && page.Grow())
@@ -78,7 +76,7 @@ internal sealed class InterfaceDrawing : IDisposable
     }
 
     /// <summary>Gives up all pictures, as after a change of the window's size.</summary>
-    public void Forget() => page?.Reset(page.Size);
+    public void Forget() => page?.Reset();
 
     public void Dispose()
     {
@@ -129,6 +127,11 @@ internal sealed class InterfaceDrawing : IDisposable
         }
         for (var i = 0; i < element.Children.Count; i++)
             Paint(painter, element.Children[i]);
+        if (ui.KeyStop is { } stop && stop.SceneObject == element)
+        {
+            painter.Begin(rect);
+            ui.KeyMark?.Paint(painter, painter.Area, Color.White);
+        }
         painter.Current = before;
     }
 
@@ -153,7 +156,7 @@ internal sealed class InterfaceDrawing : IDisposable
     private static Painter.Look For(Widget widget, Painter painter) => painter.Current with
     {
         State = widget.State,
-        Alpha = painter.Current.Alpha * (widget.State == WidgetState.Disabled ? DisabledAlpha : 1),
+        Alpha = painter.Current.Alpha * (widget.State == WidgetState.Disabled ? widget.DisabledAlpha : 1),
         Sunk = painter.Current.Sunk + (widget.State == WidgetState.Pressed ? widget.Sinks * painter.Scale : 0),
     };
 }

@@ -4,7 +4,7 @@ namespace Drelan.Engine;
 
 /// <summary>
 /// Lets keys do what the mouse does: Tab takes the pointer to the next widget, Enter clicks there, and the arrow keys move a
-/// slider. Screens that have a use of their own for Tab take it first.
+/// slider or go through a list. Screens that have a use of their own for Tab take it first.
 /// </summary>
 internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen screen)
 {
@@ -14,21 +14,36 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
     /// <summary>Share of its way that a key moves a slider by.</summary>
     private const float SliderStep = 0.05f;
 
-    private Widget? stop;
     private Vector2 place;
+
+    /// <summary>Where the player has come to, until he goes on with the mouse.</summary>
+    public Widget? Stop
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ui.Redraw();
+        }
+    }
 
     /// <summary>Before the pointer acts. Whoever has moved it since, or walks by the screen's own keys, has left.</summary>
     public void Press()
     {
-        if (stop is null || ui.IsTyping)
+        if (Stop is null || ui.IsTyping)
             return;
         var keys = devices.Keys;
         var sideways = (keys.Repeats(Key.Right) ? 1 : 0) - (keys.Repeats(Key.Left) ? 1 : 0);
-        if (stop is Slider slider && sideways != 0)
+        var down = (keys.Repeats(Key.Down) ? 1 : 0) - (keys.Repeats(Key.Up) ? 1 : 0);
+        var hasLeft = !Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > Reach;
+        if (!hasLeft && Stop is Slider slider && sideways != 0)
             slider.Step(sideways * SliderStep);
-        else if (!stop.IsAlive() || !stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > Reach
-            || sideways != 0 || keys.WentDown(Key.Up) || keys.WentDown(Key.Down))
-            stop = null;
+        else if (!hasLeft && Stop is DropDown choice && sideways + down != 0)
+            choice.Value = Math.Clamp(choice.Value + sideways + down, 0, choice.Options.Count - 1);
+        else if (hasLeft || sideways != 0 || down != 0)
+            Stop = null;
         else if (keys.Take(Key.Enter))
             devices.Script.Click(place);
     }
@@ -39,13 +54,13 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
         if (screen.CursorCaptured || !devices.Keys.Take(Key.Tab))
             return;
         var widgets = ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>()).ToList();
-        var (at, way) = (stop is null ? -1 : widgets.IndexOf(stop), devices.IsShiftDown ? -1 : 1);
+        var (at, way) = (Stop is null ? -1 : widgets.IndexOf(Stop), devices.IsShiftDown ? -1 : 1);
         if (at < 0 && way < 0)
             at = 0;
         for (var i = 1; i <= widgets.Count; i++)
             if (widgets[(at + way * i + widgets.Count) % widgets.Count] is var next && IsWithinReach(next))
             {
-                (stop, place) = (next, next.RectTransform.ScreenRect.Centre);
+                (Stop, place) = (next, next.RectTransform.ScreenRect.Centre);
                 ui.Typist = next as InputField;
                 screen.PointAt(place);
                 devices.Script.MoveTo(place);

@@ -87,6 +87,7 @@ internal sealed class TextLayout
             run.Face.Shape(buffer, text.AsSpan(run.Start, run.End - run.Start), run.Start, run.RightToLeft, font.EvenDigits, shaped);
         for (var i = 0; i < shaped.Count; i++)
             advances[shaped[i].Letter] += shaped[i].Advance + spacing;
+        limit = EvenLimit(text, start, end, limit);
         for (var from = start; ;)
         {
             var to = EndOfLine(text, from, end, limit, out var next);
@@ -95,6 +96,39 @@ internal sealed class TextLayout
                 break;
             from = next;
         }
+    }
+
+    /// <summary>
+    /// One short word looks lost on a last line of its own. Narrower lines leave it company, as long as they grow no more.
+    /// </summary>
+    private float EvenLimit(string text, int start, int end, float limit)
+    {
+        const float Short = 0.2f, Step = 0.04f, Narrowest = 0.6f;
+        var lines = CountLines(text, start, end, limit, out var last);
+        if (lines < 2 || last > limit * Short || TearsWords)
+            return limit;
+        for (var share = 1 - Step; share > Narrowest; share -= Step)
+        {
+            var isSame = CountLines(text, start, end, limit * share, out last) == lines && !TearsWords;
+            TearsWords = false;
+            if (!isSame)
+                break;
+            if (last > limit * Short)
+                return limit * share;
+        }
+        return limit;
+    }
+
+    /// <param name="last">The width of the last one.</param>
+    private int CountLines(string text, int start, int end, float limit, out float last)
+    {
+        var count = 1;
+        for (; EndOfLine(text, start, end, limit, out var next) is var _ && next < end; start = next)
+            count++;
+        last = 0;
+        for (var i = start; i < end; i++)
+            last += advances[i];
+        return count;
     }
 
     /// <summary>As many words as fit; a word longer than the line is cut.</summary>

@@ -9,7 +9,7 @@ public enum WidgetState
 }
 
 /// <summary>
-/// An element that answers the player. Everything below it is painted for its state: pressed a little lower, disabled half
+/// An element that answers the player. Everything below it is painted for its state: pressed a little lower, disabled
 /// faded; sprites may look at <see cref="Painter.State"/>.
 /// </summary>
 public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
@@ -35,6 +35,9 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
 
     /// <summary>How far it sinks when it is pressed, in canvas units.</summary>
     public float Sinks { get; set; } = 3;
+
+    /// <summary>Its opacity while it is switched off.</summary>
+    public float DisabledAlpha { get; set; } = 0.45f;
 
     /// <summary>Told when <see cref="State"/> has changed.</summary>
     public Action<WidgetState>? StateChanged { get; set; }

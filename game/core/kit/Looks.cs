@@ -25,6 +25,9 @@ public static class Looks
     /// <summary>Marks one of several: chosen, or pointed at.</summary>
     public static readonly Sprite Chosen = new FrameSprite(Dyes.Honey, 8, 4);
 
+    /// <summary>Around what the player has come to by keys.</summary>
+    public static readonly Sprite KeyMark = new Inset(-6, new FrameSprite(Dyes.Honey, 12, 3));
+
     /// <summary>A place to write in, on linen or parchment.</summary>
     public static readonly Sprite Field = new Stacked(new BoxSprite(Color.Hex("FBF6E8")), new FrameSprite(Color.Hex("8A7355")));
 
@@ -61,7 +64,7 @@ public static class Looks
         Red(Dyes.Red, Dyes.DeepRed, 0.43f),
         hover: Red(Color.Hex("BE3628"), Dyes.Honey, 0.43f),
         pressed: Red(Color.Hex("8C2018"), Dyes.DeepRed, 0),
-        disabled: Red(Dyes.Red, Dyes.DeepRed, 0));
+        disabled: new BoxSprite(Color.Hex("6B5847")));
 
     public static readonly Sprite OakButton = new ByState(
         new Stacked(new ShadowSprite(0.59f, 8, 18, 6), new BoardSprite(Dyes.LightOak, 8)),

@@ -41,6 +41,9 @@ public sealed class OptionsUiController : BaseUIController, IOptionsUiController
     public override void OnClose()
     {
         base.OnClose();
+        // What the player has set by himself is there again at the next start.
+        if (GetGraphicsQualityIndex() == GetUserGraphicsIndex())
+            qualityManager.SetConfig(GetUserGraphicsIndex());
         preferenceManager.SaveSoon();
     }
 

@@ -7,13 +7,16 @@ public sealed class PlayerMenuNicknameHelper : Component, ISubBean
 {
     [Inject] private readonly IGameStartView gameStartView = null!;
 
+    private string offered = "";
+
     public Label PlayerNameText { get; set; } = null!;
 
     public InputField PlayerNameInputField { get; set; } = null!;
 
     public Button ChangeNameButton { get; set; } = null!;
 
-    public string GetInputText => PlayerNameInputField.Text;
+    /// <summary>Empty while nothing else was written than the name that was there.</summary>
+    public string GetInputText => PlayerNameInputField.Text == offered ? "" : PlayerNameInputField.Text;
 
     public void ToggleInputField(bool open)
     {
@@ -34,7 +37,9 @@ public sealed class PlayerMenuNicknameHelper : Component, ISubBean
     public void Edit()
     {
         ToggleInputField(true);
+        // The name that a player gets at first is longer than one that he may write.
         PlayerNameInputField.Text = PlayerNameText.Text;
+        offered = PlayerNameInputField.Text;
         PlayerNameInputField.Activate();
         PlayerNameInputField.Select(0, PlayerNameInputField.Text.Length);
     }

@@ -21,7 +21,13 @@ public static class ButtonWords
 
     public static ObjectBuilder Button(this ObjectBuilder element, out Button button, ButtonKind kind, string text, string? icon = null, float size = 28, Action? clicked = null)
     {
-        element.Picture(LookOf(kind), isHit: true).With(out button, button => button.Clicked = clicked);
+        element.Picture(LookOf(kind), isHit: true).With(out button, button =>
+        {
+            button.Clicked = clicked;
+            // Switched off, the main action says why.
+            if (kind == ButtonKind.Red)
+                button.DisabledAlpha = 0.85f;
+        });
         return element.Element("Face", face =>
         {
             face.Row(gap: 12, padding: new(12, 0), align: Anchor.Centre);

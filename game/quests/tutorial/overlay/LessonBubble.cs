@@ -8,6 +8,9 @@ namespace Drelan.Kesh.Global.Tutorial;
 /// <summary>What a lesson says: a short tale, and below it what to do, with the keys drawn as keys.</summary>
 public sealed class LessonBubble : Component, IBean, IPostResolved
 {
+    /// <summary>In canvas units; longer deeds widen it.</summary>
+    public const float Width = 500;
+
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private (string? Text, string? Key) said;
@@ -44,6 +47,14 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
         Deeds.SetActive(lines.Length > 1);
         if (lines.Length > 1)
             Write(lines[1], key is null ? KeysOf(text) : [key, .. KeysOf(text).Skip(1)]);
+        WidenForDeeds();
+    }
+
+    /// <summary>Languages differ in how long their deeds are.</summary>
+    private void WidenForDeeds()
+    {
+        var (rect, padding) = (SceneObject.Rect(), SceneObject.Get<ListLayout>()!.Padding);
+        rect.SizeDelta = rect.SizeDelta with { X = Math.Max(Width, Deeds.Get<ListLayout>()!.WantedWidth + padding.Width) };
     }
 
     /// <summary>Keys that the line has no place for are drawn behind it.</summary>
