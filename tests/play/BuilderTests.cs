@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -12,6 +13,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Mission.Trash;
 using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Tests.Rooms;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -55,6 +57,18 @@ public sealed class BuilderTests
         var again = game.Bean<IBuildingManager>();
         Assert.Equal(built.Select(state => state.guid).Order(), game.In(() => again.GetBuildingStates().Select(building => building.state.guid).Order().ToArray()));
         Assert.All(built, state => Assert.True(game.In(() => again.GetAnchoredBuildingByGuid(state.guid)!.NormalizedStability) > 0.5f));
+
+        // A post that moves is not in its own way.
+        var post = game.In(() => again.GetBoundaryPosts()[0].Transform.Position);
+        player.Until(() => !game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
+        player.LookAt(post + Vector3.UnitY);
+        game.In(() => again.GetBoundaryPosts()[0].Move());
+        player.Step(5);
+        Assert.DoesNotContain("The post does not want to stand here.", player.Words());
+        player.PutUp();
+        var moved = game.In(() => again.GetBoundaryPosts().Single().Transform.Position);
+        Assert.InRange(Vector3.Distance(Maths.Flat(post), Maths.Flat(moved)), 1, 20);
+        Assert.Equal(post.Y, moved.Y, 1f);
     }
 
     [Fact]

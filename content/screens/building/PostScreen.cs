@@ -18,8 +18,8 @@ internal static class PostScreen
             .Element("Close", icon => icon.Pin(Anchor.TopRight, 26, 26, 40, 40).IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick))
             .Element("Now", side => Side(side.Pin(Anchor.TopLeft, 50, 118, 550, 440), "VILLAGE_NOW", label => view.LevelText = label,
                 list => view.CurrentResourcesHolder = list))
-            .Element("Next", side => Side(side.Pin(Anchor.TopRight, 50, 118, 550, 440), "VILLAGE_NEXT", label => view.NextLevelText = label,
-                list => view.UpgradeResourcesHolder = list))
+            .Element("Next", side => Side(side.Pin(Anchor.TopRight, 50, 118, 550, 440).Kept(built => view.NextLevel = built), "VILLAGE_NEXT",
+                label => view.NextLevelText = label, list => view.UpgradeResourcesHolder = list))
             .Element("Line", part => part.Pin(Anchor.Bottom, 0, 226, 1140, 2).Line())
             .Element("Price", list => list.Pin(Anchor.BottomLeft, 50, 124, 1140, 84).Row(gap: 30, align: Anchor.Centre)
                 .With<BuildingCostList>(costs => (view.Price, costs.Line) = (costs, price)))

@@ -312,14 +312,18 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         var ray = cameraManager.GetRayFromScreenCenter();
         var onwards = Maths.Flat(ray.Direction);
         var skipped = Math.Max(0, (Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, onwards) / onwards.Length() - Beside) / onwards.Length());
-        var mask = Engine.Layers.Mask("Terrain", "Building");
-        // Who looks at the horizon gets the ground as far away as his arms and eyes can judge it.
-        var isHit = Engine.Physics.Raycast(ray.At(skipped), ray.Direction, out var hit, BuildRaycastDistance, mask)
-            || Engine.Physics.Raycast(ray.At(skipped + BuildRaycastDistance) + Vector3.UnitY * GroundSearch, -Vector3.UnitY, out hit, 2 * GroundSearch,
-                Engine.Layers.Mask("Terrain"));
+        var isHit = TryHit(Engine.Layers.Mask("Terrain", "Building"), out var hit);
+        // The post leaves where it stands: one looks through it.
+        if (isHit && isBoundaryPostMovement && hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.BoundaryPost })
+            isHit = TryHit(Engine.Layers.Mask("Terrain"), out hit);
         aim = !isHit ? default : new(
             hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, playerManager.GetLocalPlayerPosition(), ray.Direction);
         return isHit;
+
+        // Who looks at the horizon gets the ground as far away as his arms and eyes can judge it.
+        bool TryHit(int mask, out RayHit hit) => Engine.Physics.Raycast(ray.At(skipped), ray.Direction, out hit, BuildRaycastDistance, mask)
+            || Engine.Physics.Raycast(ray.At(skipped + BuildRaycastDistance) + Vector3.UnitY * GroundSearch, -Vector3.UnitY, out hit, 2 * GroundSearch,
+                Engine.Layers.Mask("Terrain"));
     }
 
     private void FillResourcesPanel()
@@ -333,7 +337,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         };
         Parts.Picture.Sprite = buildingManager.GetBuildingIcon(info.GetName());
         Parts.Name.Text = localizationManager.Translate(info.GetTitle());
-        Parts.Costs.Show(info.GetNeededResources());
+        Parts.Costs.Show(isBoundaryPostMovement ? [] : info.GetNeededResources());
     }
 
     private void ShowReason(string? key)

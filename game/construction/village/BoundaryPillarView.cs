@@ -30,6 +30,9 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
 
     public SceneObject UpgradeResourcesHolder { get; set; } = null!;
 
+    /// <summary>All that is said of the next level.</summary>
+    public SceneObject NextLevel { get; set; } = null!;
+
     public Label LevelText { get; set; } = null!;
 
     public Label NextLevelText { get; set; } = null!;
@@ -78,7 +81,8 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
         Fill(upgraded, UpgradeResourcesHolder, next);
         var level = shown.CurrentLevel + 1;
         LevelText.Text = Level(level);
-        NextLevelText.Text = next.Count > 0 ? Level(level + 1) : "";
+        NextLevelText.Text = Level(level + 1);
+        NextLevel.SetActive(next.Count > 0);
         UpgradeButton.SceneObject.SetActive(next.Count > 0);
         UpgradeNonAvailable.SetActive(next.Count == 0);
         Price.SceneObject.SetActive(next.Count > 0);

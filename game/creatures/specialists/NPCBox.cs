@@ -1,4 +1,8 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.SelectiveStrings;
 
@@ -10,6 +14,8 @@ public readonly record struct NPCBoxRewardInfo(string ItemType, int ItemAmountMi
 /// <summary>On the box of a specialist, into which he puts things for everybody.</summary>
 public sealed class NPCBox : BoxController
 {
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
+
     public float FillIntervalMin { get; set; } = 120;
 
     public float FillIntervalMax { get; set; } = 120;
@@ -20,6 +26,14 @@ public sealed class NPCBox : BoxController
     /// <summary>Seconds until the next gift, by chance.</summary>
     public float FillInterval => FillIntervalMin + (FillIntervalMax - FillIntervalMin) * Engine.Random.NextSingle();
 
+    /// <summary>Beside a chest one knows it by the sign of its owner.</summary>
     protected override List<InteractOptionData> InteractOptions() =>
-        [new() { OptionName = InteractOptionName.OpenChest, IsAvailable = true, InteractionType = InteractionType.NpcBox, Callback = Open }];
+    [
+        new()
+        {
+            OptionName = InteractOptionName.OpenChest, IsAvailable = true, InteractionType = InteractionType.NpcBox, Callback = Open,
+            CustomIcon = SceneObject.Get<NPCSpecialBuilding>() is { } building
+                && databaseManager.GetInfo<NPCInfo>(building.NpcType)?.GetInteractIcon() is { } icon ? Icons.Get(icon) : null,
+        },
+    ];
 }
