@@ -44,7 +44,7 @@ public static class Buildings
 
     private static ModelSprite PictureOf(BuildingPiece piece)
     {
-        var parts = new List<(Mesh, Vector3)> { (piece.Levels.Count > 0 ? piece.Levels[0] : piece.Mesh, default) };
+        var parts = new List<(Mesh, Vector3)> { (piece.Sketch ?? (piece.Levels.Count > 0 ? piece.Levels[0] : piece.Mesh), default) };
         if (piece.Leaf is { } leaf)
             parts.Add(leaf);
         if (piece.Flame is { } flame)

@@ -57,8 +57,10 @@ public static class PieceTemplates
     private static SceneObject Preview(TemplateBuilder t, BuildingPiece piece)
     {
         t.OnLayer("Preview").With<AnchoredBuilding>(part => (part.Plan, part.IsPreview) = (piece.Plan, true));
-        piece.Whole.PutOn(t.Built);
-        t.Built.Get<Collider>()!.IsTrigger = true;
+        foreach (var solid in piece.Room)
+            solid.PutOn(t.Built);
+        foreach (var collider in t.Built.AllBelow<Collider>())
+            collider.IsTrigger = true;
         t.Workshop(piece.Tag);
         return piece.Levels.Count == 0 ? t.Looks(piece) : t.Grows(piece, out _);
     }

@@ -78,6 +78,8 @@ public static class BeastTemplates
                 (beast.FrontSensor, beast.LeftSensor, beast.RightSensor) =
                     (Feeler(t, "Front", 0, front, radius), Feeler(t, "Left", -40, front, radius), Feeler(t, "Right", 40, front, radius));
             });
+        if (Beasts.Fights(mob))
+            t.With<HunterMark>();
         return t.With<MobStream>();
     }
 

@@ -67,6 +67,9 @@ public static class Beasts
 
     public static bool IsBird(string mob) => mob is MobType.Owl or MobType.Duck;
 
+    /// <summary>It goes after players.</summary>
+    public static bool Fights(string mob) => ways[mob] is var way && ways.Values.Any(kin => kin.Family == way.Family && kin.Blows.Count > 0);
+
     private static IEnumerable<MobBehaviourBaseInfo> BehavioursOf(string mob, Way way) =>
     [
         new SimpleBehaviourIdleInfo(way.Tag("Idle"), Puppets.Creatures.Wild(mob).IdleActions),

@@ -7,12 +7,17 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Effects;
 
-/// <summary>What the quest tracker hangs over things in the world: an arrow where something is to be done next, a star where something new can be made.</summary>
+/// <summary>
+/// What hangs over things in the world. The quest tracker shows an arrow where something is to be done next and a star where something
+/// new can be made; who has something to say shows an exclamation mark. All shine a little, so that nobody misses them at night.
+/// </summary>
 public static class WorldSigns
 {
     private const int Points = 4;
 
     private static readonly Mesh star = new(BuildStar);
+
+    private static readonly Mesh call = new(BuildCall);
 
     /// <param name="name">The tag under which the tracker knows it.</param>
     /// <param name="height">Metres up to the arrow's tip.</param>
@@ -23,6 +28,11 @@ public static class WorldSigns
             .Child("Next", sign => sign.Hangs(WorldArrows.Hanging, height, 0.5f).Kept(built => tracked.Track = built))
             .Child("New", sign => sign.Hangs(star, height + 0.75f, 1).Kept(built => tracked.New = built));
     }
+
+    /// <param name="height">Metres up to its foot.</param>
+    /// <param name="keep">Gets what is to be shown and tinted.</param>
+    public static ObjectBuilder Calls(this ObjectBuilder somebody, float height, Action<MeshRenderer> keep) => somebody
+        .Child("Attention", sign => sign.Hangs(call, height, 1).Kept(built => keep(built.GetBelow<MeshRenderer>(inactiveToo: true)!)));
 
     private static ObjectBuilder Hangs(this ObjectBuilder sign, Mesh mesh, float height, float scale) => sign
         .At(0, height, 0).Inactive().With<RotateToCamera>(turn => turn.YRotationOnly = true)
@@ -40,6 +50,26 @@ public static class WorldSigns
         {
             var (sine, cosine) = MathF.SinCos(i * MathF.PI / Points);
             return (i % 2 == 0 ? 0.2f : 0.075f) * Vec(sine, cosine, 0);
+        }
+    }
+
+    /// <summary>An exclamation mark of honey-coloured wood with a dark rim.</summary>
+    private static void BuildCall(MeshBuilder mesh)
+    {
+        (mesh.ColourSpread, mesh.Glow) = (0.02f, 110);
+        foreach (var side in Sides)
+        {
+            Board(0.035f, Palette.LogDark, 0.03f);
+            Board(0.045f, WorldArrows.Honey, 0);
+
+            void Board(float depth, Color colour, float rim)
+            {
+                Bar(0.2f - rim, 0.05f + rim, 0.62f + rim, 0.095f + rim);
+                Bar(-rim, 0.07f + rim, 0.13f + rim, 0.07f + rim);
+
+                void Bar(float low, float lowWidth, float high, float highWidth) => mesh.Quad(Vec(-lowWidth, low, depth * side), Vec(lowWidth, low, depth * side),
+                    Vec(highWidth, high, depth * side), Vec(-highWidth, high, depth * side), colour, Vec(0, (low + high) / 2, 0));
+            }
         }
     }
 }

@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Land;
 
@@ -16,8 +17,11 @@ public sealed class FallingTree : Component
     /// <summary>What is lower than this does not fall: metres.</summary>
     private const float LeastHeight = 4;
 
-    /// <summary>Metres to the camera from which on no crown reaches it.</summary>
-    private const float CameraReach = 18;
+    /// <summary>Ways that it can fall: few degrees apart, so that nobody sees the step between two of them.</summary>
+    private const int Ways = 72;
+
+    /// <summary>Metres round the trunk that the crown covers: a camera in there would see nothing else.</summary>
+    private const float Cover = 5;
 
     private static readonly ParticleKind leaves = new()
     {
@@ -31,8 +35,10 @@ public sealed class FallingTree : Component
     private const float Shade = 0.35f;
 
     private readonly Material bark = new() { Faded = true, Colour = Color.White.WithAlpha(Shade) };
+    private ICameraManager cameraManager = null!;
     private Quaternion stand;
     private Vector3 axis;
+    private float height;
     private float age;
 
     public static void Let(SceneObject ground, Mesh mesh, in FieldInstance tree)
@@ -49,53 +55,65 @@ public sealed class FallingTree : Component
         falling.SetParent(ground);
     }
 
+    /// <summary>
+    /// The way from which everybody within its reach stands farthest off. All friends see the same: they share the tree and the places
+    /// of the players. Where it is as good to several sides, it follows its own turn.
+    /// </summary>
+    /// <param name="ahead">The tree's own turn: level, of length 1.</param>
+    internal static Vector3 FindWay(Vector3 foot, Vector3 ahead, float height, IEnumerable<Vector3> players)
+    {
+        var near = new List<(Vector3 Way, float Weight)>();
+        foreach (var player in players)
+            if (Maths.Flat(player - foot) is var way && way.Length() is > 0.01f and var distance && distance < height + 2)
+                near.Add((way / distance, Math.Clamp((height + 2 - distance) / height, 0, 1)));
+        var (best, least) = (ahead, float.MaxValue);
+        for (var i = 0; i < Ways; i++)
+        {
+            var way = Vector3.Transform(ahead, Maths.Yaw(i * 360f / Ways));
+            var danger = -0.05f * Vector3.Dot(way, ahead);
+            foreach (var (player, weight) in near)
+                danger += weight * MathF.Pow(1 + Vector3.Dot(way, player), 2);
+            if (danger < least)
+                (best, least) = (way, danger);
+        }
+        return best;
+    }
+
     protected override void OnCreated()
     {
-        stand = Transform.Rotation;
-        SceneObject.Get<MeshRenderer>()!.Material = bark;
-        axis = Vector3.Cross(Vector3.UnitY, FindWay());
-    }
-
-    /// <summary>
-    /// Away from all who stand at its foot, so that friends who fell it together see the same. Alone, or in their midst, it falls where
-    /// its own turn points.
-    /// </summary>
-    private Vector3 FindWay()
-    {
-        var near = new List<Collider>();
-        Engine.Physics.OverlapSphere(Transform.Position, 3, near);
-        var way = Vector3.Zero;
-        foreach (var collider in near)
-            if (collider.SceneObject.Tag == "Player")
-                way += Maths.Normal(Maths.Flat(Transform.Position - collider.Transform.Position));
-        return BesideCamera(way.Length() < 0.3f ? Transform.Forward : Maths.Normal(way));
-    }
-
-    /// <summary>A crown that comes down over the camera hides everything: such a tree falls to the side.</summary>
-    private Vector3 BesideCamera(Vector3 way)
-    {
-        var sight = Maths.Flat(SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraPosition() - Transform.Position);
-        if (sight.Length() > CameraReach || Vector3.Dot(way, Maths.Normal(sight)) < 0.2f)
-            return way;
-        var side = Maths.Normal(Vector3.Cross(Vector3.UnitY, sight));
-        return Vector3.Dot(way, side) < 0 ? -side : side;
+        (cameraManager, stand) = (SceneContext.Instance.GetBean<ICameraManager>(), Transform.Rotation);
+        var renderer = SceneObject.Get<MeshRenderer>()!;
+        renderer.Material = bark;
+        height = renderer.Mesh!.Data.High.Y * Transform.LocalScale.Y;
+        var players = SceneContext.Instance.GetBean<IPlayersIdManager>().GetAllPlayerInstances();
+        axis = Vector3.Cross(Vector3.UnitY, FindWay(Transform.Position, Transform.Forward, height, players.Select(player => player.Transform.Position)));
     }
 
     protected override void OnUpdate()
     {
         var before = age;
         age += Engine.Clock.Delta;
-        bark.Colour = Color.White.WithAlpha(Maths.Lerp(Shade, 1, Math.Clamp((age - ClearFrom) / (ClearUntil - ClearFrom), 0, 1)));
-        bark.Faded = age < ClearUntil;
         // Slowly at first, as long as the last fibres hold.
         var share = Math.Min(age / FallTime, 1);
         Transform.Rotation = Quaternion.CreateFromAxisAngle(axis, share * share * share * 86 * Maths.ToRadians) * stand;
+        Clear();
         if (before < FallTime && age >= FallTime)
             Strike();
         if (age > Life - 1)
             Transform.Position -= Vector3.UnitY * Engine.Clock.Delta * 1.5f;
         if (age > Life)
             SceneObject.Destroy();
+    }
+
+    /// <summary>Who looks out of the crown sees through it.</summary>
+    private void Clear()
+    {
+        var eye = cameraManager.GetGameCameraPosition() - Transform.Position;
+        var trunk = Vector3.Transform(Vector3.UnitY, Transform.Rotation);
+        var away = Vector3.Distance(eye, trunk * Math.Clamp(Vector3.Dot(eye, trunk), 0, height));
+        var share = Math.Clamp(Math.Min((age - ClearFrom) / (ClearUntil - ClearFrom), away / Cover * 2 - 1), 0, 1);
+        bark.Colour = Color.White.WithAlpha(Maths.Lerp(Shade, 1, share));
+        bark.Faded = share < 1;
     }
 
     private void Strike()

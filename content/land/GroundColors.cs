@@ -21,8 +21,11 @@ public static class GroundColors
         var patches = ground.Patches;
         var speckle = LandNoise.Value(seed + 31, x * 0.45f, z * 0.45f);
         var tufts = LandNoise.Value(seed + 32, x * 0.93f, z * 0.93f);
+        // Broad light and shade, as if clouds had passed: without it a meadow is a flat plate.
+        var broad = 0.62f * LandNoise.Value(seed + 33, x * 0.043f, z * 0.043f) + 0.38f * LandNoise.Value(seed + 34, x * 0.12f, z * 0.12f);
         var color = Vector3.Lerp(lush, meadow, Maths.SmoothStep(0.28f, 0.62f, patches));
-        color = Vector3.Lerp(color, dry, Maths.SmoothStep(0.55f, 0.8f, patches + speckle * 0.12f) * 0.75f);
+        color = Vector3.Lerp(color, dry, Maths.SmoothStep(0.55f, 0.8f, patches + speckle * 0.12f) * 0.6f);
+        color *= Vector3.Lerp(new(0.74f, 0.82f, 0.88f), new(1.12f, 1.1f, 0.98f), Maths.SmoothStep(0.25f, 0.75f, broad));
         color = Vector3.Lerp(color, thicket, Maths.SmoothStep(0.2f, 0.8f, ground.Forest) * 0.85f);
         color = Vector3.Lerp(color, mud, Maths.SmoothStep(0.22f, 0.45f, ground.Pond));
         color = Vector3.Lerp(color, pondBed, Maths.SmoothStep(0.5f, 0.8f, ground.Pond));

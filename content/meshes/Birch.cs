@@ -9,7 +9,7 @@ public static class Birch
     public static readonly Mesh[] Kinds =
         [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 34, 80, 300, 650) { TwoSided = true, Outline = 0.55f })];
 
-    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (9, 20, 0.62f, 5), (8, 7, 0.98f, 3), (7, 3, 1.35f, 2), (4, 1, 2.6f, 2)];
+    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (10, 20, 0.54f, 6), (8, 7, 0.84f, 4), (6, 4, 1.15f, 3), (3, 2, 1.8f, 2)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {
@@ -20,14 +20,18 @@ public static class Birch
         mesh.ColourSpread = 0.03f;
         mesh.Trunk(
             detail >= 2 ? [trunk[0], trunk[9]] : trunk,
-            share => Mix(0.165f, 0.035f, share) + (share < 0.01f ? 0.07f : 0), sides,
-            Palette.BirchBark, Palette.BirchMark, detail == 0 ? 3 : 0, Mix(Palette.BirchBark, Palette.BirchMark, detail >= 2 ? 0.1f : 0.38f));
+            share => Mix(0.165f, 0.035f, share) + (share < 0.01f && detail < 2 ? 0.07f : 0), sides,
+            Palette.BirchBark, Palette.BirchMark, detail switch { 0 => 3, 1 => 1, _ => 0 }, Mix(Palette.BirchBark, Palette.BirchMark, detail >= 2 ? 0.1f : 0.38f));
         var crown = trunk[6];
         mesh.FlexHeight = height;
         mesh.Flex = 0.3f;
         mesh.ColourSpread = 0.05f;
+        var (middle, wide) = (crown + Vec(0, 0.1f, 0), Vec(0.62f, height * 0.25f, 0.62f));
+        if (detail > 0)
+            mesh.Clump(
+                middle, wide * 1.1f, detail == 1 ? 1 : 0, Palette.BirchDark * 0.75f, Mix(Palette.BirchDark, Palette.BirchLight, 0.4f), crown, 0.4f);
         mesh.Leaves(
-            crown + Vec(0, 0.1f, 0), Vec(0.62f, height * 0.25f, 0.62f), detail == 0 ? 130 : leaves + 3, leafSize * 1.3f,
+            middle, wide, detail == 0 ? 130 : leaves, leafSize * 1.3f,
             Palette.BirchDark * 0.8f, Mix(Palette.BirchDark, Palette.BirchLight, 0.35f), crown, 0.6f, -1);
         for (var i = 0; i < branches; i++)
         {

@@ -10,6 +10,11 @@ public static class Campfire
 
     public static readonly Mesh Flames = new(BuildFlames) { TwoSided = true };
 
+    /// <summary>Logs to sit on: their middles, and the ways along them.</summary>
+    public static readonly (Vector3 Place, Vector3 Half)[] Seats = [Seat(-1.9f, 0.3f, 1.75f), Seat(1.7f, 1, -0.95f), Seat(0.2f, 2, 0.1f)];
+
+    private static (Vector3, Vector3) Seat(float x, float z, float angle) => (Vec(x, 0.2f, z), Vec(MathF.Cos(angle), 0, MathF.Sin(angle)) * 0.85f);
+
     private static void BuildPlace(MeshBuilder mesh)
     {
         ref var random = ref mesh.Random;
@@ -33,18 +38,8 @@ public static class Campfire
         mesh.Ball(Vec(0, 0.07f, 0), Vec(0.36f, 0.07f, 0.36f), 1, 0.1f, normal => Color.Hex("FF7A2A"));
         mesh.Glow = 0;
 
-        foreach (
-            var (place, angle) in new[]
-            {
-                (Vec(-1.9f, 0.2f, 0.3f), 1.75f),
-                (Vec(1.7f, 0.2f, 1.0f), -0.95f),
-                (Vec(0.2f, 0.2f, 2.0f), 0.1f),
-            }
-        )
-        {
-            var half = Vec(MathF.Cos(angle), 0, MathF.Sin(angle)) * 0.85f;
+        foreach (var (place, half) in Seats)
             mesh.Log(place - half, place + half, 0.21f, 0.20f, 8, Palette.Log, Palette.LogCut);
-        }
 
         foreach (var side in Sides)
         {

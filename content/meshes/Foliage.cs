@@ -33,6 +33,27 @@ internal static class Foliage
         }
     }
 
+    /// <summary>
+    /// A soft mass of leaves as it looks from some way off: one ragged skin, bright where a twig sticks out, dark between twigs.
+    /// </summary>
+    /// <param name="hang">How far twigs hang below it, as a share of its height.</param>
+    public static void Clump(
+        this MeshBuilder mesh, Vector3 centre, Vector3 radii, int fineness, Color dark, Color light, Vector3 crown, float hang = 0)
+    {
+        var shade = mesh.Random.Spread(0.08f);
+        mesh.Skin(fineness, direction =>
+        {
+            ref var random = ref mesh.Random;
+            var reach = random.Between(0.8f, 1.15f);
+            var place = centre + direction * radii * reach;
+            if (direction.Y < 0.3f)
+                place.Y -= radii.Y * hang * random.Next();
+            var normal = Vector3.Normalize(direction * 0.6f + Vector3.Normalize(place - crown) * 0.8f + Vector3.UnitY * 0.3f);
+            var brightness = Math.Clamp(0.42f + 0.4f * normal.Y + (reach - 0.97f) * 0.9f + shade, 0, 1);
+            return (place, normal, Mix(dark, light, brightness));
+        });
+    }
+
     /// <summary>A trunk along a bent axis, with dark marks that lie on the faces of the bark.</summary>
     /// <param name="radius">By the share of the way up.</param>
     public static void Trunk(
@@ -48,12 +69,21 @@ internal static class Foliage
                 var b = bottom + Around(i + 1, sides) * bottomRadius;
                 var c = top + Around(i + 1, sides) * topRadius;
                 var d = top + Around(i, sides) * topRadius;
-                mesh.Quad(a, b, c, d, part == 0 ? root : bark, (bottom + top) / 2);
+                Bark(mesh, a, b, c, d, part == 0 ? root : bark, bark);
                 for (var number = 0; number < marks; number++)
                     if (mesh.Random.Next() < 0.4f)
                         mesh.Mark(a, b, c, d, bottom, top, mark, part == 0 ? 1.8f : 1);
             }
         }
+    }
+
+    /// <summary>One face of a trunk, whose colour goes over from below to above.</summary>
+    private static void Bark(MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color below, Color above)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(d - a, b - a));
+        var light = 1 + mesh.Random.Spread(mesh.ColourSpread);
+        mesh.SoftTriangle(a, b, c, below * light, below * light, above * light, normal);
+        mesh.SoftTriangle(a, c, d, below * light, above * light, above * light, normal);
     }
 
     private static Vector3 Around(int side, int sides)
@@ -67,12 +97,15 @@ internal static class Foliage
         ref var random = ref mesh.Random;
         var (across, beside) = Solids.Across(direction);
         var (sine, cosine) = MathF.SinCos(random.Next() * MathF.Tau);
-        var forward = Vector3.Normalize(across * cosine + beside * sine + direction * random.Between(-0.1f, 0.75f) - Vector3.UnitY * droop);
+        // The large ones, which stand for many, would look like cards in the air.
+        var upright = 0.75f * MathF.Min(1, 0.42f / size);
+        var forward = Vector3.Normalize(across * cosine + beside * sine + direction * random.Between(-0.1f, upright) - Vector3.UnitY * droop);
         var side = Vector3.Normalize(Vector3.Cross(forward, direction)) * size * 0.36f;
         var stem = place - forward * size * 0.45f;
         var tip = place + forward * size * 0.62f;
-        mesh.SoftTriangle(stem, place + side, tip, colour * 0.9f, colour, colour * 1.07f, normal);
-        mesh.SoftTriangle(stem, tip, place - side, colour * 0.9f, colour * 1.07f, colour, normal);
+        var middle = place - forward * size * 0.12f;
+        mesh.SoftTriangle(stem, middle + side, tip, colour * 0.9f, colour, colour * 1.07f, normal);
+        mesh.SoftTriangle(stem, tip, middle - side, colour * 0.9f, colour * 1.07f, colour, normal);
     }
 
     private static void Mark(this MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 bottom, Vector3 top, Color colour, float size)

@@ -9,12 +9,12 @@ public static class Oak
     public static readonly Mesh[] Kinds =
         [.. Enumerable.Range(0, 2).Select(i => new Mesh(Build, (uint)(11 + i * 7), 36, 90, 300, 650) { TwoSided = true, Outline = 0.6f })];
 
-    private static readonly (int Branches, int Leaves, float LeafSize, int Core)[] details = [(7, 210, 0.5f, 1), (7, 34, 1, 0), (6, 9, 1.25f, 0), (5, 4, 1.75f, -1), (3, 2, 3, -1)];
+    private static readonly (int Branches, int Leaves, float LeafSize, int Fineness)[] details = [(7, 210, 0.5f, 1), (7, 48, 0.74f, 0), (6, 15, 0.98f, 0), (3, 9, 1.4f, 0), (2, 4, 2.1f, 0)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {
         ref var random = ref mesh.Random;
-        var (branches, leaves, leafSize, core) = details[detail];
+        var (branches, leaves, leafSize, fineness) = details[detail];
         var height = random.Between(7.2f, 9);
         mesh.ColourSpread = 0.06f;
         if (detail == 0)
@@ -32,11 +32,18 @@ public static class Oak
             if (detail < 2)
                 mesh.Log(Vec(0, height * 0.36f, 0.1f), end, 0.17f, 0.06f, 5 - detail, Palette.OakBark);
             mesh.Flex = 0.15f;
-            var radius = height * random.Between(0.17f, 0.22f) * (detail >= 2 ? 1.25f : 1);
-            mesh.Leaves(end, Vec(radius, radius * 0.78f, radius), leaves, leafSize, Palette.OakDark, Palette.OakLight, crown, 0.25f, core);
+            if (branches > 1)
+                Cloud(end, Vec(1, 0.78f, 1) * height * random.Between(0.17f, 0.22f) * (detail > 1 ? 1.2f : 1), leaves);
         }
-        var top = Vec(height * 0.27f, height * 0.19f, height * 0.27f);
-        mesh.Leaves(Vec(0, height * 0.8f, 0), top, leaves * 10 / 7, leafSize, Palette.OakDark, Palette.OakLight, crown, 0.25f, core);
+        var top = branches > 1 ? Vec(height * 0.27f, height * 0.19f, height * 0.27f) : Vec(height * 0.44f, height * 0.27f, height * 0.44f);
+        Cloud(Vec(0, height * (branches > 1 ? 0.8f : 0.7f), 0), top, leaves * 10 / 7);
+
+        void Cloud(Vector3 centre, Vector3 radii, int leaves)
+        {
+            if (detail > 0)
+                mesh.Clump(centre, radii * 0.8f, fineness, Palette.OakDark * 0.85f, Mix(Palette.OakDark, Palette.OakLight, 0.5f), crown);
+            mesh.Leaves(centre, radii, leaves, leafSize, Palette.OakDark, Palette.OakLight, crown, 0.25f, detail == 0 ? fineness : -1);
+        }
     }
 
     private static void Roots(MeshBuilder mesh)

@@ -149,7 +149,7 @@ public static class GameScene
         var templates = o.Built.Engine.Templates;
         marks.VerticalArrowTemplate = templates["Marks/WorldArrow"].Model.Get<WorldTargetMark>()!;
         marks.HorizontalArrowTemplate = templates["Marks/WorldPointer"];
-        marks.HorizontalArrowOffset = new(0, 0.24f, 2);
+        marks.HorizontalArrowOffset = new(0, 0.33f, 2);
     }));
 
     /// <summary>The looks and sounds of the world of the living and of that of the spirits.</summary>

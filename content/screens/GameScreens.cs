@@ -76,8 +76,13 @@ public static class GameScreens
         string[] all =
         [
             SelectiveStrings.TargetMarkType.Default, SelectiveStrings.TargetMarkType.Quest, SelectiveStrings.TargetMarkType.CartTarget, SelectiveStrings.TargetMarkType.BoatTarget, SelectiveStrings.TargetMarkType.QuestItemTarget,
-            SelectiveStrings.TargetMarkType.EnemyTarget, SelectiveStrings.TargetMarkType.TeammateTarget, SelectiveStrings.TargetMarkType.BirdTarget, SelectiveStrings.TargetMarkType.PlayerMapMark,
+            SelectiveStrings.TargetMarkType.TeammateTarget, SelectiveStrings.TargetMarkType.BirdTarget, SelectiveStrings.TargetMarkType.PlayerMapMark,
         ];
-        return [.. all.Select(type => new TargetMarkInfo(type, plain)), new(SelectiveStrings.TargetMarkType.HealthBarMark, withHealth)];
+        return
+        [
+            .. all.Select(type => new TargetMarkInfo(type, plain)),
+            new(SelectiveStrings.TargetMarkType.EnemyTarget, root.Built.ModelOf<TargetMarkObject>(HudTemplates.EnemyMark)),
+            new(SelectiveStrings.TargetMarkType.HealthBarMark, withHealth),
+        ];
     }
 }

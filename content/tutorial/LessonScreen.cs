@@ -17,7 +17,7 @@ internal static class LessonScreen
     [
         Free(TutorialPointerType.Empty), Free(TutorialPointerType.ForMove), Free(TutorialPointerType.ForCameraMove),
         Free(TutorialPointerType.ForFight), Free(TutorialPointerType.UseAttack), Free(TutorialPointerType.ForShootAndWalk),
-        Free(TutorialPointerType.TeleportToYavPanel) with { Place = new(0.5f, 0.66f) },
+        Free(TutorialPointerType.TeleportToYavPanel) with { Place = new(0.5f, 0.86f) },
         Free(TutorialPointerType.BuildPanel) with { Place = new(0.5f, 0.86f) },
         Free(TutorialPointerType.CloseTrackingPanel) with { Place = new(0.5f, 0.1f) },
         new(TutorialPointerType.ForTakeTrash) { HasCover = false }, new(TutorialPointerType.PickUpDrop) { HasCover = false },

@@ -59,15 +59,13 @@ internal sealed class WindowInput(Screen screen)
         for (var raw = Raylib.GetKeyPressed(); raw != 0; raw = Raylib.GetKeyPressed())
             if (keys.ContainsKey((KeyboardKey)raw))
                 pressed.Enqueue((KeyboardKey)raw);
-        // Twice the same key waits for the next frame, and so does what was pressed after it.
-        while (pressed.TryPeek(out var next) && !devices.Keys.WentDown(keys[next]))
-        {
-            pressed.Dequeue();
-            if (!held.Contains(next))
-                held.Add(next);
-            devices.Keys.Set(keys[next], false);
-            devices.Keys.Set(keys[next], true);
-        }
+        // One after the other: the screen that a key closes is gone when the next one is heard.
+        if (!pressed.TryDequeue(out var next))
+            return;
+        if (!held.Contains(next))
+            held.Add(next);
+        devices.Keys.Set(keys[next], false);
+        devices.Keys.Set(keys[next], true);
     }
 
     private void ReadMouse(InputDevices devices)

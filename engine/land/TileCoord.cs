@@ -23,5 +23,7 @@ public readonly record struct LandRect(float X, float Z, float Width, float Dept
         return MathF.Sqrt(aside * aside + ahead * ahead);
     }
 
+    public bool Meets(LandRect other) => X < other.EndX && EndX > other.X && Z < other.EndZ && EndZ > other.Z;
+
     public bool Contains(float x, float z) => x >= X && x < EndX && z >= Z && z < EndZ;
 }

@@ -23,6 +23,9 @@ public interface IRoomTarget
 
     void OnCreateFailed(short code, string message) { }
 
+    /// <summary>This player goes of his own will. The room still hears him, for the last time.</summary>
+    void OnLeavingRoom() { }
+
     void OnLeftRoom() { }
 }
 

@@ -10,6 +10,8 @@ using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Mission.Trash;
+using Drelan.Kesh.Mission.TreesManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -192,6 +194,8 @@ public sealed class BuilderTests
     [InlineData("Wooden gable", "3.6 3.2 2.2", "3.6 2.4 2.4", 90)]
     [InlineData("Wooden floor", "2.2 0 -2.6", "2.4 0 -2.4", null)]
     [InlineData("Wooden floor", "1.4 -0.2 -3.4", "2.4 0 -2.4", null)]
+    [InlineData("Wooden floor", "-2.9 -0.2 -2.9", "-2.4 0 -2.4", 0)]
+    [InlineData("Wooden floor", "0.5 -0.2 -4.4", "0 0 -4.8", 0)]
     [InlineData("Palisade", "0 -0.2 -5", "0 -0.21 -5", null)]
     public void Whoever_looks_near_it_is_understood(string plan, string look, string place, int? yaw)
     {
@@ -259,6 +263,76 @@ public sealed class BuilderTests
         player.Hand.Release(Key.W);
 
         Vector3 At(float x, float z) => origin + Vector3.Transform(new(x, 0, z), askew);
+    }
+
+    /// <summary>Where he looks, from the middle of the fire, and whether a bed fits there.</summary>
+    [Theory]
+    [InlineData(0.3f, 0, false)]
+    [InlineData(0.2f, 2, false)]
+    [InlineData(0.2f, 3.6f, true)]
+    public void Nobody_makes_his_bed_in_a_fire_or_on_the_logs_around_it(float x, float z, bool fits)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var fire = player.Position + new Vector3(0, 0, 4);
+        game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(BuildingType.Bonfire, fire, Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        player.Choose("Camp", "Camp bed");
+        player.LookAt(fire + new Vector3(x, 0, z));
+        player.PutUp();
+        Assert.Equal(fits, game.In(() => buildings.HasBuilding(BuildingType.CampingBed)));
+    }
+
+    [Fact]
+    public void Nothing_grows_through_a_floor_and_nothing_is_lost_below_it()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var (game, buildings, land) = (player.Game, player.Game.Bean<IBuildingManager>(), player.Game.Bean<ITerrainTreesManager>());
+        var flower = Found().Where(thing => thing.Enabled).MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
+        player.Shorten(flower.WorldPosition + new Vector3(1, 0.5f, 0));
+        player.Until(() => IsOffered(), "The flower at hand");
+
+        var floor = game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            return buildings.BuildOnWorldPoint(BuildingType.WoodenFloor, flower.WorldPosition + new Vector3(0.5f, FloorPlan.Step, 0.5f), Quaternion.Identity,
+                grounded: true, moved: false, null)!;
+        });
+        player.Until(() => !IsOffered(), "The flower is below the floor");
+        // Even when it is picked elsewhere, and comes back.
+        game.In(() => land.SetTree(flower with { Enabled = false }, null));
+        game.Step(5);
+        game.In(() => land.ResetTree(flower.GetTreeSaveData().Hash));
+        game.Step(40);
+        Assert.Equal((true, true, false), (Now().Enabled, Now().IsCovered, IsOffered()));
+
+        player.Leave();
+        player.PlayAlone();
+        (buildings, land) = (game.Bean<IBuildingManager>(), game.Bean<ITerrainTreesManager>());
+        player.Until(() => Found().Count > 0 && Now().IsCovered, "It is still below the floor");
+        game.In(() => buildings.RemoveBuilding(buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        player.Until(() => !Now().IsCovered && IsOffered(), "The flower is seen again");
+
+        List<TreeInstanceInfo> Found()
+        {
+            var things = new List<TreeInstanceInfo>();
+            player.Until(() =>
+            {
+                land.GetTreesOfType<TrashInfo>(things);
+                return things.Count > 0;
+            }, "The land's things");
+            return things;
+        }
+
+        TreeInstanceInfo Now() => Found().Find(thing => thing.Hash == flower.Hash);
+
+        bool IsOffered() => game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Pick)
+            .Any(offer => offer.Key.CallbackData?[0] is TrashData thing && thing.GetId() == flower.Hash));
     }
 
     [Fact]

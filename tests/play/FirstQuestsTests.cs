@@ -62,6 +62,7 @@ public sealed class FirstQuestsTests
     private static void Claim(Settler player, string quest)
     {
         player.Game.Until(() => player.Game.Bean<IQuestManager>().IsCompleted(quest), what: quest);
+        player.Game.Until(() => player.Words().Contains("Take the reward"), what: $"The card of {quest} with its reward");
         player.Tap(Key.J);
         player.Find("QuestSlot(Clone)", "Take the reward");
         player.Click("Take the reward", "Thank you");

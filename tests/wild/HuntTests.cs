@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -112,6 +113,24 @@ public sealed class HuntTests : IDisposable
         Game.Until(() => deer.Health < deer.MaxHealth, 3, "A hit");
         Assert.Equal(1, player.Count(WeaponType.WoodenArrows));
         Assert.True(Vector3.Distance(player.Position, deer.Transform.Position) > 8, "He shoots from where he stands.");
+    }
+
+    [Fact]
+    public void No_name_is_seen_through_a_wall()
+    {
+        var place = player.Position + new Vector3(14, 0, 0);
+        Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out place));
+        Game.In(() => Mobs.SpawnMobManually(MobType.Deer, place, Maths.Yaw(90)));
+        player.LookAt(place + Vector3.UnitY);
+        Game.Until(() => player.Words().Contains("Deer"), 2, "Its name");
+
+        Game.In(() =>
+        {
+            Game.Bean<IBuildingManager>().SetFreeBuild(true);
+            Game.Bean<ITerrainManager>().TryGetPointOnTerrain(player.Position + new Vector3(7, 0, 0), out var ground);
+            Game.Bean<IBuildingManager>().BuildOnWorldPoint(BuildingType.WoodenWall, ground, Maths.Yaw(90), grounded: true, moved: false, null);
+        });
+        Game.Until(() => !player.Words().Contains("Deer"), 2, "A name behind a wall");
     }
 
     [Fact]

@@ -1,9 +1,12 @@
 using System.Numerics;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tests.Play;
+using Drelan.Kesh.Tests.Rooms;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Wild;
@@ -40,6 +43,59 @@ public sealed class PackTests
         host.In(() => Find(host, id)!.Hittable.Hit(new() { DamageAmount = 30 }));
         friends.Room.Until(() => heard == 2, what: "Its death, once for each");
         friends.Room.Until(() => Find(host, id) is null && Find(guest, id) is null, what: "The end of the body");
+    }
+
+    [Fact]
+    public void Bare_hands_hit_three_times_in_a_row_whoever_strikes_and_whoever_has_the_boar()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        StandAt(guest, Beside(host, 2));
+        foreach (var (striker, owner) in new[] { (host, host), (host, guest), (guest, host), (guest, guest) })
+        {
+            var start = Friends.AvatarOf(striker)!.Transform.Position;
+            var id = owner.In(() => owner.Bean<IMobManager>().SpawnMobManually(MobType.Boar, Ground(owner, start + new Vector3(0, 0, 3)), Maths.Yaw(180)));
+            friends.Room.Until(() => Find(striker, id) is not null, what: "A boar");
+            for (var blow = 1; blow <= 3; blow++)
+            {
+                Friends.Press(striker, InputType.Attack);
+                friends.Room.Until(() => Find(striker, id)!.Hits == blow, 1.2, $"Blow {blow} of {(striker == host ? "the host" : "the guest")}");
+                Friends.Press(striker, InputType.Attack, 0);
+                friends.Room.Until(() => !striker.Bean<IPlayerManager>().IsInAttack(), 2, "The gap");
+            }
+            friends.Room.Until(() => Find(owner, id)!.Health == Find(striker, id)!.Health, 1, "The same wounds");
+            owner.In(() => owner.Bean<IMobManager>().UnspawnMob(id));
+            friends.Room.Step(80);
+        }
+    }
+
+    [Fact]
+    public void A_fight_ends_alike_for_all_however_bad_the_line_is()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(80);
+        StandAt(guest, Beside(host, 3));
+        var deaths = new List<(TestGame Game, Guid Mob)>();
+        foreach (var game in new[] { host, guest })
+            game.In(() => game.Bean<IMobManager>().AddListener<MobEvent>(death => deaths.Add((game, death.MobInstanceId)), EventContextType.Scene));
+        (friends.Room.Weather.Delay, friends.Room.Weather.Loss) = (1.6, 0.4);
+        for (var fight = 0; fight < 6; fight++)
+        {
+            var owner = fight % 2 == 0 ? host : guest;
+            var id = owner.In(() => owner.Bean<IMobManager>().SpawnMobManually(MobType.Deer, Beside(owner, 12), Quaternion.Identity));
+            friends.Room.Until(() => Find(host, id) is not null && Find(guest, id) is not null, what: "A deer");
+            for (var blow = 0; deaths.Count == 0; blow++)
+            {
+                var game = blow % 5 < 3 ? host : guest;
+                game.In(() => Find(game, id)!.Hittable.Hit(new() { DamageAmount = 3 }));
+                friends.Room.Step(blow % 3 == 0 ? 60 : 8);
+            }
+            friends.Room.Until(() => deaths.Count == 2, 4, $"Its death for the other one in fight {fight}");
+            Assert.Equal([(host, id), (guest, id)], deaths.OrderBy(death => death.Game == guest));
+            deaths.Clear();
+        }
     }
 
     [Fact]
@@ -85,6 +141,22 @@ public sealed class PackTests
         StandAt(game, Friends.AvatarOf(game)!.Transform.Position + new Vector3(80, 0, 0));
         friends.Room.Until(() => ends.Count == 2, 10, "The imps are left alone");
         Assert.Equal(new(left, EventResult.Cancel), ends[1]);
+    }
+
+    [Fact]
+    public void Who_says_goodbye_in_a_fight_leaves_his_wolf_to_his_friend()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(80);
+        var id = guest.In(() => guest.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Beside(host, 15), Quaternion.Identity));
+        friends.Room.Until(() => Find(host, id) is not null, what: "A wolf");
+        guest.In(() => Find(guest, id)!.Hittable.Hit(new() { DamageAmount = 20 }));
+        friends.Room.Settle();
+        guest.In(() => guest.Global<IGameStartManager>().ExitGame());
+        friends.Room.Until(() => Find(host, id) is { IsMine: true }, what: "A new owner");
+        friends.Room.Step(50);
+        Assert.Equal(30, Find(host, id)!.Health);
     }
 
     private static MobBase? Find(TestGame game, Guid id) =>

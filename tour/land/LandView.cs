@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.TreesManager;
@@ -116,7 +117,7 @@ internal static class LandView
     private static void Grow(LandTile tile)
     {
         // They look for the services of the game; there are none here.
-        foreach (var lost in tile.Objects!.AllBelow<Component>().Where(part => part is NotRefreshableSource or NPCSpawner or TwoWorlds).ToArray())
+        foreach (var lost in tile.Objects!.AllBelow<Component>().Where(part => part is NotRefreshableSource or NPCSpawner or MobSpawner or StaticNPC or NPCFigure or TwoWorlds).ToArray())
             lost.DestroyNow();
         var field = new GrassField(tile.Terrain!, new());
         field.Grow([

@@ -94,7 +94,7 @@ public static class CharacterTemplates
                     figure.SceneObject.Get<Puppet>()!.Wear(piece, worn: false);
             })
             .Signed(tag, People.Find(tag)!.Height + 1.1f)
-            .Child("Attention", sign => sign.At(0, People.Find(tag)!.Height + 0.45f, 0).With<WorldText>(text => (text.Height, npc.Guise.AttentionSign) = (0.6f, text)));
+            .Calls(People.Find(tag)!.Height + 0.25f, sign => npc.Guise.AttentionSign = sign);
     }
 
     /// <summary>What is seen and heard of somebody, what one bumps into, and how near one has to come.</summary>

@@ -90,7 +90,9 @@ public static class GrassMeshes
                 var (middle, tip) = (root + lean * 0.35f + Vec(0, up * 0.6f, 0), root + lean + Vec(0, up, 0));
                 if (detail > 0)
                 {
-                    mesh.SoftTriangle(root - side, root + side, tip, dark, dark, bright, normal);
+                    // They stand alone: dark feet would make them spikes, those of the ground's colour make them its grass.
+                    var foot = Mix(dark, bright, 0.42f);
+                    mesh.SoftTriangle(root - side, root + side, tip, foot, foot, bright, normal);
                     continue;
                 }
                 mesh.SoftTriangle(root - side, root + side, middle, dark, dark, half, normal);

@@ -14,6 +14,7 @@ public static class HudTemplates
     public const string Find = "Screens/Find";
     public const string Effect = "Screens/ActiveEffect";
     public const string Mark = "Screens/TargetMark";
+    public const string EnemyMark = "Screens/EnemyMark";
     public const string HealthMark = "Screens/TargetMarkWithHealth";
     public const string CreatureBar = "Screens/CreatureBar";
     public const string Message = "Screens/Message";
@@ -57,6 +58,14 @@ public static class HudTemplates
         .Element("Sign", part => part.Pin(Anchor.Top, 0, 0, 36, 36).Icon("mark:honey"))
         .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
             .Kept<Label>(label => mark.DistanceText = label));
+
+    /// <summary>Stands above its place: what comes from behind is marked at the lower edge, where the tools are.</summary>
+    [Template(EnemyMark)]
+    public static SceneObject MakeEnemyMark(TemplateBuilder t) => Elements(t).Size(64, 64)
+        .With<TargetMarkObject>()
+        .Element("Round", part => part.Pin(Anchor.Centre, 0, 105, 64, 64)
+            .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.78f), 32), new FrameSprite(Dyes.LightRed, 32, 4)))
+            .Element("Sign", sign => sign.Stretch(12).Icon("fangs:red")));
 
     [Template(HealthMark)]
     public static SceneObject MakeHealthMark(TemplateBuilder t) => Elements(t).Size(120, 80)

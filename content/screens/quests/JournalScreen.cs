@@ -44,19 +44,19 @@ internal static class JournalScreen
     {
         page.Pin(Anchor.TopRight, 84, 62, 670, 820).Inactive().With<QuestPage>(out var quest);
         (parts.Page, quest.RewardElement) = (quest, QuestParts.Reward);
-        page.Element("Picture", part => part.Pin(Anchor.Top, 0, 0, 670, 200).Picture(out var image, null).Kept<Image>(_ => quest.QuestImage = image))
-            .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 212, 670, 52).Name("", 42).Shrinks().Kept<Label>(label => quest.QuestNameText = label))
-            .Element("Story", text => text.Pin(Anchor.TopLeft, 0, 264, 670, 96).Paragraph("", 25, 31).Shrinks()
+        page.Element("Picture", part => part.Pin(Anchor.Top, 0, 0, 670, 168).Picture(out var image, null).Kept<Image>(_ => quest.QuestImage = image))
+            .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 178, 670, 52).Name("", 42).Shrinks().Kept<Label>(label => quest.QuestNameText = label))
+            .Element("Story", text => text.Pin(Anchor.TopLeft, 0, 230, 670, 96).Paragraph("", 25, 31).Shrinks()
                 .Kept<Label>(label => quest.QuestDescriptionText = label))
-            .Element("Takes", text => text.Pin(Anchor.TopLeft, 0, 366, 670, 32).Bold("QUEST TAKES", 22, Dyes.Red).Translated())
+            .Element("Takes", text => text.Pin(Anchor.TopLeft, 0, 330, 670, 32).Bold("QUEST TAKES", 22, Dyes.Red).Translated())
             .Element("Asked", list =>
             {
-                list.Pin(Anchor.TopLeft, 0, 400, 670, 208).Column(gap: 2).Kept(built => quest.TasksHolder = built);
+                list.Pin(Anchor.TopLeft, 0, 362, 670, 190).Column().Kept(built => quest.TasksHolder = built);
                 for (var i = 0; i < Tasks; i++)
                     list.Element($"{i + 1}", row => row.Task(out _, 38, 26, bar: 150));
             })
-            .Element("Given", text => text.Pin(Anchor.BottomLeft, 0, 184, 600, 32).Bold("QUEST GIVES", 22, Dyes.Red).Translated())
-            .Element("Rewards", window => Rewards(window.Pin(Anchor.BottomLeft, 0, 84, 670, 98), quest))
+            .Element("Given", text => text.Pin(Anchor.BottomLeft, 0, 232, 600, 32).Bold("QUEST GIVES", 22, Dyes.Red).Translated())
+            .Element("Rewards", window => Rewards(window.Pin(Anchor.BottomLeft, 0, 84, 670, 146), quest))
             .Element("Follow", button => button.Pin(Anchor.BottomLeft, 0, 0, 420, 68).Button(ButtonKind.Red, "QUEST FOLLOW", "compass").Translated()
                 .Kept<Button>(made => parts.TrackQuestButton = made))
             .Element("Claim", button => button.Pin(Anchor.BottomLeft, 0, 0, 420, 68).Button(ButtonKind.Red, "GET REWARD", "present").Translated()
@@ -67,7 +67,7 @@ internal static class JournalScreen
 
     private static void Rewards(ObjectBuilder place, QuestPage quest) => place.Element("Row", row =>
     {
-        row.Pin(Anchor.Left, 0, 0, 0, 98).Fits(Fit.Width).Row(gap: 12, align: Anchor.Left);
+        row.Pin(Anchor.TopLeft, 0, 0, 0, 0).Fits().Grid(92, gap: 12);
         quest.RewardHolder = row;
     });
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 
@@ -12,12 +13,14 @@ internal static class RewardScreen
     public static void Build(ObjectBuilder screen)
     {
         screen.With<RewardScreenUIController>().With<RewardScreenView>(out var view).Inactive();
-        (view.Slot, view.Room) = (screen.Built.ModelOf<RewardSlot>(Slot), new(1150, 300));
+        view.Slot = screen.Built.ModelOf<RewardSlot>(Slot);
+        (view.Smallest, view.Edge, view.Largest) = (new(1240, 660), new(90, 360), new(1800, 1040));
         screen
             .Element("Dusk", shade => shade.Dusk(0.72f))
-            .Element("Towel", towel => towel.Pin(Anchor.Centre, 0, 10, 1240, 660).Linen().With<Entrance>(entrance => entrance.From = 60)
-                .Element("Upper", band => band.Pin(Anchor.Top, 0, 18, 1180, 66).Stitched(Embroidery.Birds, 5))
-                .Element("Lower", band => band.Pin(Anchor.Bottom, 0, 20, 1180, 23).Stitched(Embroidery.Zigzag, 4.5f, Dyes.DeepRed))
+            .Element("Towel", towel => towel.Pin(Anchor.Centre, 0, 10, 0, 0).Linen().Kept(built => view.Towel = built.Rect())
+                .With<Entrance>(entrance => entrance.From = 60)
+                .Element("Upper", band => band.Across(Anchor.Top, -84, 66).Stitched(Embroidery.Birds, 5))
+                .Element("Lower", band => band.Across(Anchor.Bottom, 20, 23).Stitched(Embroidery.Zigzag, 4.5f, Dyes.DeepRed))
                 .Element("Line", text => text.Pin(Anchor.Top, 0, 104, 1100, 64).Title("", 46, Dyes.Red, Anchor.Centre).Shrinks()
                     .Label(label => view.Line = label))
                 .Element("Rewards", rows => rows.Pin(Anchor.Centre, 0, -10, 0, 0).With<GridLayout>(grid =>
@@ -25,6 +28,14 @@ internal static class RewardScreen
                 .Element("Thanks", button => button.Pin(Anchor.Bottom, 0, 60, 440, 74)
                     .Button(ButtonKind.Red, "REWARD THANKS", size: 30, clicked: view.ClosePanel).Translated()
                     .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 16, 0, 74, 34))));
+    }
+
+    /// <summary>As wide as the towel, whatever lies on it.</summary>
+    private static ObjectBuilder Across(this ObjectBuilder band, Vector2 edge, float above, float height)
+    {
+        band.Built.Rect().SetAnchors(edge with { X = 0 }, edge with { X = 1 });
+        band.Built.Rect().SetOffsets(new(30, above), new(-30, above + height));
+        return band;
     }
 
     [Template(Slot)]

@@ -23,10 +23,13 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     public int IndexCount { get; }
 
-    public static GpuMesh Of(MeshData data)
+    public static GpuMesh Of(MeshShape shape)
     {
-        var (vertices, indices) = (data.Vertices, data.Indices);
-        var mesh = new GpuMesh(MemoryMarshal.AsBytes(vertices.AsSpan()), MemoryMarshal.AsBytes(indices.AsSpan()), GlName.UnsignedInt, indices.Length);
+        var (vertices, indices) = shape;
+        var corners = MemoryMarshal.AsBytes(vertices.AsSpan());
+        var mesh = vertices.Length > ushort.MaxValue
+            ? new GpuMesh(corners, MemoryMarshal.AsBytes(indices.AsSpan()), GlName.UnsignedInt, indices.Length)
+            : new GpuMesh(corners, MemoryMarshal.AsBytes(Short(indices)), GlName.UnsignedShort, indices.Length);
         DescribeMeshVertex();
         Gl.BindVertexArray(0);
         return mesh;
@@ -73,6 +76,8 @@ internal sealed unsafe class GpuMesh : IDisposable
         Gl.DeleteBuffers(1, &first);
         Gl.DeleteBuffers(1, &second);
     }
+
+    private static Span<ushort> Short(uint[] indices) => Array.ConvertAll(indices, static index => (ushort)index);
 
     private static uint Buffer(uint kind, ReadOnlySpan<byte> bytes)
     {

@@ -71,6 +71,13 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.ActiveTexture(GlName.FirstTextureUnit);
     }
 
+    /// <summary>For now, no shader is to be made: what the driver needs for that takes eight megabytes.</summary>
+    public static void ReleaseCompiler()
+    {
+        if (Gl.ReleaseShaderCompiler is not null)
+            Gl.ReleaseShaderCompiler();
+    }
+
     public void Dispose()
     {
         if (isMade)
@@ -93,8 +100,8 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.AttachShader(id, vertex);
         Gl.AttachShader(id, fragment);
         Gl.LinkProgram(id);
-        Gl.DeleteShader(vertex);
-        Gl.DeleteShader(fragment);
+        Release(vertex);
+        Release(fragment);
         var linked = 1;
         Gl.GetProgramiv(id, GlName.LinkStatus, &linked);
         if (linked == 0)
@@ -102,6 +109,13 @@ internal sealed unsafe class ShaderProgram : IDisposable
         fixed (byte* name = "View\0"u8)
             if (Gl.GetUniformBlockIndex(id, name) is var block and not uint.MaxValue)
                 Gl.UniformBlockBinding(id, block, ViewBinding);
+    }
+
+    /// <summary>A shader that stays attached keeps what the driver made of its source, long after the program has been linked.</summary>
+    private void Release(uint shader)
+    {
+        Gl.DetachShader(id, shader);
+        Gl.DeleteShader(shader);
     }
 
     private int Location(string name)

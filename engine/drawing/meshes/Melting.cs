@@ -16,10 +16,11 @@ internal static class Melting
         var extent = data.High - data.Low;
         var cells = Vector3.Max(Vector3.One, extent * (parts / (2 * MathF.Max(data.Radius, 1e-4f))));
         cells = new(MathF.Round(cells.X), MathF.Round(cells.Y), MathF.Round(cells.Z));
+        var (vertices, indices) = data.Shape;
         var grid = new Grid(data.Low, cells / Vector3.Max(extent, new(1e-4f)));
         var places = new Dictionary<(int, int, int), Mean>();
         var corners = new Dictionary<((int, int, int) Cell, int Side), Mean>();
-        foreach (var vertex in data.Vertices)
+        foreach (var vertex in vertices)
         {
             var key = grid.KeyOf(vertex);
             places[key.Cell] = places.GetValueOrDefault(key.Cell).With(vertex);
@@ -27,11 +28,11 @@ internal static class Melting
         }
         var melted = new List<MeshVertex>();
         var known = new HashSet<(MeshVertex, MeshVertex, MeshVertex)>();
-        for (var i = 0; i < data.Indices.Length; i += 3)
+        for (var i = 0; i < indices.Length; i += 3)
         {
-            var a = grid.KeyOf(data.Vertices[data.Indices[i]]);
-            var b = grid.KeyOf(data.Vertices[data.Indices[i + 1]]);
-            var c = grid.KeyOf(data.Vertices[data.Indices[i + 2]]);
+            var a = grid.KeyOf(vertices[indices[i]]);
+            var b = grid.KeyOf(vertices[indices[i + 1]]);
+            var c = grid.KeyOf(vertices[indices[i + 2]]);
             if (a.Cell == b.Cell || b.Cell == c.Cell || c.Cell == a.Cell)
                 continue;
             var face = (corners[a].At(places[a.Cell]), corners[b].At(places[b.Cell]), corners[c].At(places[c.Cell]));

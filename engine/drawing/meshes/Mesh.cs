@@ -23,7 +23,9 @@ public sealed class Mesh
         for (var i = 0; i < levels.Length; i++)
         {
             var level = i;
-            levels[i] = new(() => level < Levels ? Build(recipe, seed, level) : Melting.Melt(Level(Levels - 1), melted[level - Levels]));
+            levels[i] = new(() => Make().MadeBy(Make));
+
+            MeshData Make() => level < Levels ? Build(recipe, seed, level) : Melting.Melt(Level(Levels - 1), melted[level - Levels]);
         }
     }
 
@@ -54,8 +56,11 @@ public sealed class Mesh
 
     public MeshData Level(int level) => levels[level].Value;
 
-    /// <summary>Whether that level is built, so that reading it costs nothing.</summary>
+    /// <summary>Whether that level has been built, so that its size costs nothing.</summary>
     internal bool IsBuilt(int level) => levels[level].IsValueCreated;
+
+    /// <summary>The same for its shape.</summary>
+    internal bool IsAtHand(int level) => IsBuilt(level) && Level(level).IsAtHand;
 
     private static MeshData Build(Action<MeshBuilder, int> recipe, uint seed, int level)
     {

@@ -1,26 +1,38 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>A finished mesh: corners that faces share, and the room it takes.</summary>
+/// <summary>Corners that faces share, and the faces: three numbers of corners each.</summary>
+internal sealed record MeshShape(MeshVertex[] Vertices, uint[] Indices);
+
+/// <summary>A finished mesh and the room it takes.</summary>
 public sealed class MeshData
 {
+    /// <summary>Those whose shape lies here. All games share their meshes.</summary>
+    private static readonly ConcurrentQueue<MeshData> kept = [];
+
+    private MeshShape? shape;
+    private WeakReference<MeshShape>? forgotten;
+    private Func<MeshData>? recipe;
+
     internal MeshData(ReadOnlySpan<MeshVertex> corners)
     {
-        (Vertices, Indices) = Weld(corners);
+        shape = Weld(corners);
+        Triangles = shape.Indices.Length / 3;
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var vertex in Vertices)
+        foreach (var vertex in shape.Vertices)
             (low, high) = (Vector3.Min(low, vertex.Position), Vector3.Max(high, vertex.Position));
-        if (Vertices.Length == 0)
+        if (Triangles == 0)
             (low, high) = (Vector3.Zero, Vector3.Zero);
         (Low, High) = (low, high);
         Centre = (low + high) / 2;
-        foreach (var vertex in Vertices)
+        foreach (var vertex in shape.Vertices)
             Radius = MathF.Max(Radius, Vector3.Distance(vertex.Position, Centre));
     }
 
-    public IReadOnlyList<MeshVertex> Corners => Vertices;
+    public IReadOnlyList<MeshVertex> Corners => Shape.Vertices;
 
     /// <summary>Corner with the smallest x, y and z.</summary>
     public Vector3 Low { get; }
@@ -32,14 +44,32 @@ public sealed class MeshData
     /// <summary>Of the ball around <see cref="Centre"/> that holds all of it.</summary>
     public float Radius { get; }
 
-    public int Triangles => Indices.Length / 3;
+    public int Triangles { get; }
 
-    internal MeshVertex[] Vertices { get; }
+    /// <summary>Made anew if it is forgotten, which takes as long as the first time.</summary>
+    internal MeshShape Shape => shape ?? (forgotten!.TryGetTarget(out var old) ? old : recipe!().Shape);
 
-    internal uint[] Indices { get; }
+    /// <summary>Reading the shape costs nothing.</summary>
+    internal bool IsAtHand => shape is not null;
+
+    /// <param name="again">Makes the same mesh once more: with it, the shape may be forgotten.</param>
+    internal MeshData MadeBy(Func<MeshData> again)
+    {
+        recipe ??= again;
+        kept.Enqueue(this);
+        return this;
+    }
+
+    /// <summary>Most shapes are read once, to be drawn: the graphics card has a copy of its own.</summary>
+    internal static void ForgetShapes()
+    {
+        while (kept.TryDequeue(out var mesh))
+            if (mesh.shape is { } shape)
+                (mesh.forgotten, mesh.shape) = (new(shape), null);
+    }
 
     // Drawing is bound by vertices where there is no graphics card, and a third of them are doubles.
-    private static (MeshVertex[] Vertices, uint[] Indices) Weld(ReadOnlySpan<MeshVertex> corners)
+    private static MeshShape Weld(ReadOnlySpan<MeshVertex> corners)
     {
         var known = new Dictionary<MeshVertex, uint>(corners.Length);
         var vertices = new List<MeshVertex>(corners.Length);
@@ -54,6 +84,6 @@ public sealed class MeshData
             }
             indices[i] = index;
         }
-        return ([.. vertices], indices);
+        return new([.. vertices], indices);
     }
 }

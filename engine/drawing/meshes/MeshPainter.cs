@@ -40,16 +40,17 @@ public sealed class MeshPainter(int pixels)
 
     private void Draw(MeshData mesh, Vector3 offset, Quaternion view, float radius, Vector3 sun)
     {
-        var seen = new (Vector3 Place, Vector3 Colour)[mesh.Vertices.Length];
+        var (vertices, indices) = mesh.Shape;
+        var seen = new (Vector3 Place, Vector3 Colour)[vertices.Length];
         for (var i = 0; i < seen.Length; i++)
         {
-            var corner = mesh.Vertices[i];
+            var corner = vertices[i];
             var at = Vector3.Transform(corner.Position + offset, view);
             var enlarged = width / 2f * Away * Large / (radius * (Away + at.Z / radius));
             seen[i] = (new(width / 2f + at.X * enlarged, width / 2f - at.Y * enlarged, at.Z), Lit(corner, sun));
         }
-        for (var i = 0; i < mesh.Triangles * 3; i += 3)
-            Fill(seen[mesh.Indices[i]], seen[mesh.Indices[i + 1]], seen[mesh.Indices[i + 2]]);
+        for (var i = 0; i < indices.Length; i += 3)
+            Fill(seen[indices[i]], seen[indices[i + 1]], seen[indices[i + 2]]);
     }
 
     private static Vector3 Lit(in MeshVertex corner, Vector3 sun)

@@ -112,6 +112,16 @@ public static class Solids
     public static void Ball(this MeshBuilder mesh, Vector3 centre, float radius, int fineness, Color colour) =>
         mesh.Ball(centre, new(radius), fineness, 0, _ => colour);
 
+    /// <summary>A ball whose corners are placed, lit and coloured one by one, and shared by the faces around them.</summary>
+    /// <param name="corner">By the direction in which it lies.</param>
+    public static void Skin(this MeshBuilder mesh, int fineness, Func<Vector3, (Vector3 Place, Vector3 Normal, Color Colour)> corner)
+    {
+        var sphere = Sphere.Of(fineness);
+        var corners = Array.ConvertAll(sphere.Points, point => corner(point));
+        for (var i = 0; i < sphere.Triangles.Length; i += 3)
+            mesh.SharedTriangle(corners[sphere.Triangles[i]], corners[sphere.Triangles[i + 1]], corners[sphere.Triangles[i + 2]]);
+    }
+
     /// <summary>Two directions at right angles to the given one.</summary>
     public static (Vector3 Across, Vector3 Beside) Across(Vector3 direction)
     {

@@ -41,24 +41,25 @@ internal sealed class GpuMeshes : IDisposable
         ref var wanted = ref found[level];
         if (wanted.Gpu is not null)
             return wanted.Gpu;
-        if (wanted.Work is null && !mesh.IsBuilt(level))
+        if (wanted.Work is null && !mesh.IsAtHand(level))
             wanted.Work = Start(mesh, level);
         if (wanted.Work is { IsCompleted: false })
         {
             IsComplete = false;
             return null;
         }
-        wanted.Work = null;
         // A recipe that threw throws again here, on the game's thread, where it is logged.
-        return wanted.Gpu = GpuMesh.Of(mesh.Level(level));
+        var shape = wanted.Work is { IsCompletedSuccessfully: true } work ? work.Result : mesh.Level(level).Shape;
+        wanted.Work = null;
+        return wanted.Gpu = GpuMesh.Of(shape);
     }
 
     // On its own, so that only a start pays for the closure.
-    private static Task Start(Mesh mesh, int level) => Task.Run(() => mesh.Level(level));
+    private static Task<MeshShape> Start(Mesh mesh, int level) => Task.Run(() => mesh.Level(level).Shape);
 
     private struct Level
     {
         public GpuMesh? Gpu;
-        public Task? Work;
+        public Task<MeshShape>? Work;
     }
 }

@@ -107,15 +107,23 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     {
         if (wasCovered && Curtains == 0)
         {
+            ForgetWhatIsDone();
             GraphicsCard.GiveBackMemory();
             givenBack = Engine.Clock.UnscaledTime;
         }
         else if (screen.IsDrawnBySoftware && Engine.Clock.UnscaledTime - givenBack > SecondsOfSpareMemory)
         {
+            ForgetWhatIsDone();
             GraphicsCard.GiveBackSpareMemory();
             givenBack = Engine.Clock.UnscaledTime;
         }
         wasCovered = Curtains > 0;
+    }
+
+    private static void ForgetWhatIsDone()
+    {
+        MeshData.ForgetShapes();
+        ShaderProgram.ReleaseCompiler();
     }
 
     public override void Dispose()

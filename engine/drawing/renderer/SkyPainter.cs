@@ -33,6 +33,9 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     private LightSet domeLight;
     private int row;
 
+    /// <summary>The picture of the whole sky, where there is one: see sky.frag.</summary>
+    public uint Dome => dome?.Texture ?? 0;
+
     /// <summary>Draws the parts that are kept. The light has to be in force.</summary>
     public void Prepare(in LightSet light)
     {

@@ -179,7 +179,7 @@ internal sealed unsafe class Stage : IDisposable
             sky.Draw(light, eye, hasSky);
         Gl.Enable(GlName.Blending);
         Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.Zero, GlName.One);
-        water.Draw(world.Water, eye, shadows.Texture, mirror);
+        water.Draw(world.Water, eye, shadows.Texture, mirror == 0 && hasSky ? sky.Dome : mirror);
         pieces.Draw(world.Pieces, eye, shadows.Texture, faded: true);
         puppets.Draw(world.Puppets, eye, shadows.Texture, faded: true);
         sprites.Draw(world, eye, shadows.Texture);

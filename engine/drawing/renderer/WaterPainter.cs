@@ -19,7 +19,7 @@ internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
         return level;
     }
 
-    /// <param name="mirror">What the water mirrors, or 0 for the sky's colours alone.</param>
+    /// <param name="mirror">What the water mirrors, see water.frag, or 0 for the sky's colours alone.</param>
     public void Draw(List<WaterSurface> surfaces, Sight sight, uint shadows, uint mirror)
     {
         if (surfaces.Count == 0)
@@ -36,7 +36,7 @@ internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
             if (water.Data is not { Triangles: > 0 } data || !IsSeen(water, data, sight))
                 continue;
             if (!meshes.TryGetValue(data, out var gpu))
-                meshes[data] = gpu = GpuMesh.Of(data);
+                meshes[data] = gpu = GpuMesh.Of(data.Shape);
             gpu.Bind();
             Gl.VertexAttrib4f(3, 0, water.Transform.Position.Y, 0, 1);
             gpu.Draw();

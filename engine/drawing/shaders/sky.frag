@@ -67,23 +67,37 @@ vec3 aurora(vec3 direction, float height)
     return spirit * bands * rays * vec3(0.10, 0.55, 0.50) * smoothstep(0.06, 0.34, height) * 0.95;
 }
 
+// Round heaps with creases between them, 0 to 1
+float heaps(vec2 p)
+{
+    float large = abs(noise(p) * 2.0 - 1.0);
+    float small = abs(noise(p * 2.3 + 4.7) * 2.0 - 1.0);
+    return large * 0.62 + small * 0.38;
+}
+
+float cloudThickness(vec2 p)
+{
+    float broad = cloudNoise(p * 1.15);
+    return broad + 0.20 * (heaps(p * 4.1) - 0.28) * smoothstep(0.50, 0.64, broad);
+}
+
 // rgb: colour; a: how much they cover
 vec4 cloudsAt(vec3 direction, float height)
 {
     vec2 p = direction.xz / (height + 0.20) * vec2(0.95, 1.25) + vec2(time * 0.004 + 4.1, 1.7);
     p += 0.10 * vec2(cloudNoise(p * 3.1), cloudNoise(p * 3.1 + 7.0));
-    float here = cloudNoise(p * 1.15) + 0.07 * cloudNoise(p * 7.0);
+    float here = cloudThickness(p);
 
     // A second look, a step towards the sun: thinner there means lit here.
-    vec2 sunwards = normalize(sunDirection.xz + 0.001) * 0.10;
-    float beside = cloudNoise((p + sunwards) * 1.15) + 0.07 * cloudNoise((p + sunwards) * 7.0);
+    vec2 sunwards = normalize(sunDirection.xz + 0.001) * 0.07;
+    float beside = cloudThickness(p + sunwards);
     float edge = 0.590 - fogColourAndClouds.w;
-    float cover = smoothstep(edge, edge + 0.060, here) * smoothstep(0.04, 0.16, height);
-    float lit = smoothstep(-0.045, 0.055, here - beside);
-    float deep = smoothstep(edge, edge + 0.20, here);
-    vec3 shade = mix(cloudColour.rgb, horizon.rgb, 0.55) * 0.84;
-    vec3 cloud = mix(shade, cloudColour.rgb + sunLight * 0.08, clamp(lit * 0.75 + 0.35 - deep * 0.35, 0.0, 1.0));
-    return vec4(cloud, cover * 0.90);
+    float cover = smoothstep(edge, edge + 0.045, here) * smoothstep(0.04, 0.16, height);
+    float lit = smoothstep(-0.05, 0.05, here - beside);
+    float deep = smoothstep(edge + 0.02, edge + 0.20, here);
+    vec3 shade = mix(cloudColour.rgb * 0.5, mix(horizon.rgb, zenith.rgb, 0.35), 0.5);
+    vec3 cloud = mix(shade, cloudColour.rgb + sunLight * 0.12, clamp(lit * 0.85 + 0.30 - deep * 0.30, 0.0, 1.0));
+    return vec4(cloud, cover * 0.94);
 }
 
 // Heights of the three forest edges, from the far one to the near one

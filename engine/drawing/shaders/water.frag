@@ -7,17 +7,34 @@ in vec3 worldPosition;
 in vec3 worldNormal;
 in vec4 colour; // r: depth of the water, 0 to 1
 
-uniform sampler2D reflection;
+uniform sampler2D reflection; // the world upside down; for processors that draw the dome of the sky, see sky.frag
 uniform float hasReflection;
 
 out vec4 result;
 
+#ifdef PLAIN
+// The sky, and below it the dark of the woods that stand around every pond.
+vec3 mirroredAt(vec3 direction, vec3 sky)
+{
+    float up = max(direction.y, 0.0);
+    sky = mix(sky, texture(reflection, direction.xz / (1.0 + up) * 0.5 + 0.5).rgb, hasReflection);
+    vec2 around = direction.xz * inversesqrt(dot(direction.xz, direction.xz) + 1e-4);
+    float trees = 0.02 + 0.15 * noise(around * 7.0 + 3.0) + 0.08 * noise(around * 31.0);
+    vec3 woods = (skyLight + sunLight * 0.18) * vec3(0.065, 0.150, 0.115) + fogColour * 0.16;
+    return mix(woods, sky, smoothstep(trees - 0.05, trees + 0.05, up));
+}
+#endif
+
 void main()
 {
     vec2 p = worldPosition.xz;
+#ifdef PLAIN
+    vec2 slope = 0.7 * vec2(noise(p * 1.1 + time * 0.35) - 0.5, noise(p * 1.3 - time * 0.3) - 0.5);
+#else
     vec2 slope = vec2(
         noise(p * 1.1 + time * 0.35) - noise(p * 1.1 + vec2(0.35, 0) + time * 0.35),
         noise(p * 1.3 - time * 0.3) - noise(p * 1.3 + vec2(0, 0.35) - time * 0.3));
+#endif
     slope += 0.5 * vec2(noise(p * 3.7 + time * 0.6) - 0.5, noise(p * 3.9 - time * 0.5) - 0.5);
     vec3 normal = normalize(vec3(slope.x * 0.10, 1, slope.y * 0.10));
     vec3 toEye = normalize(eye - worldPosition);
@@ -26,10 +43,15 @@ void main()
     float depth = colour.r;
     float mirror = 0.04 + 0.96 * pow(1.0 - max(dot(normal, toEye), 0.0), 4.0);
     float away = distance(eye, worldPosition);
+    vec3 sky = mix(horizon.rgb, zenith.rgb, 0.86) * 1.35;
+#ifdef PLAIN
+    vec3 wavy = normalize(vec3(slope.x * 0.09, 1.0 + away * 0.05, slope.y * 0.14));
+    vec3 mirrored = mirroredAt(reflect(-toEye, wavy), sky);
+#else
     vec2 shift = vec2(slope.x, slope.y * 1.6) * 0.034 / (1.0 + away * 0.07);
     vec3 mirrored = texture(reflection, gl_FragCoord.xy / pictureSizeAndRange.xy + shift).rgb;
-    vec3 sky = mix(horizon.rgb, zenith.rgb, 0.86) * 1.35;
     mirrored = mix(mirrored, sky, max(0.55 * smoothstep(0.10, 0.7, mirror), 1.0 - hasReflection));
+#endif
 
     // Forest water is brown and green: it swallows the red of a violet sky first.
     mirrored *= mix(vec3(1), vec3(0.62, 0.92, 0.90), smoothstep(0.0, 0.35, (mirrored.r + mirrored.b - 2.0 * mirrored.g) / (mirrored.g + 0.02)));

@@ -16,7 +16,7 @@ layout(location = 5) in vec4 instanceRowZ;
 layout(location = 6) in vec4 instanceTint;        // a: alpha if faded, otherwise glow
 #else
 layout(location = 3) in vec4 instancePlace;       // x, y, z, scale
-layout(location = 4) in vec4 instanceTurnAndTint; // yaw, then red, green, blue
+layout(location = 4) in vec4 instanceTurnAndTint; // turns, and before the point the slope of its ground; then red, green, blue
 uniform float farthest;                           // where instances have shrunk to nothing
 #endif
 
@@ -56,7 +56,8 @@ flat out float seed; // differs from instance to instance, for flicker
 
 #ifdef CORNER_LIGHT
 // What world.frag works out for every pixel, as far as it can be known without shadows.
-void lightCorner()
+// lift: metres above its own surface at which a corner looks for shadows.
+void lightCorner(float lift)
 {
     float facing = dot(worldNormal, sunDirection);
     float direct = mix(max(facing, 0.0), clamp(facing * 0.62 + 0.38, 0.0, 1.0), min(flex * 3.2, 0.8));
@@ -66,7 +67,7 @@ void lightCorner()
     light += fromSun; // beyond all shadows
     fromSun = vec3(0);
 #else
-    vec3 toSun = (sunViewProjection * vec4(worldPosition + worldNormal * 0.08, 1)).xyz * 0.5 + 0.5;
+    vec3 toSun = (sunViewProjection * vec4(worldPosition + worldNormal * lift, 1)).xyz * 0.5 + 0.5;
     seenFromSun = vec4(toSun - vec3(0, 0, 0.0006), smoothstep(shadowShape.z, shadowShape.w, distance(worldPosition.xz, eye.xz)));
 #ifndef LAMPLESS
     light += lampsAt(worldPosition, worldNormal);
@@ -127,9 +128,15 @@ void main()
     vec3 origin = instancePlace.xyz;
     float away = distance(origin.xz, eye.xz);
     float scale = instancePlace.w * smoothstep(farthest, farthest * 0.85, away);
-    float cosine = cos(instanceTurnAndTint.x);
-    float sine = sin(instanceTurnAndTint.x);
-    vec3 place = turn(vertexPosition * scale, cosine, sine) + origin;
+    float cosine = cos(instanceTurnAndTint.x * 6.2831853);
+    float sine = sin(instanceTurnAndTint.x * 6.2831853);
+    vec3 place = turn(vertexPosition * scale, cosine, sine);
+#if !defined(FAR) && !defined(GROUND)
+    float lean = floor(instanceTurnAndTint.x);
+    float alongX = floor(lean * 0.0625 + 0.5);
+    place.y += (alongX * place.x + (lean - alongX * 16.0) * place.z) * 0.1;
+#endif
+    place += origin;
     worldNormal = turn(vertexNormalAndFlex.xyz, cosine, sine);
     colour = vec4(vertexColour.rgb * instanceTurnAndTint.yzw, vertexColour.a);
     own = 0.0;
@@ -164,7 +171,8 @@ void main()
     gl_Position = viewProjection * vec4(place, 1);
 #ifdef CORNER_LIGHT
     // Plain water mirrors the sky alone, so nothing has to be cut off.
-    lightCorner();
+    // The crown of a tree would cast stripes on its own leaves.
+    lightCorner(0.08 + min(flex, 0.2) * 3.0 * clamp(place.y - origin.y - 1.0, 0.0, 1.0));
 #else
     gl_ClipDistance[0] = dot(vec4(place, 1), clipPlane);
 #endif

@@ -9,26 +9,36 @@ public readonly record struct FieldInstance
 {
     public readonly Vector3 Position;
     public readonly float Scale;
-    private readonly float yaw;
+
+    /// <summary>Behind the point how far it is turned, before it how it leans: see world.vert.</summary>
+    private readonly float turnAndLean;
     private readonly Vector3 tint;
 
     /// <param name="yaw">Degrees.</param>
     /// <param name="tint">Multiplies the mesh's colours. Grass takes the ground's colour this way.</param>
-    public FieldInstance(Vector3 position, float scale = 1, float yaw = 0, Color? tint = null)
+    /// <param name="slope">How fast the ground rises along x and z, for what is to lie close to it; at most 0.7 either way.</param>
+    public FieldInstance(Vector3 position, float scale = 1, float yaw = 0, Color? tint = null, Vector2 slope = default)
     {
         var colour = tint ?? Color.White;
-        (Position, Scale, this.yaw, this.tint) = (position, scale, yaw * Maths.ToRadians, new(colour.R, colour.G, colour.B));
+        (Position, Scale, turnAndLean, this.tint) = (position, scale, Maths.Repeat(yaw / 360, 1) + Lean(slope), new(colour.R, colour.G, colour.B));
     }
 
-    private FieldInstance(in FieldInstance other, Vector3 position, float scale) => (Position, Scale, yaw, tint) = (position, scale, other.yaw, other.tint);
+    private FieldInstance(in FieldInstance other, Vector3 position, float scale, float turnAndLean) =>
+        (Position, Scale, this.turnAndLean, tint) = (position, scale, turnAndLean, other.tint);
 
-    public float Yaw => yaw * Maths.ToDegrees;
+    public float Yaw => Turn * 360;
+
+    private float Turn => turnAndLean - MathF.Floor(turnAndLean);
 
     /// <summary>The same, at another height.</summary>
-    public FieldInstance AtHeight(float height) => new(this, Position with { Y = height }, Scale);
+    public FieldInstance AtHeight(float height, Vector2 slope = default) => new(this, Position with { Y = height }, Scale, Turn + Lean(slope));
 
     /// <summary>The same, so many times as large.</summary>
-    internal FieldInstance Scaled(float factor) => new(this, Position, Scale * factor);
+    internal FieldInstance Scaled(float factor) => new(this, Position, Scale * factor, turnAndLean);
+
+    private static float Lean(Vector2 slope) => Steps(slope.X) * 16 + Steps(slope.Y);
+
+    private static float Steps(float slope) => MathF.Round(Math.Clamp(slope * 10, -7, 7));
 
     internal const int Size = 32;
 }

@@ -61,13 +61,13 @@ internal sealed class InterfaceDrawing : IDisposable
         painter ??= new(batch, page);
         var scale = Math.Min(screen.Width / Canvas.Reference.X, screen.Height / Canvas.Reference.Y);
         if (scale != paintedScale)
-            page.Reset(page.Size);
+            page.Reset();
         paintedScale = scale;
         PaintAll(painter, scale);
         // A full page is begun anew; if one screen alone fills it, it must be larger.
-        if (page.IsFull)
+        if (page is { IsFull: true, IsWhole: true })
         {
-            page.Reset(page.Size);
+            page.Reset();
             PaintAll(painter, scale);
         }
         while (page.IsFull && page.Grow())
@@ -76,7 +76,7 @@ internal sealed class InterfaceDrawing : IDisposable
     }
 
     /// <summary>Gives up all pictures, as after a change of the window's size.</summary>
-    public void Forget() => page?.Reset(page.Size);
+    public void Forget() => page?.Reset();
 
     public void Dispose()
     {

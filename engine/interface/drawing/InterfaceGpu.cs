@@ -60,11 +60,11 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
         Gl.UseProgram(0);
     }
 
-    public void Reset(int size)
+    public void Reset(int width, int height)
     {
         DeletePage();
         Pages++;
-        page = GpuTextures.CreateEmpty(size, size, GlName.TwoBytes, GlName.TwoParts, GlName.UnsignedByte);
+        page = GpuTextures.CreateEmpty(width, height, GlName.TwoBytes, GlName.TwoParts, GlName.UnsignedByte);
         Gl.BindTexture(GlName.Texture2D, 0);
     }
 

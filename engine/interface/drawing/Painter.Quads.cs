@@ -20,8 +20,8 @@ public sealed partial class Painter
     private void Add(Rect area, Rect source, uint upperLeft, uint lowerLeft, uint lowerRight, uint upperRight)
     {
         batch.Use(null);
-        var texel = 1f / page.Size;
-        AddTo(area, new(source.X * texel, source.Y * texel, source.Width * texel, source.Height * texel), upperLeft, lowerLeft, lowerRight, upperRight);
+        var (across, down) = (1f / page.Width, 1f / page.Height);
+        AddTo(area, new(source.X * across, source.Y * down, source.Width * across, source.Height * down), upperLeft, lowerLeft, lowerRight, upperRight);
     }
 
     private void AddTo(Rect area, Rect uv, uint upperLeft, uint lowerLeft, uint lowerRight, uint upperRight)

@@ -3,15 +3,16 @@ namespace Drelan.Engine;
 /// <summary>Takes the page's pixels: two bytes each, brightness and coverage.</summary>
 internal interface IPageTexture
 {
-    /// <summary>Begins anew with an empty page of that many pixels each way.</summary>
-    void Reset(int size);
+    /// <summary>Begins anew with an empty page of that many pixels.</summary>
+    void Reset(int width, int height);
 
     void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
 }
 
 /// <summary>
 /// One texture for letters, icons, panels and ornaments, so that a screen is one draw call. Pictures are added when first
-/// needed. The page is emptied when it is full, and grows when one screen alone fills it.
+/// needed. Most games need half a page; it becomes a whole one when that is full. From then on it is emptied when it is full, and grows
+/// when one screen alone fills it.
 /// </summary>
 internal sealed class SpritePage
 {
@@ -26,35 +27,42 @@ internal sealed class SpritePage
     public SpritePage(IPageTexture? texture, int size = 2048)
     {
         this.texture = texture;
-        Reset(size);
+        Reset(size, size / 2);
     }
 
-    public int Size { get; private set; }
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    public bool IsWhole => Height == Width;
 
     /// <summary>Something found no room: what was drawn since is incomplete.</summary>
     public bool IsFull { get; private set; }
 
     /// <summary>Forgets all pictures.</summary>
-    public void Reset(int size)
-    {
-        Size = Math.Min(size, Largest);
-        IsFull = false;
-        patches.Clear();
-        glyphs.Clear();
-        heights = new int[Size / Step];
-        Array.Fill(heights, Step);
-        texture?.Reset(Size);
-        // The white block that plain areas are drawn with.
-        texture?.Update(0, 0, 3, 3, [255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255]);
-    }
+    public void Reset() => Reset(Width, Height);
 
     /// <summary>Begins anew on a larger page; false when there is none.</summary>
     public bool Grow()
     {
-        if (Size >= Largest)
+        if (IsWhole && Width >= Largest)
             return false;
-        Reset(Size * 2);
+        var side = IsWhole ? Width * 2 : Width;
+        Reset(side, side);
         return true;
+    }
+
+    private void Reset(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        IsFull = false;
+        patches.Clear();
+        glyphs.Clear();
+        heights = new int[Width / Step];
+        Array.Fill(heights, Step);
+        texture?.Reset(Width, Height);
+        // The white block that plain areas are drawn with.
+        texture?.Update(0, 0, 3, 3, [255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255]);
     }
 
     public Patch Find(PixmapKey key)
@@ -99,7 +107,7 @@ internal sealed class SpritePage
                 (lowest, place) = (highest, strip);
         }
         (x, y) = (place * Step, lowest);
-        if (lowest > Size - height)
+        if (lowest > Height - height)
             return false;
         heights.AsSpan(place, strips).Fill(lowest + height);
         return true;

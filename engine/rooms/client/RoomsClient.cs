@@ -156,6 +156,8 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
             return;
         if (Joining)
             abandoned++;
+        else
+            Targets.Tell<IRoomTarget>(target => target.OnLeavingRoom());
         Joining = false;
         Begin(ToServer.Leave);
         Send(message);

@@ -177,7 +177,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (isShown)
             RefreshPreview();
         else
-            ShowReason(refusal = "CAN_NOT_WITH_OUT_OTHER_BLOCKS");
+            ShowReason(refusal = PlacementRules.Lack(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
         RestAfterBuilding(temporaryBuilding.Object);
     }
 
@@ -200,7 +200,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             HasPost = buildingManager.GetBoundaryPostsCount() > 0,
             Target = targetAnchoredBuilding?.PartType,
             // Workshops need more room around them than their walls do.
-            IsOverlapped = placing.IsThroughRoof || !workshopFits && !isSecondBox || room.IsTaken(piece, preview.Solid),
+            IsOverlapped = placing.IsThroughRoof || !workshopFits && !isSecondBox || room.IsTaken(piece, preview.Solids),
             IsSnapped = currentAnchor is not null,
             IsInVillage = info.IsFieldBuilding() || buildingManager.IsPreviewInVillageArea(piece, saveResult: true),
             PostCanMove = isBoundaryPostMovement && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),

@@ -19,14 +19,14 @@ internal sealed class BuildingPreview
     /// <summary>Lets dark logs show colour as well as straw does.</summary>
     private readonly float gain;
 
-    /// <param name="template">Carries an <see cref="AnchoredBuilding"/> and the solid that stands for all of it.</param>
+    /// <param name="template">Carries an <see cref="AnchoredBuilding"/> and the solids that stand for all of it.</param>
     /// <param name="alpha">How solid it looks, 0 to 1.</param>
     public BuildingPreview(Template template, string buildingName, float alpha)
     {
         Object = template.Instantiate();
         Piece = Object.Get<AnchoredBuilding>()!;
         (Piece.BuildingName, Piece.IsPreview) = (buildingName, true);
-        Solid = Object.Get<Collider>()!;
+        Solids = Object.AllBelow<Collider>().FindAll(solid => solid.SceneObject == Object);
         material = new() { Colour = Color.White.WithAlpha(alpha) };
         material.ToFadeMode();
         gain = Brightness / Math.Max(0.02f, Object.AllBelow<MeshRenderer>().Select(shown => LightOf(shown.Mesh!.Data)).DefaultIfEmpty(1).Max());
@@ -38,7 +38,8 @@ internal sealed class BuildingPreview
 
     public AnchoredBuilding Piece { get; }
 
-    public Collider Solid { get; }
+    /// <summary>The room that it takes.</summary>
+    public IReadOnlyList<Collider> Solids { get; }
 
     public void Place(Vector3 position, float yaw) =>
         (Object.Transform.Position, Object.Transform.Rotation) = (position, Maths.Yaw(yaw));

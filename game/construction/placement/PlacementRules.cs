@@ -73,14 +73,24 @@ internal static class PlacementRules
         return !facts.MovesPost && facts.IsLimitReached ? "RESOURCES_LIMIT" : null;
     }
 
+    /// <summary>Text key of what a piece lacks that finds no hold at the one the player looks at.</summary>
+    public static string Lack(PartType piece, PartType? target) => piece switch
+    {
+        _ when StandsOnGround(target) || piece == PartType.Floor && target == PartType.Floor => "PLACE_ALREADY_TAKEN",
+        PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner or PartType.PillarHorizontal when target is not null => "CAN_NOT_WITH_OUT_WALL",
+        PartType.Stair or PartType.Pillar when target is not null => "CAN_NOT_WITH_OUT_FLOOR",
+        _ => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
+    };
+
     private static string? WhyNot(in PlacementFacts facts) => facts switch
     {
         { MovesPost: true } => "CANNOT_MOVE_HERE",
         { Piece: PartType.BoundaryPost, HasPost: true } => "ONLY_ONE_BOUNDARY_POST",
-        { IsField: true, Target: not null } => "CAN_BE_BUILT_ONLY_ON_GROUND",
+        // What stands there stands on the ground as well.
+        { IsField: true, Target: { } target } => StandsOnGround(target) ? "PLACE_ALREADY_TAKEN" : "CAN_BE_BUILT_ONLY_ON_GROUND",
         { IsField: false, Target: null } when NeedsBuilding(facts.Piece) || !IsAnchored(facts) => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
         { IsOverlapped: true } => "PLACE_ALREADY_TAKEN",
-        { IsField: false } when !IsAnchored(facts) => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
+        { IsField: false } when !IsAnchored(facts) => Lack(facts.Piece, facts.Target),
         { Piece: PartType.FloorFurniture, Target: not PartType.Floor } => "CAN_NOT_WITH_OUT_FLOOR",
         { Piece: PartType.WallFurniture, Target: not PartType.Wall } => "CAN_NOT_WITH_OUT_WALL",
         { IsField: false, IsInVillage: false } => "CLOSER_BOUNDARY_POST",
@@ -88,6 +98,8 @@ internal static class PlacementRules
         { WorkshopFits: false } => "PLACE_ALREADY_TAKEN",
         _ => null,
     };
+
+    private static bool StandsOnGround(PartType? target) => target is PartType.None or PartType.BoundaryPost;
 
     private static bool LacksVillage(in PlacementFacts facts) =>
         facts is { HasPost: false, IsField: false, Piece: not (PartType.None or PartType.BoundaryPost) };

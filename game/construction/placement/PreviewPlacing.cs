@@ -28,13 +28,16 @@ internal sealed class PreviewPlacing
 
     private const float Reach = 2.6f;
 
+    /// <summary>Metres between the heights of two floors that are meant to be one.</summary>
+    private const float SameLevel = 0.4f;
+
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
     private readonly GameEngine engine;
     private readonly Gables gables;
     private readonly Stairways stairways;
 
-    public PreviewPlacing(GameEngine engine) => (this.engine, gables, stairways) = (engine, new(engine), new(FloorBelow));
+    public PreviewPlacing(GameEngine engine) => (this.engine, gables, stairways) = (engine, new(engine), new(FloorBelow, IsWalled));
 
     /// <summary>The snap point that it has found, in the world.</summary>
     public Vector3? Point { get; private set; }
@@ -143,9 +146,14 @@ internal sealed class PreviewPlacing
     private static bool HasWall(AnchoredBuilding floor, Vector3 place) =>
         floor.Neighbours.Exists(neighbour => neighbour.IsWall() && Vector3.Distance(neighbour.Transform.Position, place) < PiecePlan.Touching);
 
-    private static void PlaceFreely(BuildingPreview preview, in Aim aim, float turned)
+    private void PlaceFreely(BuildingPreview preview, in Aim aim, float turned)
     {
         var plan = preview.Piece.Plan;
+        if (aim.Target is null && IsRealFloor(plan) && InLine(plan, aim.Hit + Vector3.UnitY * plan.Raised) is { } placed)
+        {
+            preview.Place(placed.Position, placed.Yaw);
+            return;
+        }
         // On bare ground it looks at the player; on a wall away from it; on a floor along with it.
         var yaw = aim.Target switch
         {
@@ -156,10 +164,38 @@ internal sealed class PreviewPlacing
         preview.Place(aim.Hit + Vector3.UnitY * (aim.Target is null ? plan.Raised : 0), yaw);
     }
 
+    /// <summary>
+    /// Beside a floor, another one lies in line with it: the two never leave a gap that nothing fits into. None where a whole one fits
+    /// between them anyway.
+    /// </summary>
+    private Placed? InLine(PiecePlan plan, Vector3 place)
+    {
+        var (floor, least) = ((AnchoredBuilding?)null, float.MaxValue);
+        engine.Physics.OverlapBox(place, new(4 * Reach, 2 * Reach, 4 * Reach), Quaternion.Identity, near);
+        foreach (var collider in near)
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } other && IsRealFloor(other.Plan)
+                && Vector3.Distance(other.Transform.Position, place) is var away && away < least)
+                (floor, least) = (other, away);
+        if (floor is null)
+            return null;
+        var (own, others) = (WidthOf(plan), WidthOf(floor.Plan));
+        var (touching, step) = ((own + others) / 2, Math.Min(own, others));
+        var way = Vector3.Transform(Maths.Flat(place - floor.Transform.Position), Maths.Yaw(-floor.Placed.Yaw));
+        if (Math.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) > touching + own)
+            return null;
+        var joined = floor.Placed.ToWorld(new(Round(way.X), 0, Round(way.Z)));
+        // On a slope each goes with the ground.
+        return new(plan, MathF.Abs(joined.Y - place.Y) < SameLevel ? joined : joined with { Y = place.Y }, floor.Placed.Yaw);
+
+        float Round(float along) => touching % step + step * MathF.Round((along - touching % step) / step);
+    }
+
+    private static float WidthOf(PiecePlan floor) => 2 * floor.Points.Max(point => point.Place.X);
+
     /// <summary>Another floor lies there already. Fences take no place away.</summary>
     private static bool IsFree(PiecePlan preview, AnchoredBuilding target, SnapPoint point)
     {
-        if (preview.Kind != PartType.Floor || !IsRealFloor(target.Plan))
+        if (!IsRealFloor(preview) || !IsRealFloor(target.Plan))
             return true;
         var place = target.Placed.ToWorld(point.Place);
         foreach (var neighbour in target.Neighbours)
@@ -190,6 +226,12 @@ internal sealed class PreviewPlacing
             return aim.Normal;
         var forward = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(target.Yaw));
         return Vector3.Dot(aim.Eye - target.Position, forward) >= 0 ? forward : -forward;
+    }
+
+    private bool IsWalled(Vector3 place)
+    {
+        engine.Physics.OverlapBox(place, new(0.2f), Quaternion.Identity, near, engine.Layers.Mask("Building"));
+        return near.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } piece && piece.IsWall());
     }
 
     private Placed? FloorBelow(Vector3 place)

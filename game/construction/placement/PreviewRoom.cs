@@ -24,8 +24,16 @@ internal sealed class PreviewRoom(GameEngine engine)
         _ => 0.15f,
     };
 
-    /// <param name="solid">Stands for all of the piece.</param>
-    public bool IsTaken(AnchoredBuilding piece, Collider solid)
+    /// <param name="solids">Stand for all of the piece.</param>
+    public bool IsTaken(AnchoredBuilding piece, IEnumerable<Collider> solids)
+    {
+        foreach (var solid in solids)
+            if (IsTaken(piece, solid))
+                return true;
+        return false;
+    }
+
+    private bool IsTaken(AnchoredBuilding piece, Collider solid)
     {
         var (low, high) = solid.Bounds;
         engine.Physics.OverlapBox((low + high) / 2, high - low, Quaternion.Identity, near);

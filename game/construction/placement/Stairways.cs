@@ -4,7 +4,8 @@ namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>Turns stairs so that they lead somewhere: up to a floor where there is one, else away from who puts them up.</summary>
 /// <param name="below">The floor that is straight below a place, if any.</param>
-internal sealed class Stairways(Func<Vector3, Placed?> below)
+/// <param name="isWalled">Whether a wall bars a place.</param>
+internal sealed class Stairways(Func<Vector3, Placed?> below, Func<Vector3, bool> isWalled)
 {
     /// <summary>Metres by which an edge from which they lead to a floor seems nearer than others: as many as lie between two edges.</summary>
     private const float Pull = 2.4f;
@@ -31,14 +32,19 @@ internal sealed class Stairways(Func<Vector3, Placed?> below)
         return best;
     }
 
-    /// <summary>1 when a floor begins where they end, -1 when one lies over them.</summary>
-    private int Use(in Placed stairs)
+    /// <summary>
+    /// 1 when a floor begins where they end, -1 when one lies over them or a wall bars the way to them. Where they end at a wall, one may
+    /// still step aside.
+    /// </summary>
+    private float Use(in Placed stairs)
     {
         var top = stairs.Plan.Points.MaxBy(point => point.Place.Y).Place;
-        var height = stairs.Position.Y + top.Y;
-        return HasFloor(stairs.ToWorld(top with { Z = top.Z / 2 })) ? -1 : HasFloor(stairs.ToWorld(top + new Vector3(0, 0, 0.3f))) ? 1 : 0;
+        var (head, half) = (stairs.ToWorld(top), Vector3.UnitY * (top.Y / 2));
+        if (HasFloor(stairs.ToWorld(top with { Z = top.Z / 2 })) || isWalled(stairs.Position + half))
+            return -1;
+        return HasFloor(stairs.ToWorld(top + new Vector3(0, 0, 0.3f))) ? 1 : isWalled(head - half) || isWalled(head + half) ? -0.5f : 0;
 
         bool HasFloor(Vector3 place) =>
-            below(place + Vector3.UnitY * 0.2f) is { } floor && MathF.Abs(floor.Position.Y - height) < PiecePlan.Touching;
+            below(place + Vector3.UnitY * 0.2f) is { } floor && MathF.Abs(floor.Position.Y - head.Y) < PiecePlan.Touching;
     }
 }

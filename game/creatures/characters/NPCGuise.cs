@@ -18,7 +18,7 @@ public sealed class NPCGuise : ISubBean
     public ClipSet? WaitingClips { get; set; }
 
     /// <summary>Over his head when he has something to say.</summary>
-    public WorldText? AttentionSign { get; set; }
+    public MeshRenderer? AttentionSign { get; set; }
 
     /// <param name="isLast">It is the last stage: he works.</param>
     /// <param name="isInCamp">He is where he lives without a village.</param>
@@ -40,7 +40,7 @@ public sealed class NPCGuise : ISubBean
             return;
         var isLost = action == NPCActions.Upgrade && skillManager.IsNPCLevelLost(npcType);
         var hasNews = isLost || canAct && action is NPCActions.MoveToVillage or NPCActions.MoveToWorkplace or NPCActions.Upgrade;
-        sign.Text = isFree && hasNews ? "!" : "";
-        sign.Colour = isLost ? Dyes.LightRed : Dyes.Honey;
+        sign.SceneObject.Parent!.SetActive(isFree && hasNews);
+        sign.Tint = isLost ? Dyes.LightRed : Color.White;
     }
 }

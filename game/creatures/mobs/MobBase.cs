@@ -23,8 +23,11 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>Seconds between two looks at the ground.</summary>
     private const float StepTime = 0.25f;
 
-    /// <summary>Seconds after a hit in which the owner may not have heard of it yet.</summary>
-    private const float HitTravelTime = 1;
+    /// <summary>Seconds after which a hit has reached everybody, or never will.</summary>
+    private const float HitTravelTime = 5;
+
+    /// <summary>Metres from whoever struck it to which it gives way at most: his next blow still reaches it.</summary>
+    private const float RecoilReach = 1.3f;
 
     private static readonly int moveHash = AnimatorGraph.Id("Move");
 
@@ -43,7 +46,10 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     private string mobName = "";
     private int spawnerHash;
     private bool knowsHealth;
-    private float lastHitTime = float.MinValue;
+    private float? differsSince;
+    private DamageContainer lastHit;
+
+    /// <summary>The way that it still has to go back from a blow.</summary>
     private Vector3 recoil;
 
     /// <summary>Its kind.</summary>
@@ -83,6 +89,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     /// <summary>Metres for each call of <see cref="ApplyMovementInput"/>, by how fast it wants to go.</summary>
     public Curve? MovementCurve { get; set; }
+
+    /// <summary>How many have hurt it so far, for whom the same ones have arrived. Begins anew after 255.</summary>
+    internal byte Hits { get; private set; }
 
     /// <summary>See <see cref="MobBehaviourBase.ShownAction"/>.</summary>
     internal int IdleActionShown
@@ -188,22 +197,24 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         RPCApplyDamage(damage, new(Engine.Rooms.LocalPlayer.ActorNumber, Engine.Rooms.IsMaster));
 
     /// <summary>
-    /// What the owner says of its health. Hits reach everybody by themselves: this is for who came after some of them.
+    /// What the owner says of its health. Hits reach everybody by themselves, sooner or later: his word counts for who has the same
+    /// ones, and for who came after some of them.
     /// </summary>
-    internal void LearnHealth(float health)
+    /// <param name="hits">See <see cref="Hits"/>.</param>
+    internal void LearnHealth(float health, byte hits)
     {
-        var isFirst = !knowsHealth;
+        var isFirst = !knowsHealth && Hits == 0;
         knowsHealth = true;
-        if (!Inited || IsDead() || Engine.Clock.Time - lastHitTime < HitTravelTime)
+        if (!Inited || IsDead() || (!isFirst && IsOnItsWay(hits)))
             return;
-        if (health > 0)
-            Health = Math.Min(health, MaxHealth);
-        else if (isFirst)
-        {
+        (Health, Hits) = (Math.Min(health, MaxHealth), hits);
+        if (!IsDead())
+            return;
+        if (isFirst)
             // It died before this player came, and nobody here had a part in it.
-            Health = 0;
             ChangeBehaviour(dieBehaviour);
-        }
+        else
+            OnDie(lastHit);
     }
 
     /// <summary>The body goes pale, and is not seen any more after that many seconds.</summary>
@@ -244,8 +255,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         slowUpdateProc?.ProceedOnFixedUpdate(Engine.Clock.Delta);
         if (recoil == Vector3.Zero)
             return;
-        Transform.Position += recoil * Engine.Clock.Delta;
-        recoil = recoil.LengthSquared() > 0.01f ? recoil * MathF.Exp(-9 * Engine.Clock.Delta) : Vector3.Zero;
+        var step = recoil * (1 - MathF.Exp(-9 * Engine.Clock.Delta));
+        Transform.Position += step;
+        recoil = recoil.LengthSquared() > 1e-4f ? recoil - step : Vector3.Zero;
     }
 
     protected override void OnDestroyed()
@@ -282,9 +294,10 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         if (!Inited || IsDead() || !feedback.IsHonest(damage, call))
             return;
         Health -= damage.DamageAmount;
-        lastHitTime = Engine.Clock.Time;
+        Hits++;
+        (lastHit, differsSince) = (damage, null);
         if (feedback.Show(damage, call) is { } from && IsMine)
-            recoil = Maths.Normal(Maths.Flat(Transform.Position - from)) * (damage.IsHardHit ? 5 : 3);
+            GiveWay(Maths.Flat(Transform.Position - from), damage.IsHardHit ? 0.55f : 0.33f);
         OnDamageReceived(damage);
         if (IsDead())
             OnDie(damage);
@@ -307,6 +320,17 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         if (IsMine && (call.SentByHost || call.Sender == NetworkObject.OwnerActor))
             NetworkObject.Despawn();
     }
+
+    /// <summary>A hit that one of the two has counted has not reached the other yet.</summary>
+    private bool IsOnItsWay(byte hits)
+    {
+        differsSince = hits == Hits ? null : differsSince ?? Engine.Clock.Time;
+        return differsSince is { } since && Engine.Clock.Time - since < HitTravelTime;
+    }
+
+    /// <param name="away">From whoever struck it.</param>
+    /// <param name="most">Metres.</param>
+    private void GiveWay(Vector3 away, float most) => recoil = Maths.Normal(away) * Math.Clamp(RecoilReach - away.Length(), 0, most);
 
     private void TakeOwnership() => (body.IsKinematic, Animator.AppliesMotion) = (!IsMine, IsMine);
 

@@ -17,7 +17,7 @@ namespace Drelan.Kesh.Mission.MobManager;
 
 [Singleton]
 [PostResolveDependency(typeof(ITerrainManager), typeof(ILoadSceneManager))]
-public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPropertiesSynchronizer<MobSpawnerStateValue>, IOwnershipTarget
+public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPropertiesSynchronizer<MobSpawnerStateValue>, IOwnershipTarget, IRoomTarget
 {
     private const float ClaimsPeriod = 5;
 
@@ -173,6 +173,14 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
             networkObject.Despawn();
     }
 
+    /// <summary>Whoever still fights one of his creatures goes on with it.</summary>
+    public void OnLeavingRoom()
+    {
+        foreach (var mob in myMobs.ToArray())
+            if (mob.IsAlive() && FindReceiver(mob) is { } receiver)
+                mob.NetworkObject.TransferOwnership(receiver);
+    }
+
     protected override void OnPhysicsStep()
     {
         if (!Engine.Rooms.InRoom || playerManager.GetLocalPlayer() is null)
@@ -221,12 +229,7 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
     /// <summary>Gives a creature to the player next to it; without one nobody sees it go.</summary>
     private void HandleMobOwnership(MobBase mob)
     {
-        NetworkPlayer? next = null;
-        var nearest = Reach;
-        foreach (var player in playersIdManager.GetAllPlayerInstances())
-            if (!player.IsMine && Vector3.Distance(player.Transform.Position, mob.Transform.Position) is var distance && distance < nearest)
-                (next, nearest) = (player, distance);
-        if (next?.NetworkObject.Controller is not { } receiver)
+        if (FindReceiver(mob) is not { } receiver)
         {
             UnspawnMob(mob);
             return;
@@ -234,6 +237,17 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
         mob.SetOwnershipTransfer(true);
         mob.NetworkObject.TransferOwnership(receiver);
         myMobs.Remove(mob);
+    }
+
+    /// <summary>The nearest other player who is near enough.</summary>
+    private RoomPlayer? FindReceiver(MobBase mob)
+    {
+        NetworkPlayer? next = null;
+        var nearest = Reach;
+        foreach (var player in playersIdManager.GetAllPlayerInstances())
+            if (!player.IsMine && Vector3.Distance(player.Transform.Position, mob.Transform.Position) is var distance && distance < nearest)
+                (next, nearest) = (player, distance);
+        return next?.NetworkObject.Controller;
     }
 
     private void OnTileEvent(TileEventData tile)

@@ -26,6 +26,7 @@ public sealed class MobStream : Component, IStateStream
         var way = Transform.Forward;
         state.Write((byte)(int)MathF.Round(MathF.Atan2(way.X, way.Z) / MathF.Tau * 256));
         state.Write((byte)MathF.Ceiling(Math.Clamp(mob.Health, 0, byte.MaxValue)));
+        state.Write(mob.Hits);
         state.Write((byte)MathF.Round(Math.Clamp(mob.Animator.GetFloat(move), 0, 2) * 100));
         state.Write((byte)(mob.Animator.GetBool(fly) ? byte.MaxValue : mob.IdleActionShown));
     }
@@ -34,12 +35,12 @@ public sealed class MobStream : Component, IStateStream
     {
         var place = state.ReadVector();
         var rotation = Maths.Yaw(state.ReadByte() * 360f / 256);
-        var (health, amount, action) = (state.ReadByte(), state.ReadByte(), state.ReadByte());
+        var (health, hits, amount, action) = (state.ReadByte(), state.ReadByte(), state.ReadByte(), state.ReadByte());
         if (!Maths.IsFinite(place))
             return;
         timeline ??= new(1f / Engine.Rooms.StreamRate);
         timeline.Add(state.SentTime, place, rotation);
-        mob.LearnHealth(health);
+        mob.LearnHealth(health, hits);
         if (mob.IsDead())
             return;
         mob.Animator.SetFloat(move, amount / 100f);

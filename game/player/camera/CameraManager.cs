@@ -45,6 +45,9 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     private Routine? cameraRoutine;
     private Vector2 crosshairPosition = new(0.5f);
     private Vector2 input;
+
+    /// <summary>What the player's own controls say; they tell only of changes.</summary>
+    private Vector2 looked;
     private float cameraSensivityMultiplier = 1;
     private float bowShootingSensivityMultiplier = 1;
     private float hitEffectStartTime = float.MinValue;
@@ -229,7 +232,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
             return;
         lastFocus = CastFocus(GetShootRay(), 0);
         if (turn.Advance(Engine.Clock.Delta, cameraSensivityMultiplier, out var turning))
-            input = turning;
+            input = turn.IsTurning ? turning : looked;
     }
 
     protected override void OnDestroyed()
@@ -301,14 +304,16 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     private void OnHorizontal(float value)
     {
+        looked.X = cameraSensivityMultiplier * value;
         if (!turn.IsLocked)
-            input.X = cameraSensivityMultiplier * value;
+            input.X = looked.X;
     }
 
     private void OnVertical(float value)
     {
+        looked.Y = cameraSensivityMultiplier * value * CameraSensitivityY;
         if (!turn.IsLocked)
-            input.Y = cameraSensivityMultiplier * value * CameraSensitivityY;
+            input.Y = looked.Y;
     }
 
     private void OnQuality(QualityManager.QualityChangeEventParameters parameters) => Lens.Far = qualityManager.GetMaxFarClipPlane();

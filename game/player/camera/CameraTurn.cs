@@ -16,6 +16,8 @@ internal sealed class CameraTurn(Transform camera)
     /// <summary>The player's own look waits.</summary>
     public bool IsLocked { get; private set; }
 
+    public bool IsTurning => target is not null;
+
     public void Begin(Vector3 point, float rotationTime, bool lockCamera)
     {
         (target, IsLocked, timeLeft) = (point, lockCamera, Math.Max(1, rotationTime));

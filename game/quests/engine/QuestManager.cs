@@ -299,6 +299,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     {
         QuestReward(quest.GetInfo()!, claim: false);
         StartAvailableQuests();
+        // Its card offers the reward now, though no other quest may have begun.
+        questTrackManager.ProgressChanged(null);
         SavePrefs();
     }
 

@@ -9,6 +9,10 @@ namespace Drelan.Kesh.Mission.Quest;
 /// <summary>The page of one quest: its picture and tale, what it takes, and what it gives.</summary>
 public sealed class QuestPage : Component, IPostInject
 {
+    private const int LargeInRow = 7;
+    private const int SmallInRow = 9;
+    private const float SmallScale = 0.72f;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
@@ -57,8 +61,8 @@ public sealed class QuestPage : Component, IPostInject
         foreach (var reward in given)
             rewards.Add(Fill(RewardElement.Instantiate(RewardHolder).Get<RewardUIElement>()!, reward));
         // Whole houses of plans find room too.
-        var (room, row) = (RewardHolder.Parent!.Rect(), RewardHolder.Rect());
-        row.LocalScale = new(Math.Min(1, room.Width / row.Width));
+        RewardHolder.Get<GridLayout>()!.Columns = rewards.Count <= SmallInRow ? SmallInRow : (rewards.Count + 1) / 2;
+        RewardHolder.Transform.LocalScale = new(rewards.Count <= LargeInRow ? 1 : SmallScale);
     }
 
     private RewardUIElement Fill(RewardUIElement cell, RewardUnit reward)

@@ -4,9 +4,13 @@ using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Name and health of one creature, seen while it is near, on the screen and not behind the player.</summary>
+/// <summary>Name and health of one creature, seen while it is near, on the screen and neither behind the player nor behind a wall.</summary>
 public sealed class MobHealthBar : Component
 {
+    /// <summary>Seconds between two looks at what stands before it. Bars take turns.</summary>
+    private const float LookPeriod = 0.2f;
+
+    private readonly List<RayHit> between = [];
     private IBarBearer? parentMob;
     private IMobsHealthBarsManager mobsHealthBarsManager = null!;
     private ICameraManager cameraManager = null!;
@@ -14,6 +18,8 @@ public sealed class MobHealthBar : Component
     private float changeTime;
     private float changeTo;
     private bool isChanging;
+    private float nextLook;
+    private bool isHidden;
 
     public ValueBar Fill { get; set; } = null!;
 
@@ -37,7 +43,7 @@ public sealed class MobHealthBar : Component
     {
         (parentMob, mobsHealthBarsManager, this.cameraManager) = (mob, manager, cameraManager);
         percent = Share(mob);
-        isChanging = false;
+        (isChanging, isHidden, nextLook) = (false, false, 0);
         (Fill.Value, Title.Text) = (percent, mobName);
         Transform.LocalScale = new(mob.BarSize);
         Seen.SetActive(false);
@@ -85,9 +91,21 @@ public sealed class MobHealthBar : Component
         var distance = Vector3.Distance(eye, place);
         if (distance >= farthest || !cameraManager.IsInCameraFrustrum(place))
             return false;
+        if (!HideBehindPlayer || Engine.Clock.UnscaledTime < nextLook)
+            return !isHidden;
+        nextLook = Engine.Clock.UnscaledTime + LookPeriod * Random.Shared.Range(0.8f, 1.2f);
+        return !(isHidden = IsBehind(eye, place, distance));
+    }
+
+    /// <summary>Walls and rocks hide it as they hide the creature itself; trunks are too thin for that.</summary>
+    private bool IsBehind(Vector3 eye, Vector3 place, float distance)
+    {
         // The ray ends at the creature: whoever stands beyond it hides nothing.
-        return !HideBehindPlayer
-            || !Engine.Physics.Raycast(eye, place - eye, out var hit, distance)
-            || hit.Collider.SceneObject.Tag is not ("Player" or "Building");
+        Engine.Physics.RaycastAll(eye, place - eye, between, distance);
+        var firm = Engine.Layers.Mask("Building", "Scenery");
+        foreach (var hit in between)
+            if (hit.Collider.SceneObject is var met && (met.Tag == "Player" || (firm >> met.Layer & 1) != 0))
+                return true;
+        return false;
     }
 }

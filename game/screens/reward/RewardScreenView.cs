@@ -16,16 +16,15 @@ using Drelan.Kesh.Mission.Quest.Task.reward;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 
-/// <summary>Lays down what the player has received, one thing after the other.</summary>
+/// <summary>Shows what the player has received. All of it lies there at once; light runs over one thing after the other.</summary>
 [Singleton]
 public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonListener
 {
-    private const float StartSlotsShowDelay = 2;
     private const float ShineTime = 0.8f;
-    private const float LayTime = 0.2f;
+    private const float LiftTime = 0.2f;
 
-    /// <summary>How much larger a thing is when it comes down.</summary>
-    private const float Lifted = 0.25f;
+    /// <summary>How much larger a thing is when the light comes to it.</summary>
+    private const float Lifted = 0.15f;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IRewardScreenUIController rewardsUIController = null!;
@@ -42,20 +41,28 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
 
     private readonly List<RewardSlot> rewardSlots = [];
 
-    /// <summary>Since the last one was shown.</summary>
+    /// <summary>Since they were laid down.</summary>
     private float timer;
-    private int slotShowIndex;
 
-    /// <summary>Seconds between two things.</summary>
-    public float ShowSpeed { get; set; } = 0.5f;
+    /// <summary>Seconds that the light takes from one thing to the next.</summary>
+    public float ShowSpeed { get; set; } = 0.1f;
 
     /// <summary>Above what was received.</summary>
     public Label Line { get; set; } = null!;
 
     public GridLayout RewardsHolder { get; set; } = null!;
 
-    /// <summary>The room that all of them have together.</summary>
-    public Vector2 Room { get; set; }
+    /// <summary>Grows with what lies on it.</summary>
+    public RectTransform Towel { get; set; } = null!;
+
+    /// <summary>Of an empty towel.</summary>
+    public Vector2 Smallest { get; set; }
+
+    /// <summary>What the towel leaves around the things.</summary>
+    public Vector2 Edge { get; set; }
+
+    /// <summary>Of a towel with more things than it holds in their own size.</summary>
+    public Vector2 Largest { get; set; }
 
     public RewardSlot Slot { get; set; } = null!;
 
@@ -110,17 +117,9 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
             return;
         timer += Engine.Clock.Delta;
         if (HasKeys && GridKeys.IsPressed(SceneObject, Key.Enter))
-        {
             ClosePanel();
-            return;
-        }
-        ShowLatest();
-        if ((slotShowIndex == 0 && timer < StartSlotsShowDelay) || slotShowIndex >= rewardSlots.Count || timer <= ShowSpeed)
-            return;
-        Rest(slotShowIndex - 1);
-        rewardSlots[slotShowIndex++].SceneObject.SetActive(true);
-        timer = 0;
-        ShowLatest();
+        else
+            Light();
     }
 
     protected override void OnDestroyed() => Clear();
@@ -128,7 +127,6 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     private RewardSlot NewSlot()
     {
         var slot = poolManager.GetFromPool(Slot);
-        slot.SceneObject.SetActive(false);
         slot.SceneObject.SetParent(RewardsHolder.SceneObject, keepWorldPose: false);
         slot.Transform.LocalScale = Vector3.One;
         slot.SceneObject.SetLast();
@@ -147,41 +145,36 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         slot.NameLabel.Text = localizationManager.Translate(applier.GetTitle(reward));
     }
 
-    /// <summary>In as many rows as leave them largest.</summary>
     /// <param name="largest">As a share of their own size.</param>
     private void Arrange(float largest = 1)
     {
         var (holder, count) = (RewardsHolder, Math.Max(1, rewardSlots.Count));
-        var best = Enumerable.Range(1, 3).Select(rows => (count + rows - 1) / rows).MaxBy(columns => ScaleFor(columns));
-        holder.Columns = best;
-        holder.Rect().SizeDelta = SizeOf(best);
-        holder.Transform.LocalScale = new(ScaleFor(best));
-
-        Vector2 SizeOf(int columns) => new Vector2(columns, (count + columns - 1) / columns) * (holder.Cell + holder.Gap) - holder.Gap;
-
-        float ScaleFor(int columns) => MathF.Min(largest, MathF.Min(Room.X / SizeOf(columns).X, Room.Y / SizeOf(columns).Y));
+        var rows = count switch { <= 6 => 1, <= 18 => 2, _ => 3 };
+        holder.Columns = (count + rows - 1) / rows;
+        var size = new Vector2(holder.Columns, rows) * (holder.Cell + holder.Gap) - holder.Gap;
+        var room = Largest - Edge;
+        var scale = MathF.Min(largest, MathF.Min(room.X / size.X, room.Y / size.Y));
+        holder.Rect().SizeDelta = size;
+        holder.Transform.LocalScale = new(scale);
+        Towel.SizeDelta = Vector2.Max(Smallest, scale * size + Edge);
+        Light();
     }
 
-    private void ShowLatest()
+    private void Light()
     {
-        if (slotShowIndex == 0)
-            return;
-        var latest = rewardSlots[slotShowIndex - 1];
-        latest.Face.LocalScale = new(1 + Lifted * Math.Max(0, 1 - timer / LayTime));
-        latest.Rays.Color = latest.Rays.Color.WithAlpha(0.5f * Math.Max(0, 1 - timer / ShineTime));
-    }
+        for (var i = 0; i < rewardSlots.Count; i++)
+        {
+            var (slot, since) = (rewardSlots[i], timer - i * ShowSpeed);
+            slot.Face.LocalScale = new(1 + Lifted * Left(LiftTime));
+            slot.Rays.Color = slot.Rays.Color.WithAlpha(0.5f * Left(ShineTime));
 
-    private void Rest(int index)
-    {
-        if (index < 0)
-            return;
-        rewardSlots[index].Face.LocalScale = Vector3.One;
-        rewardSlots[index].Rays.Color = rewardSlots[index].Rays.Color.WithAlpha(0);
+            float Left(float time) => since < 0 ? 0 : MathF.Max(0, 1 - since / time);
+        }
     }
 
     private void Clear()
     {
-        (timer, slotShowIndex) = (0, 0);
+        timer = 0;
         foreach (var slot in rewardSlots)
             if (slot.IsAlive())
             {

@@ -45,7 +45,11 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
         var low = new Vector2(rect.X + (part.Column - 1) * step, rect.Z + (part.Row - 1) * step);
         var high = new Vector2(rect.X + (part.EndColumn + 1) * step, rect.Z + (part.EndRow + 1) * step);
         foreach (var field in fields.Values)
-            field.Change(low, high, tuft => tuft.AtHeight(ground.HeightAt(tuft.Position.X, tuft.Position.Z)));
+            field.Change(low, high, tuft =>
+            {
+                var place = tuft.Position with { Y = ground.HeightAt(tuft.Position.X, tuft.Position.Z) };
+                return tuft.AtHeight(place.Y, SlopeAt(place));
+            });
     }
 
     /// <summary>Lets new grass come up from near to far. To be called each frame.</summary>
@@ -97,7 +101,13 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
         var mesh = patch.Lods[others > 0 && random.Next() < 0.085f ? 1 + (int)(MathF.Pow(random.Next(), 3) * others) : 0];
         var isBlades = mesh == patch.Lods[0];
         var scale = random.Between(0.8f, 1.25f) * (isBlades ? 0.55f + 0.45f * cover : 1);
-        FieldOf(mesh).Add(new(place, scale, random.Next() * 360, isBlades ? color * (1.03f * (1 + random.Spread(0.06f))) : null));
+        FieldOf(mesh).Add(new(place, scale, random.Next() * 360, isBlades ? color * (1.03f * (1 + random.Spread(0.06f))) : null, SlopeAt(place)));
+    }
+
+    private Vector2 SlopeAt(Vector3 place)
+    {
+        const float Step = 0.5f;
+        return new Vector2(ground.HeightAt(place.X + Step, place.Z), ground.HeightAt(place.X, place.Z + Step)) / Step - new Vector2(place.Y / Step);
     }
 
     public void Cut(DrawInstanceRemover remover)

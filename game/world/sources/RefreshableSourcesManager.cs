@@ -85,7 +85,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         {
             var isFighting = player.IsCombatStance();
             foreach (var source in near)
-                if (source.treeInfo.IsFull && ReachOffers<RefreshableSourceData>.IsNear(position, source.treeInfo.WorldPosition)
+                if (source.treeInfo is { IsFull: true, IsCovered: false } && ReachOffers<RefreshableSourceData>.IsNear(position, source.treeInfo.WorldPosition)
                     && !(isFighting && NeedsTool(source)) && !pending.Contains(source.treeInfo.Hash))
                     offers.Offer(source);
             offers.Settle();

@@ -147,7 +147,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
             return;
         if (!player.IsSpirit())
             foreach (var trash in near)
-                if (trash.info.Enabled && ReachOffers<TrashData>.IsNear(position, trash.info.WorldPosition) && !pendingTrash.Contains(trash.info.Hash))
+                if (trash.info is { Enabled: true, IsCovered: false } && ReachOffers<TrashData>.IsNear(position, trash.info.WorldPosition) && !pendingTrash.Contains(trash.info.Hash))
                     offers.Offer(trash);
         offers.Settle();
     }

@@ -37,6 +37,9 @@ public sealed class TrashObjectData : IHaveId<string>, ISyncEntity, ISubBean, IP
     /// <summary>None in a record that was sent or saved.</summary>
     [NotSerialized, NonSerialized] public SceneObject? go;
 
+    /// <summary>Something is built where it is.</summary>
+    [NotSerialized, NonSerialized] public bool isCovered;
+
     [Inject] private readonly IDatabaseManager databaseManager = null!;
 
     public TrashObjectData()
@@ -77,8 +80,19 @@ public sealed class TrashObjectData : IHaveId<string>, ISyncEntity, ISubBean, IP
     public void SetEnabled(bool value)
     {
         enabled = value;
+        Show();
+    }
+
+    public void SetCovered(bool value)
+    {
+        isCovered = value;
+        Show();
+    }
+
+    private void Show()
+    {
         if (go.IsAlive())
-            go.SetActive(value);
+            go.SetActive(enabled && !isCovered);
     }
 
     public bool Equals(TrashObjectData? other) => other is not null && hash == other.hash;

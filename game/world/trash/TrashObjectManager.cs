@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.Sources;
@@ -12,7 +13,7 @@ namespace Drelan.Kesh.Mission.Trash;
 public interface ITrashObjectManager : IBean;
 
 [Singleton]
-[PostResolveDependency(typeof(ITerrainManager), typeof(IRoomPropertiesManager))]
+[PostResolveDependency(typeof(ITerrainManager), typeof(IRoomPropertiesManager), typeof(IBuildingManager))]
 public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostResolved, IRoomPropertiesSynchronizer<TrashObjectData>
 {
     public const string TrashPreferenceKey = "trash-object-pref";
@@ -30,9 +31,12 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     /// <summary>On the host: what is picked, oldest first. Filled from the room's records, also those of earlier games.</summary>
     private readonly RefillQueue<TrashType, TrashObjectData> picketUpTrashMaster = new([], (a, b) => a.Equals(b));
 
+    private readonly BuiltOver builtOver;
     private RoomPropertiesMultySync<TrashObjectData> trashObjSync = null!;
     private ForageOffers<TrashObjectData> offers = null!;
     private GatheredLoot gatheredLoot = null!;
+
+    public TrashObjectManager() => builtOver = new(Cover);
 
     public void PostResolved()
     {
@@ -43,6 +47,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
         terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
         trashObjSync = new(this, RoomPropPrefix.TrashObject, TrashPreferenceKey, Engine.Rooms.IsMaster ? TrashCloudKey : null);
         context.InjectDependenciesTo(trashObjSync);
+        context.InjectDependenciesTo(builtOver);
     }
 
     public void PostConstruct(TrashObjectData t)
@@ -63,6 +68,8 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     /// <summary>A record tells that a thing is caught, whatever it says itself.</summary>
     public void ExecuteConcurrentRequest(TrashObjectData[] ts) => trashObjSync.AddAll(ts, safe: false);
 
+    protected override void OnUpdate() => builtOver.Update();
+
     protected override void OnPhysicsStep()
     {
         if (playerManager.GetLocalPlayer() is not { } player)
@@ -70,7 +77,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
         var position = playerManager.GetLocalPlayerPosition();
         if (coordTrashObj.TryGetValue(terrainManager.GetTileCoord(position), out var near) && !player.IsSpirit())
             foreach (var thing in near)
-                if (thing.enabled && ReachOffers<TrashObjectData>.IsNear(position, thing.go!.Transform.Position) && !pendingTrash.Contains(thing.hash))
+                if (thing is { enabled: true, isCovered: false } && ReachOffers<TrashObjectData>.IsNear(position, thing.go!.Transform.Position) && !pendingTrash.Contains(thing.hash))
                     offers.Offer(thing);
         offers.Settle();
     }
@@ -95,6 +102,15 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
                 things.Add(data);
             }
         coordTrashObj.Add(tile.Coord, things);
+        Cover(tile.WorldRect);
+    }
+
+    private void Cover(LandRect area)
+    {
+        builtOver.Survey(area);
+        foreach (var thing in coordTrashObj.Values.SelectMany(things => things))
+            if (thing.go!.Transform.Position is var place && area.Contains(place.X, place.Z))
+                thing.SetCovered(builtOver.Covers(place));
     }
 
     private TrashObjectData? Find(TrashObjectData record) => coordTrashObj.GetValueOrDefault(record.Coord)?.Find(record.Equals);

@@ -4,13 +4,16 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.TreesManager;
 
 [Singleton]
-[PostResolveDependency(typeof(ITerrainManager), typeof(IPreferenceManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager))]
+[PostResolveDependency(typeof(ITerrainManager), typeof(IPreferenceManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager),
+    typeof(IBuildingManager))]
 public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPostResolved, IRoomPropertiesSynchronizer<TreeSaveData>
 {
     /// <summary>Name of the hosted world's copy.</summary>
@@ -26,12 +29,15 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
     private readonly Dictionary<TileCoord, TreeTile> tiles = [];
     private readonly Queue<TileEventData> tileEvents = new();
     private readonly Queue<(TreeTile Tile, int Number)> changedTrees = new();
+    private readonly BuiltOver builtOver;
     private readonly Queue<TreeSaveData> awayTrees = new();
     private readonly Dictionary<Template, TreeKind?> kinds = [];
     private RoomPropertiesMultySync<TreeSaveData> treesSync = null!;
     private EventController<TerrainExistingTreeEvent, TerrainExistingTreeEventData>? existingTreeEventController;
     private EventController<TerrainAwayTreeEvent, TerrainAwayTreeEventData>? awayTreeEventController;
     private EventController<TerrainTreeTileEvent, TerrainTreeTileEventData>? tileEventController;
+
+    public TerrainTreesManager() => builtOver = new(Cover);
 
     public void PostResolved()
     {
@@ -41,6 +47,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
         terrainManager.AddListener<TileEvent>(tileEvents.Enqueue, EventContextType.Scene);
         treesSync = new(this, RoomPropPrefix.TerrainTree, null, Engine.Rooms.IsMaster ? TreePreferenceKey : null);
         context.InjectDependenciesTo(treesSync);
+        context.InjectDependenciesTo(builtOver);
     }
 
     public void GetTreesOfType<T>(List<TreeInstanceInfo> trees) where T : TerrainTreeInfo
@@ -99,6 +106,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
         if (tileEvents.Count > 0 && terrainManager.IsFullLoaded())
             while (tileEvents.TryDequeue(out var tileEvent))
                 Handle(tileEvent);
+        builtOver.Update();
         // Listeners may change more; that is for the next frame.
         for (var left = changedTrees.Count; left > 0; left--)
         {
@@ -153,6 +161,8 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
         foreach (var record in tile.Late)
             Apply(record);
         tile.Late.Clear();
+        if (tile.Terrain.IsAlive())
+            Cover(tile.Terrain.Tile.Rect);
         tileEventController!.RaiseEvent<TerrainTreeTileEvent>(new(tile.Coord, TileSate.Added));
     }
 
@@ -164,6 +174,16 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
             tile.Late.Add(record);
         else if (tile.Apply(record) is >= 0 and var number)
             changedTrees.Enqueue((tile, number));
+    }
+
+    /// <summary>Nothing grows through a floor.</summary>
+    private void Cover(LandRect area)
+    {
+        builtOver.Survey(area);
+        foreach (var tile in tiles.Values)
+            if (tile is { IsScanned: true, Terrain: var land } && land.IsAlive() && land.Tile.Rect.Meets(area))
+                foreach (var number in tile.Cover(area, builtOver.Covers))
+                    changedTrees.Enqueue((tile, number));
     }
 
     private TreeKind? KindOf(Template template)

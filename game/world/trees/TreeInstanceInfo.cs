@@ -9,8 +9,10 @@ namespace Drelan.Kesh.Mission.TreesManager;
 /// <param name="TreeType">Class of its kind's record.</param>
 /// <param name="Enabled">It is there at all.</param>
 /// <param name="IsFull">There is something to gather.</param>
+/// <param name="IsCovered">Something is built on it, and hides it.</param>
 public readonly record struct TreeInstanceInfo(
-    int Hash, string TreeTypeId, Type TreeType, TileCoord TerrainCoord, Vector3 WorldPosition, TreeVariant Variant, bool Enabled = true, bool IsFull = true)
+    int Hash, string TreeTypeId, Type TreeType, TileCoord TerrainCoord, Vector3 WorldPosition, TreeVariant Variant, bool Enabled = true, bool IsFull = true,
+    bool IsCovered = false)
 {
     public TreeSaveData GetTreeSaveData() => new()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Mission.Sources;
 
 namespace Drelan.Kesh.Mission.TreesManager;
@@ -21,6 +22,9 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
     /// <summary>By the index that a thing's prototype had when the land was made.</summary>
     private TreeKind?[] kinds = [];
 
+    /// <summary>Places among the land's trees on which something is built.</summary>
+    private readonly HashSet<int> covered = [];
+
     /// <summary>Second ones of an id that is taken: they belong to nobody.</summary>
     private readonly List<int> strays = [];
 
@@ -33,6 +37,9 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
     public LandTerrain Terrain => terrain;
 
     public bool IsScanned { get; private set; }
+
+    /// <summary>Places among the land's trees of what has no record of its own.</summary>
+    private readonly List<int> decor = [];
 
     /// <summary>What the room has told since the scan began.</summary>
     public List<TreeSaveData> Late { get; } = [];
@@ -48,7 +55,10 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
         {
             var tree = terrain.Trees[place];
             if (kinds[tree.Prototype] is not { } kind)
+            {
+                decor.Add(place);
                 continue;
+            }
             var id = PositionId.Of(tree.Position.X, tree.Position.Z, kind.Hash);
             if (!known.Add(id))
             {
@@ -90,7 +100,8 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
         {
             var (thing, kind) = (things[number], KindOf(things[number]));
             return new(
-                thing.Id, kind.Info.TerrainTreeType, kind.Info.GetType(), coord, terrain.ToWorld(terrain.Trees[thing.Place]), kind.Variant, thing.Enabled, thing.IsFull);
+                thing.Id, kind.Info.TerrainTreeType, kind.Info.GetType(), coord, terrain.ToWorld(terrain.Trees[thing.Place]), kind.Variant, thing.Enabled, thing.IsFull,
+                covered.Contains(thing.Place));
         }
     }
 
@@ -101,11 +112,31 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
         if (!terrain.IsAlive())
             return;
         if (kind.Info.GetPrefabVariantOfFullness(kind.Variant, thing.IsFull) is { } template)
-            terrain.SetTree(thing.Place, terrain.PrototypeOf(template), thing.Enabled, happensNow);
+            terrain.SetTree(thing.Place, terrain.PrototypeOf(template), thing.Enabled && !covered.Contains(thing.Place), happensNow);
         else
         {
             terrain.SetTree(thing.Place, terrain.Trees[thing.Place].Prototype, isShown: false);
             terrain.Engine.Log.Error($"No empty prefab for {kind.Info.TerrainTreeType}", terrain);
+        }
+    }
+
+    /// <summary>Finds out anew what has something built on it. Gives the numbers of the things that have to be drawn again.</summary>
+    public List<int> Cover(LandRect area, Func<Vector3, bool> isCovered)
+    {
+        foreach (var place in decor)
+            if (Changes(place))
+                terrain.SetTree(place, terrain.Trees[place].Prototype, isShown: !covered.Contains(place));
+        var changed = new List<int>();
+        for (var number = 0; number < things.Length; number++)
+            // Grass is drawn by others.
+            if (KindOf(things[number]).Info is not GrassInfo && Changes(things[number].Place))
+                changed.Add(number);
+        return changed;
+
+        bool Changes(int place)
+        {
+            var at = terrain.ToWorld(terrain.Trees[place]);
+            return area.Contains(at.X, at.Z) && (isCovered(at) ? covered.Add(place) : covered.Remove(place));
         }
     }
 

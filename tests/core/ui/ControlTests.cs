@@ -78,6 +78,26 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("HorizontalMove 0 Sprint 0 VerticalMove 0", Told());
     }
 
+    [Fact]
+    public void A_press_counts_though_the_last_one_ended_in_the_same_frame()
+    {
+        Open(o => o.With<MouseLookInput>().With<MouseButtonInput>().With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Jump, Key.Space)));
+        game.Step();
+        var presses = 0;
+        foreach (var type in new[] { InputType.Attack, InputType.Jump })
+            game.Bean<IInputManager>().SubscribeToInputEvent(type, value => presses += (int)value);
+        var hand = game.Engine.Module<InputDevices>().Script;
+        for (var i = 0; i < 3; i++)
+        {
+            hand.Release(MouseButton.Left);
+            hand.Release(Key.Space);
+            hand.Press(MouseButton.Left);
+            hand.Press(Key.Space);
+            game.Step();
+        }
+        Assert.Equal(6, presses);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(4)]

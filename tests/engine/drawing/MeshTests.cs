@@ -16,13 +16,13 @@ public sealed class MeshTests
         Assert.Equal(12, box.Triangles);
         Assert.Equal(24, box.Corners.Count);
         Assert.Equal((new Vector3(0, 0, 2.5f), new Vector3(2, 4, 3.5f)), (box.Low, box.High));
-        for (var i = 0; i < box.Indices.Length; i += 3)
+        for (var i = 0; i < box.Shape.Indices.Length; i += 3)
         {
             var (a, b, c) = (Corner(i), Corner(i + 1), Corner(i + 2));
             Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), a - box.Centre) > 0);
         }
 
-        Vector3 Corner(int index) => box.Corners[(int)box.Indices[index]].Position;
+        Vector3 Corner(int index) => box.Corners[(int)box.Shape.Indices[index]].Position;
     }
 
     public static TheoryData<string> Recipes => [.. All().Keys];

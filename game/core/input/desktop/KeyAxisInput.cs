@@ -14,7 +14,14 @@ public sealed class KeyAxisInput : DesktopInput
 
     public override void ResetToDefaultState() => Send(0);
 
-    protected override void OnUpdate() => Send(IsListening ? Held(More) - Held(Less) : 0);
+    protected override void OnUpdate()
+    {
+        var value = IsListening ? Held(More) - Held(Less) : 0;
+        // In slow frames it may have been let go and pressed again since the last one.
+        if (value == sent && (Devices.Keys.WentDown(More) || Devices.Keys.WentDown(Less)))
+            Send(0);
+        Send(value);
+    }
 
     private float Held(Key key) => key != Key.None && Devices.Keys.IsDown(key) ? 1 : 0;
 

@@ -17,7 +17,11 @@ public sealed class MouseButtonInput : DesktopInput
         if (!IsListening || !Engine.Module<Screen>().CursorCaptured)
             Send(false);
         else if (Devices.MouseButtons.WentDown(Button))
+        {
+            // In slow frames it may have been let go and pressed again since the last one.
+            Send(false);
             Send(true);
+        }
         else if (!Devices.MouseButtons.IsDown(Button))
             Send(false);
     }

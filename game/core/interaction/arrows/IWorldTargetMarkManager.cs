@@ -26,4 +26,7 @@ public interface IWorldTargetMarkManager : IBean
 
     /// <summary>Whether arrows are enough, and no marks on the screen are wanted beside them.</summary>
     bool IsUIArrowsDisabled();
+
+    /// <summary>Where the arrow hangs that the pointer turns to; none while there is no arrow.</summary>
+    Vector3? GetPointedPlace();
 }

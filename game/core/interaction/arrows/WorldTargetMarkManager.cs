@@ -84,6 +84,8 @@ public sealed class WorldTargetMarkManager : Component, IWorldTargetMarkManager,
 
     public bool IsUIArrowsDisabled() => DisableUIArrows;
 
+    public Vector3? GetPointedPlace() => closestTarget.IsAlive() ? closestTarget.Transform.Position : null;
+
     protected override void OnUpdate() => slowUpdateProc.ProceedOnFixedUpdate(Engine.Clock.Delta);
 
     protected override void OnLateUpdate()

@@ -58,6 +58,12 @@ public sealed class LessonParts
             _ => ArrowSprite.Right,
         };
         Arrow.RectTransform.Position = new(hole.Centre + (hole.Size / 2 + new Vector2(ToArrow * scale)) * side, 0);
+        if (!pointer.HasCover && side.X < 0)
+        {
+            // The player stands there, and wants to see himself.
+            bubble.Position = new(screen.ScreenRect.At(pointer.Place), 0);
+            return;
+        }
         var size = bubble.Size * scale;
         var place = hole.Centre + ((hole.Size + size) / 2 + new Vector2(ToBubble * scale)) * side;
         var free = screen.ScreenRect.Shrink(Edge * scale);

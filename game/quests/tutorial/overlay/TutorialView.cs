@@ -15,6 +15,7 @@ public sealed class TutorialView : Component, ITutorialView
     private bool isPointing;
     private bool isDescribed;
     private bool closeByAnyTap;
+    private bool ignoresTap;
     private Action? closed;
     private Vector2? tap;
 
@@ -79,7 +80,8 @@ public sealed class TutorialView : Component, ITutorialView
 
     public void HideHintArrows() => Parts.Arrows.Stop();
 
-    public void SetFullscreenTapArea() => closeByAnyTap = true;
+    /// <summary>The tap that has brought the player here does not count.</summary>
+    public void SetFullscreenTapArea() => (closeByAnyTap, ignoresTap) = (true, tap is not null || Engine.Module<InputDevices>().Touches.Count > 0);
 
     public SceneObject? GetLastTargetTransform() => target.IsAlive() ? target!.SceneObject : null;
 
@@ -129,7 +131,8 @@ public sealed class TutorialView : Component, ITutorialView
         var touches = Engine.Module<Screen>().CursorCaptured ? [] : Engine.Module<InputDevices>().Touches;
         var ended = touches.Count == 0 ? tap : null;
         tap = touches.Count > 0 ? touches[0].Position : null;
-        if (ended is { } place)
+        if (ended is { } place && !ignoresTap)
             ShowHintArrows(place);
+        ignoresTap &= touches.Count > 0;
     }
 }

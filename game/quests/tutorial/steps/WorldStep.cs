@@ -23,8 +23,8 @@ public abstract class WorldStep : PolledStep
 
     private const float WallCollisionTimer = 3;
 
-    /// <summary>Metres, squared, at which an arrow has done its duty. One that is walked into never comes back.</summary>
-    private const float SqrArrived = 9;
+    /// <summary>Metres, squared, at which an arrow has done its duty: just out of reach. One that is walked into never comes back.</summary>
+    private const float SqrArrived = 2.3f * 2.3f;
 
     [Inject] protected readonly IPlayerManager Player = null!;
     [Inject] private readonly ICommonGameView game = null!;
@@ -80,6 +80,18 @@ public abstract class WorldStep : PolledStep
             arrows.AddTarget(place, group, offset);
         if (!arrows.IsUIArrowsDisabled())
             marks.SetTarget(TargetMarkType.QuestItemTarget, id, place);
+    }
+
+    /// <summary>Marks all of them until one is at hand: the others would only lead away from it.</summary>
+    protected void Mark(IEnumerable<(int Id, Vector3 Place)> targets, WorldTargetMarkGroup group, float offset)
+    {
+        var all = targets.ToArray();
+        var isAtHand = all.Any(target => SqrDistance(target.Place) < SqrArrived);
+        foreach (var (id, place) in all)
+            if (isAtHand)
+                Unmark(place, group);
+            else
+                Mark(id, place, group, offset);
     }
 
     protected void Unmark(Vector3 place, WorldTargetMarkGroup group)

@@ -53,9 +53,7 @@ public sealed class GetLootTutorialStep : WorldStep
     public override void ProcessUpdate()
     {
         base.ProcessUpdate();
-        foreach (var target in targets)
-            if (target.gameObject.IsAlive())
-                Mark(target.gameObject.Id, target.position, WorldTargetMarkGroup.Loot, 1);
+        Mark(targets.Where(target => target.gameObject.IsAlive()).Select(target => (target.gameObject!.Id, target.position)), WorldTargetMarkGroup.Loot, 1);
     }
 
     public override void StopProcess()

@@ -57,7 +57,8 @@ public sealed class GoToTargetStep : WorldStep
         var place = target.Position + Vector3.UnitY;
         Mark(target.SceneObject.Id, target.Position, WorldTargetMarkGroup.Target, 2);
         var distance = SqrDistance(place);
-        if (distance > Distance * Distance)
+        // Whoever may speak to him has arrived, from whichever side he came.
+        if (distance > Distance * Distance && !waitDialog && Offered(InteractionType) is null)
         {
             Lead();
             LookForTheLost(distance);

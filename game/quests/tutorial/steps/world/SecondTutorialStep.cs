@@ -63,8 +63,7 @@ public sealed class SecondTutorialStep : WorldStep
     public override void ProcessUpdate()
     {
         base.ProcessUpdate();
-        foreach (var target in targets)
-            Mark(target.GetId(), target.info.WorldPosition, WorldTargetMarkGroup.Loot, 1);
+        Mark(targets.Select(target => (target.GetId(), target.info.WorldPosition)), WorldTargetMarkGroup.Loot, 1);
     }
 
     public override void StopProcess()

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Meshes;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.TargetMark;
+using static Drelan.Kesh.Content.Meshes.Shorthand;
+
+namespace Drelan.Kesh.Content.Effects;
+
+/// <summary>
+/// Shows the way to what the pointer turns to as a road sign does: straight on, round the corner, or back. It goes while an arrow
+/// can be seen over the place itself.
+/// </summary>
+public sealed class TurnSign : Component
+{
+    /// <summary>Degrees between two shapes.</summary>
+    private const int Step = 5;
+
+    /// <summary>Metres up to which an arrow over a place is easily seen.</summary>
+    private const float Near = 25;
+
+    /// <summary>Seconds it takes to come or go.</summary>
+    private const float Change = 0.2f;
+
+    private const float Thickness = 0.05f, Width = 0.1f, HeadWidth = 0.27f, HeadLength = 0.34f;
+
+    /// <summary>Metres before the bend, its radius, and metres behind it.</summary>
+    private const float Stem = 0.34f, Bend = 0.26f, Rest = 0.06f;
+
+    private static readonly Mesh[] shapes = [.. Enumerable.Range(-180 / Step, 360 / Step + 1).Select(turn => new Mesh(mesh => Carve(mesh, turn * Step)))];
+
+    private ICameraManager cameraManager = null!;
+    private IWorldTargetMarkManager arrows = null!;
+    private MeshRenderer shape = null!;
+    private float shown;
+
+    public float Size { get; set; } = 0.33f;
+
+    protected override void OnStart()
+    {
+        (cameraManager, arrows) = (SceneContext.Instance.GetBean<ICameraManager>(), SceneContext.Instance.GetBean<IWorldTargetMarkManager>());
+        shape = SceneObject.Get<MeshRenderer>()!;
+        Transform.LocalScale = Vector3.Zero;
+    }
+
+    protected override void OnDisabled() => shown = 0;
+
+    protected override void OnLateUpdate()
+    {
+        if (arrows.GetPointedPlace() is not { } place)
+            return;
+        var eye = cameraManager.GetGameCameraTransform();
+        var player = cameraManager.GetFollowTarget()?.Position ?? eye.Position;
+        var way = place - player;
+        var isSeen = way.Length() < Near && cameraManager.IsInCameraFrustrum(place)
+            && Vector3.Distance(eye.Position, place) > Vector3.Distance(eye.Position, player);
+        shown = Math.Clamp(shown + (isSeen ? -1 : 1) * Engine.Clock.Delta / Change, 0, 1);
+        Transform.LocalScale = new(Size * shown);
+        Transform.Rotation = eye.Rotation;
+        var (right, forward) = (Maths.Flat(eye.Right), Maths.Flat(eye.Forward));
+        var turn = MathF.Atan2(Vector3.Dot(way, right), Vector3.Dot(way, forward)) * Maths.ToDegrees;
+        shape.Mesh = shapes[(int)MathF.Round((turn + 180) / Step)];
+    }
+
+    /// <summary>Cuts a bent arrow out of a board, with a red inlay, around the middle of its outline.</summary>
+    /// <param name="turn">Degrees, to the right.</param>
+    private static void Carve(MeshBuilder mesh, int turn)
+    {
+        (mesh.ColourSpread, mesh.Glow) = (0.02f, 70);
+        var side = turn < 0 ? -1 : 1;
+        var angle = MathF.Abs(turn) * Maths.ToRadians;
+        // The middle of the stem, from its foot on, and which way it goes there.
+        List<(Vector2 Place, Vector2 Way)> line = [(Vector2.Zero, Vector2.UnitY)];
+        for (var i = 0; i <= 12; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(angle * i / 12);
+            line.Add((new((1 - cosine) * Bend, Stem + sine * Bend), new(sine, cosine)));
+        }
+        var (end, way) = line[^1];
+        var neck = end + way * Rest;
+        line.Add((neck, way));
+        var tip = neck + way * HeadLength;
+        var barb = new Vector2(way.Y, -way.X) * HeadWidth;
+        Vector2[] outline = [.. line.Select(point => point.Place), tip, neck + barb, neck - barb];
+        var middle = (new Vector2(outline.Min(point => point.X), outline.Min(point => point.Y)) + new Vector2(outline.Max(point => point.X), outline.Max(point => point.Y))) / 2;
+
+        for (var i = 0; i + 1 < line.Count; i++)
+            Board(Across(line[i], -1), Across(line[i], 1), Across(line[i + 1], 1), Across(line[i + 1], -1), WorldArrows.Honey, 0);
+        Board(neck - barb, neck + barb, tip, tip, WorldArrows.Honey, 0);
+        for (var i = 0; i + 1 < line.Count; i++)
+            Board(Across(line[i], -0.5f), Across(line[i], 0.5f), Across(line[i + 1], 0.5f), Across(line[i + 1], -0.5f), Palette.Red, 0.006f);
+        Board(Inner(neck - barb), Inner(neck + barb), Inner(tip), Inner(tip), Palette.Red, 0.006f);
+
+        Vector2 Inner(Vector2 corner) => Vector2.Lerp((tip + neck * 2) / 3, corner, 0.55f);
+
+        static Vector2 Across((Vector2 Place, Vector2 Way) point, float share) => point.Place + new Vector2(point.Way.Y, -point.Way.X) * (Width * share);
+
+        void Board(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color colour, float above)
+        {
+            var inside = At((a + b + c + d) / 4, 0);
+            Vector2[] corners = [a, b, c, d];
+            mesh.Quad(At(a, -Thickness - above), At(b, -Thickness - above), At(c, -Thickness - above), At(d, -Thickness - above), colour, inside);
+            if (above > 0)
+                return;
+            for (var i = 0; i < 4; i++)
+                mesh.Quad(At(corners[i], -Thickness), At(corners[(i + 1) % 4], -Thickness), At(corners[(i + 1) % 4], Thickness), At(corners[i], Thickness), colour, inside);
+        }
+
+        Vector3 At(Vector2 corner, float depth) => Vec((corner.X - middle.X) * side, corner.Y - middle.Y, depth);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.TargetMark;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.MobManager;
+
+/// <summary>Shows at the edge of the screen from where a creature comes that hunts the local player out of his sight.</summary>
+public sealed class HunterMark : Component, ISubBean
+{
+    /// <summary>Metres from which it is marked.</summary>
+    private const float Reach = 12;
+
+    /// <summary>Cosine of the angle within which it runs at somebody, not past him.</summary>
+    private const float Aim = 0.8f;
+
+    /// <summary>Seconds for which it is still marked while it takes breath.</summary>
+    private const float Breath = 1.5f;
+
+    private static readonly int move = AnimatorGraph.Id("Move");
+
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly ITargetMarkManager targetMarkManager = null!;
+
+    private MobBase mob = null!;
+    private float lastHuntTime = float.MinValue;
+
+    protected override void OnCreated() => mob = SceneObject.Get<MobBase>()!;
+
+    protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
+
+    protected override void OnUpdate()
+    {
+        if (mob.IsDead() || playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit())
+            return;
+        if (Hunts(player.Transform.Position - Transform.Position))
+            lastHuntTime = Engine.Clock.Time;
+        var breast = Transform.Position + Vector3.UnitY * (mob.HeadHeight / 2);
+        if (Engine.Clock.Time - lastHuntTime < Breath && !cameraManager.IsInCameraFrustrum(breast))
+            targetMarkManager.SetTarget(TargetMarkType.EnemyTarget, (int)mob.NetworkObject.Id | int.MinValue, breast);
+    }
+
+    private bool Hunts(Vector3 way) =>
+        way.LengthSquared() < Reach * Reach && Vector3.Dot(Maths.Normal(way), Transform.Forward) > Aim
+        && (mob.Animator.GetFloat(move) > 0.3f || mob.Animator.CurrentState().Tag == "Attack");
+}
