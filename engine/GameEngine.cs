@@ -163,6 +163,9 @@ public sealed class GameEngine : IDisposable
 
     private void Draw()
     {
+        // The picture from before is there when the window comes back.
+        if (Module<Screen>().IsMinimised)
+            return;
         foreach (var module in modules)
             module.Draw();
     }

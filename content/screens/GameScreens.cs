@@ -35,9 +35,10 @@ public static class GameScreens
             .Element("Sleep", screen => NightScreens.Sleep(screen, hud))
             .Element("Talk", TalkScreen.Build)
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
+            // The plans hang on the same tabs as the belongings, which lie above all of them.
+            .ConstructionViews()
             .BelongingsViews()
             .Element("Journal", JournalScreen.Build)
-            .ConstructionViews()
             .Element("Pets", PetsScreen.Build)
             .Element("Looks", LooksScreen.Build)
             .Element("Shop", ShopScreen.Build)

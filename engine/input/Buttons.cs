@@ -26,6 +26,9 @@ public sealed class Buttons<T> where T : struct, Enum
     /// <summary>Went down in this frame, or is held for so long that it counts again.</summary>
     public bool Repeats(T button) => wentDown.Contains(button) || repeated.Contains(button);
 
+    /// <summary>The same for what <see cref="Repeats"/> tells of.</summary>
+    internal bool TakeRepeat(T button) => wentDown.Remove(button) | repeated.Remove(button);
+
     internal void BeginFrame()
     {
         wentDown.Clear();

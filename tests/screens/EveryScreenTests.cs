@@ -1,7 +1,13 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Menu.FirstCustomization;
+using Drelan.Kesh.Menu.GameStartUI;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
+using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Tour;
 
 namespace Drelan.Kesh.Tests.Screens;
@@ -37,6 +43,49 @@ public sealed class EveryScreenTests
         Assert.Empty(found);
 
         void Read(string where) => found.AddRange(MisprintsIn(game, where));
+    }
+
+    [Fact]
+    public void Every_screen_can_be_used_and_left_by_keys_alone()
+    {
+        using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
+        game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
+        var guide = new Guide(game.Engine);
+        var (ui, screen, hand) = (game.Engine.Module<UserInterface>(), game.Engine.Module<Screen>(), game.Engine.Module<InputDevices>().Script);
+        var found = new List<string>();
+        var left = 0;
+        foreach (var stop in Stops.All.Where(stop => stop.Name.StartsWith("screen-", StringComparison.Ordinal) && stop.From is not null))
+        {
+            guide.Visit(stop);
+            if (screen.CursorCaptured)
+                continue;
+            var open = game.In(() => SceneContext.Instance.GetBean<IPanelManager>().GetOpenedViewByImportance());
+            var missed = game.In(Clickable);
+            // Some screens have a use of their own for Tab, but none when Shift is held.
+            hand.Press(Key.LeftShift);
+            for (var presses = missed.Count + 100; presses > 0 && missed.Count > 0; presses--)
+            {
+                hand.Tap(Key.Tab);
+                game.Step(2);
+                missed.Remove(ui.KeyStop!);
+            }
+            hand.Release(Key.LeftShift);
+            found.AddRange(missed.Select(widget => $"{stop.Name}: {widget.SceneObject.Parent?.Name}/{widget.SceneObject.Name} is out of reach"));
+
+            hand.Tap(Key.Escape);
+            game.Step(5);
+            if (game.In(() => SceneContext.Instance.GetBean<IPanelManager>().GetOpenedViewByImportance()) != open)
+                left++;
+            else if (open is not (IGameStartView or IFirstCustomizationView or SleepView or ItemTipView or EffectTipView or BlackoutPanelView or CommonGameView))
+                found.Add($"{stop.Name}: Escape does not close {open}");
+        }
+        Assert.Empty(found);
+        Assert.InRange(left, 30, int.MaxValue);
+
+        // What fills the screen is the ground behind others.
+        HashSet<Widget> Clickable() => [.. ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>())
+            .Where(widget => widget.Interactable && widget.RectTransform.ScreenRect is var place && place.Width * place.Height < screen.Width * screen.Height / 2
+                && ui.ElementAt(place.Centre)?.GetAbove<Widget>() == widget)];
     }
 
     [Fact]

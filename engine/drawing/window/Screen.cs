@@ -9,7 +9,8 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class Screen(GameEngine engine) : EngineModule(engine)
 {
-    private const int RestingMilliseconds = 50;
+    /// <summary>Between two frames that nobody sees.</summary>
+    private const int UnseenMilliseconds = 30;
 
     private readonly GameWindow? window = engine.Options.Headless ? null : engine.Options.Window ?? new();
     private bool cursorCaptured;
@@ -159,15 +160,19 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             Engine.Quit();
     }
 
-    /// <summary>Who plays alone and puts the game away finds it as it was. Friends play on meanwhile.</summary>
+    /// <summary>Who plays alone and puts the game away finds it as it was. Friends play on meanwhile, and nothing is drawn.</summary>
     private void WaitUntilSeen()
     {
-        if (!Rests)
+        if (!IsMinimised)
             return;
         var audio = Engine.Module<Audio>();
-        audio.IsPaused = true;
-        for (; Rests; TakeEvents())
-            Thread.Sleep(RestingMilliseconds);
+        audio.IsPaused = Rests;
+        do
+        {
+            Thread.Sleep(UnseenMilliseconds);
+            TakeEvents();
+        }
+        while (Rests);
         audio.IsPaused = false;
     }
 

@@ -35,18 +35,20 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
         if (Stop is null || ui.IsTyping)
             return;
         var keys = devices.Keys;
-        var sideways = (keys.Repeats(Key.Right) ? 1 : 0) - (keys.Repeats(Key.Left) ? 1 : 0);
-        var down = (keys.Repeats(Key.Down) ? 1 : 0) - (keys.Repeats(Key.Up) ? 1 : 0);
-        var hasLeft = !Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > Reach;
-        if (!hasLeft && Stop is Slider slider && sideways != 0)
-            slider.Step(sideways * SliderStep);
-        else if (!hasLeft && Stop is DropDown choice && sideways + down != 0)
-            choice.Value = Math.Clamp(choice.Value + sideways + down, 0, choice.Options.Count - 1);
-        else if (hasLeft || sideways != 0 || down != 0)
+        if (!Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > Reach)
+            Stop = null;
+        else if (Stop is Slider slider && Step(Key.Right, Key.Left) is var along and not 0)
+            slider.Step(along * SliderStep);
+        else if (Stop is DropDown choice && Step(Key.Right, Key.Left) + Step(Key.Down, Key.Up) is var rows and not 0)
+            choice.Value = Math.Clamp(choice.Value + rows, 0, choice.Options.Count - 1);
+        else if (keys.Repeats(Key.Left) || keys.Repeats(Key.Right) || keys.Repeats(Key.Up) || keys.Repeats(Key.Down))
             Stop = null;
         else if (keys.Take(Key.Enter))
             devices.Script.Click(place);
     }
+
+    /// <summary>What is moved by an arrow is all that moves.</summary>
+    private int Step(Key forwards, Key back) => (devices.Keys.TakeRepeat(forwards) ? 1 : 0) - (devices.Keys.TakeRepeat(back) ? 1 : 0);
 
     /// <summary>After the screens have acted.</summary>
     public void Walk()

@@ -16,9 +16,14 @@ internal static class GridKeys
             : 0;
     }
 
-    /// <summary>Whoever asks acts on it: nobody else hears of this press.</summary>
-    public static bool IsPressed(SceneObject grid, Key key) =>
-        !grid.Engine.Module<UserInterface>().IsTyping && grid.Engine.Module<InputDevices>().Keys.Take(key);
+    /// <summary>
+    /// Whoever asks acts on it: nobody else hears of this press. Tab with Shift is for nobody: it goes to each button of a screen.
+    /// </summary>
+    public static bool IsPressed(SceneObject grid, Key key)
+    {
+        var devices = grid.Engine.Module<InputDevices>();
+        return !grid.Engine.Module<UserInterface>().IsTyping && !(key == Key.Tab && devices.IsShiftDown) && devices.Keys.Take(key);
+    }
 
     /// <summary>Moves a list just so far that the cell is seen.</summary>
     public static void Reveal(Component cell) => cell.SceneObject.GetAbove<ScrollView>()?.Reveal(cell.Rect());

@@ -35,7 +35,7 @@ public sealed class PlayerEffectSlot : Component, ISubBean
             return false;
         }
         Icon.Sprite = Icons.Get(forcedIcon ?? info.GetIcon());
-        Name.Text = localizationManager.Translate(info.GetTranslateKey());
+        ShowName();
         isEndless = info.IsEndless();
         if (isEndless)
             LengthLabel.Text = "";
@@ -43,6 +43,9 @@ public sealed class PlayerEffectSlot : Component, ISubBean
             RefreshTimeLabel((int)MathF.Ceiling(info.GetLength()));
         return true;
     }
+
+    /// <summary>Again when the language has changed.</summary>
+    public void ShowName() => Name.Text = localizationManager.Translate(effects?.GetEffectByName(effect)?.GetTranslateKey() ?? "");
 
     public void RefreshTimeLabel(int seconds)
     {

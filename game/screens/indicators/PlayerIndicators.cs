@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -19,6 +20,7 @@ public sealed class PlayerIndicators : Component, IPostResolved
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IEffectsManager effectsManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private readonly Dictionary<string, PlayerEffectSlot> effectSlots = [];
@@ -46,6 +48,12 @@ public sealed class PlayerIndicators : Component, IPostResolved
         effectsManager.SendLoadedEffectsEvents();
         playerManager.AddListener<LocalPlayerHealthChangedEvent>(OnHealth, EventContextType.Scene);
         playerManager.AddListener<LocalPlayerStaminaChangedEvent>(OnStamina, EventContextType.Scene);
+        localizationManager.AddListener<LanguageChangedEvent>(_ =>
+        {
+            foreach (var slot in effectSlots.Values)
+                if (slot.IsAlive())
+                    slot.ShowName();
+        }, EventContextType.Scene);
     }
 
     private void OnHealth(PlayerHealthChangedEventParameters changed)
