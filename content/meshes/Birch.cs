@@ -9,7 +9,7 @@ public static class Birch
     public static readonly Mesh[] Kinds =
         [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 34, 80, 300, 650) { TwoSided = true, Outline = 0.55f })];
 
-    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (10, 20, 0.54f, 6), (8, 7, 0.84f, 4), (6, 4, 1.15f, 3), (3, 2, 1.8f, 2)];
+    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (10, 19, 0.55f, 5), (7, 6, 0.93f, 3), (5, 3, 1.4f, 2), (3, 1, 2.2f, 2)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {
@@ -29,7 +29,7 @@ public static class Birch
         var (middle, wide) = (crown + Vec(0, 0.1f, 0), Vec(0.62f, height * 0.25f, 0.62f));
         if (detail > 0)
             mesh.Clump(
-                middle, wide * 1.1f, detail == 1 ? 1 : 0, Palette.BirchDark * 0.75f, Mix(Palette.BirchDark, Palette.BirchLight, 0.4f), crown, 0.4f);
+                middle, wide * 0.8f, detail == 1 ? 1 : 0, Palette.BirchDark * 0.85f, Mix(Palette.BirchDark, Palette.BirchLight, 0.6f), crown, 0.4f);
         mesh.Leaves(
             middle, wide, detail == 0 ? 130 : leaves, leafSize * 1.3f,
             Palette.BirchDark * 0.8f, Mix(Palette.BirchDark, Palette.BirchLight, 0.35f), crown, 0.6f, -1);

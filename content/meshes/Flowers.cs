@@ -18,19 +18,19 @@ public static class Flowers
     private static void Build(MeshBuilder mesh, Color petal, Color heart, bool isFar)
     {
         ref var random = ref mesh.Random;
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < 6; i++)
         {
-            var root = Vec(random.Spread(0.25f), 0, random.Spread(0.25f));
+            var root = Vec(random.Spread(0.36f), 0, random.Spread(0.36f));
             var height = random.Between(0.28f, 0.5f);
             var top = root + Vec(random.Spread(0.08f), height, random.Spread(0.08f));
             mesh.Flex = 0.5f;
             mesh.FlexHeight = 0.5f;
             if (isFar)
-                mesh.Stalk(root, top, 0.01f, Palette.MeadowLush);
+                mesh.Stalk(root, top, 0.016f, Palette.Meadow);
             else
                 mesh.Log(root, top, 0.008f, 0.006f, 3, Palette.MeadowLush);
-            var petals = 6;
-            var size = random.Between(0.04f, 0.055f) * (isFar ? 1.2f : 1);
+            var petals = isFar ? 4 : 6;
+            var (size, half) = (random.Between(0.042f, 0.058f) * (isFar ? 1.4f : 1), isFar ? 0.6f : 0.42f);
             var (across, beside) = Solids.Across(Vector3.Normalize(Vec(random.Spread(0.5f), 1, random.Spread(0.5f) - 0.4f)));
             var normal = Vector3.Cross(beside, across);
             if (normal.Y < 0)
@@ -40,8 +40,8 @@ public static class Flowers
             for (var k = 0; k < petals; k++)
             {
                 var angle = k * MathF.Tau / petals;
-                var after = angle + 0.42f;
-                var before = angle - 0.42f;
+                var after = angle + half;
+                var before = angle - half;
                 mesh.SoftTriangle(
                     top, top + (across * MathF.Cos(after) + beside * MathF.Sin(after)) * size,
                     top + (across * MathF.Cos(before) + beside * MathF.Sin(before)) * size, petal * 0.9f, petal, petal, normal);

@@ -36,6 +36,12 @@ internal sealed class HouseRoof(MeshBuilder mesh, HousePlan plan)
         var columns = (int)(2 * plan.HalfRoof / (plan.Thatched ? 0.27f : 0.30f) / (plan.Simple ? 3 : 1));
         var columnWidth = 2 * plan.HalfRoof / columns;
 
+        if (plan.Simple)
+        {
+            // The whole underside at once: it is seen below the gables.
+            var (end, eaves) = (Vec(plan.HalfRoof, 0, 0), plan.Ridge + down * plan.RoofLength);
+            mesh.Quad(plan.Ridge - end, plan.Ridge + end, eaves + end, eaves - end, Palette.ThatchDark * 0.6f, plan.Ridge + outwards * 9);
+        }
         for (var row = rows - 1; row >= 0; row--)
         {
             for (var column = 0; column < columns; column++)
@@ -59,7 +65,7 @@ internal sealed class HouseRoof(MeshBuilder mesh, HousePlan plan)
                 Vector3 Corner(int x1, int y1, int z1) =>
                     centre + across * x1 + along * y1 + up * (z1 > 0 ? (y1 > 0 ? 1f : 0.25f) : -0.2f);
                 mesh.Quad(Corner(-1, -1, 1), Corner(1, -1, 1), Corner(1, 1, 1), Corner(-1, 1, 1), colour, centre);
-                mesh.Quad(Corner(-1, 1, -1), Corner(1, 1, -1), Corner(1, 1, 1), Corner(-1, 1, 1), colour * 0.72f, centre);
+                mesh.Quad(Corner(-1, 1, -1), Corner(1, 1, -1), Corner(1, 1, 1), Corner(-1, 1, 1), colour * (plan.Simple ? 1.3f : 0.72f), centre);
                 if (plan.Simple)
                     continue;
                 mesh.Quad(Corner(-1, -1, -1), Corner(-1, 1, -1), Corner(-1, 1, 1), Corner(-1, -1, 1), colour * 0.85f, centre);

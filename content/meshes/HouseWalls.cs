@@ -68,17 +68,23 @@ internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
         foreach (var side in Sides)
         {
             var planks = plan.Simple ? 6 : 12;
+            var x = side * (plan.HalfWidth + 0.07f);
             for (var i = 0; i < planks; i++)
             {
-                var from = -plan.HalfDepth + plan.Depth * i / planks;
-                var to = -plan.HalfDepth + plan.Depth * (i + 1) / planks;
-                var middle = (from + to) / 2;
-                var height = plan.RoofHeight * (1 - MathF.Abs(middle) / plan.HalfDepth) + 0.05f;
-                mesh.Box(
-                    Vec(side * (plan.HalfWidth + 0.02f), WallTop + height / 2 - 0.05f, middle), Vec(0.05f, height / 2, (to - from) * 0.47f),
-                    Mix(Palette.Plank, Palette.Log, random.Next() * 0.6f));
+                var seam = plan.Simple ? 0 : 0.025f;
+                var (from, to) = (-plan.HalfDepth + plan.Depth * i / planks, -plan.HalfDepth + plan.Depth * (i + 1) / planks);
+                var colour = Mix(Palette.Plank, Palette.Log, random.Next() * 0.6f);
+                Board(x, from, to - seam, colour);
+                if (seam > 0)
+                    Board(x, to - seam, to, Palette.LogDark * 0.6f);
             }
         }
+
+        // Cut off along the roof, or the sky would shine in.
+        void Board(float x, float from, float to, Color colour) => mesh.Quad(
+            Vec(x, WallTop - 0.1f, from), Vec(x, WallTop - 0.1f, to), Vec(x, Top(to), to), Vec(x, Top(from), from), colour, Vec(0, WallTop, 0));
+
+        float Top(float z) => WallTop + plan.RoofHeight * (1 - MathF.Abs(z) / plan.HalfDepth);
     }
 
     private void Chimney()

@@ -12,7 +12,7 @@ public static class LightSets
         Sun = Linear("FFEBCB", 2.35f),
         Sky = Linear("A2C2E4", 0.92f),
         Ground = Linear("8E9468", 0.75f),
-        Fog = Linear("C6DADC"),
+        Fog = Linear("BCD2D8", 0.92f),
         FogAtSun = Linear("F8ECD0", 1.2f),
         Zenith = Linear("5E9CCB", 1.15f),
         Horizon = Linear("D6E8E6", 1.15f),
@@ -73,13 +73,13 @@ public static class LightSets
     public static readonly LightSet Night = new()
     {
         SunDirection = Direction(-48, 34),
-        Sun = Linear("9DB8EC", 0.58f),
-        Sky = Linear("4A68A8", 0.56f),
-        Ground = Linear("2A3450", 0.38f),
-        Fog = Linear("2C4468", 0.42f),
+        Sun = Linear("A4BCEC", 0.78f),
+        Sky = Linear("5674B4", 0.66f),
+        Ground = Linear("33405E", 0.5f),
+        Fog = Linear("34507A", 0.5f),
         FogAtSun = Linear("5A7AAA", 0.45f),
-        Zenith = Linear("0C1836", 0.55f),
-        Horizon = Linear("38547E", 0.5f),
+        Zenith = Linear("10204A", 0.7f),
+        Horizon = Linear("446492", 0.72f),
         Cloud = Linear("4A5F8C", 0.3f),
         FogShape = new(0.012f, 0.2f, 0, 0.0048f),
         Stars = 1,
@@ -88,7 +88,7 @@ public static class LightSets
         Fires = 6.5f,
         Grading = new()
         {
-            Exposure = 1.5f, Bloom = 0.3f, Saturation = 1.05f, Vignette = 0.65f,
+            Exposure = 1.5f, Bloom = 0.3f, Saturation = 0.97f, Vignette = 0.65f,
             ShadowTint = new(-0.01f, 0.002f, 0.04f), HighlightTint = new(0.02f, 0.01f, -0.01f),
         },
     };
@@ -130,7 +130,10 @@ public static class LightSets
         // Sun and moon change places at their dimmest, so nobody sees the shadows turn round.
         var moonlit = hour is < 4.9f or > 20.7f;
         var edge = MathF.Min(MathF.Abs(hour - 4.9f), MathF.Abs(hour - 20.7f));
-        return light with { SunDirection = moonlit ? MoonAt(hour) : SunAt(hour), Sun = light.Sun * Maths.SmoothStep(0, 0.5f, edge), Moon = moonlit ? 1 : 0 };
+        var direction = moonlit ? MoonAt(hour) : SunAt(hour);
+        // The eye gets used to the noon: meadows are not to fade under a high sun.
+        var steep = MathF.Min(1, 0.62f / MathF.Max(direction.Y, 0.1f));
+        return light with { SunDirection = direction, Sun = light.Sun * (Maths.SmoothStep(0, 0.5f, edge) * steep), Moon = moonlit ? 1 : 0 };
     }
 
     // From the east over the south to the west, never so low that shadows have no end.

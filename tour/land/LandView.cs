@@ -34,6 +34,8 @@ internal static class LandView
         From("land-woodman", new(-117, -111), StoryPlaces.Camps[SpecialistNPCType.Woodman]),
         From("land-cook", new(242, 35), StoryPlaces.Camps[SpecialistNPCType.Cook]),
         From("land-hunter", new(133, -292), StoryPlaces.Camps[SpecialistNPCType.Hunter]),
+        .. from hour in new[] { 5.3f, 6.5f, 12, 19, 20.2f, 22, 2 }
+           select From($"land-hour-{hour:00.0}", new(-8, -10), new(8, 40), LightSets.At(hour), targetHeight: 3),
         From("land-above", new(0, -90), new(0, 30), height: 95, targetHeight: 0),
     ];
 

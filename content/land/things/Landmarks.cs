@@ -145,7 +145,7 @@ public static class Landmarks
 
     [Template("Land/OldOak")]
     public static SceneObject OldOak(TemplateBuilder t) =>
-        Solid(t.Scaled(2.1f).Piece(Oak.Kinds[0]).Child("Ribbons", o => o.Piece(ribbons)), 0.5f, 4);
+        Solid(t.Scaled(2.1f).Piece(Oak.Old).Child("Ribbons", o => o.Piece(ribbons)), 0.5f, 4);
 
     [Template("Land/FallenGiant")]
     public static SceneObject FallenGiant(TemplateBuilder t) => t.Piece(fallenGiant).Child(

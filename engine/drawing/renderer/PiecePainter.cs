@@ -120,8 +120,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         var pixels = sight.PixelsOf(ball.W * 2, away);
         if (pixels < 1 || sight.Cover.Hides(batch.Instances[number], batch.Mesh.Data.Low, batch.Mesh.Data.High))
             return;
-        // What is larger than it was made shows its details from further off.
-        var level = sight.LevelOf(piece.Mesh!, away * MathF.Min(1, batch.Mesh.Data.Radius / ball.W), pixels, quality);
+        var level = sight.LevelOf(piece.Mesh!, away, pixels, quality);
         // What shows through comes from far to near.
         seen.Add(new(number, level, distance.LightOf(centre, ball.W, sight), piece.Material.Faded ? -away : away));
     }

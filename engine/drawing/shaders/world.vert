@@ -100,11 +100,16 @@ void lightCorner(float lift)
 }
 #endif
 
-// A sine but for a hundredth of it, and for a fraction of its price.
+// The sine of so many turns but for a hundredth of it, and for a fraction of its price.
+float sineOf(float turns)
+{
+    float t = abs(fract(turns + 0.25) * 2.0 - 1.0);
+    return 1.0 - 2.0 * t * t * (3.0 - 2.0 * t);
+}
+
 float wave(float x)
 {
-    float t = abs(fract(x * 0.15915494 + 0.25) * 2.0 - 1.0);
-    return 1.0 - 2.0 * t * t * (3.0 - 2.0 * t);
+    return sineOf(x * 0.15915494);
 }
 
 vec3 turn(vec3 v, float cosine, float sine)
@@ -128,8 +133,8 @@ void main()
     vec3 origin = instancePlace.xyz;
     float away = distance(origin.xz, eye.xz);
     float scale = instancePlace.w * smoothstep(farthest, farthest * 0.85, away);
-    float cosine = cos(instanceTurnAndTint.x * 6.2831853);
-    float sine = sin(instanceTurnAndTint.x * 6.2831853);
+    float cosine = sineOf(instanceTurnAndTint.x + 0.25);
+    float sine = sineOf(instanceTurnAndTint.x);
     vec3 place = turn(vertexPosition * scale, cosine, sine);
 #if !defined(FAR) && !defined(GROUND)
     float lean = floor(instanceTurnAndTint.x);
