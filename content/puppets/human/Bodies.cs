@@ -254,8 +254,16 @@ internal static void Arms(FigureBuilder mesh, Rig rig, float girth) =>
                 new(side * 0.026f, 0.0180f, 0.003f),
             ], [0.004f, 0.0075f, 0.0075f, 0.003f]);
 
-            mesh.Bone(Lids).At(eye + new Vector3(0, -0.0005f, 0.0012f) * size, 0, side * 14, 0, size).Paint(Skin * 0.93f)
-                .Ball(0.0285f, 0.0255f, 0.0235f, 12, 6);
+            // Over all of the eye, its glint and the upper lashes too; the lashes lie at the lower edge then.
+            mesh.Bone(Lids).At(eye + new Vector3(0, 0.003f, 0.0012f) * size, 0, side * 14, 0, size).Paint(Skin * 0.93f)
+                .Ball(0.030f, 0.030f, 0.031f, 12, 6);
+            mesh.Paint(0x3a2418).Tube(5, [
+                new(-side * 0.0265f, -0.002f, 0.0134f),
+                new(-side * 0.013f, -0.0115f, 0.0243f),
+                new(side * 0.004f, -0.0145f, 0.0258f),
+                new(side * 0.020f, -0.0095f, 0.0199f),
+                new(side * 0.0275f, -0.001f, 0.0114f),
+            ], [0.0015f, lash * 0.8f, lash * 0.9f, lash * 0.8f, 0.0015f]);
         }
         mesh.Softness = 0.35f;
     }
