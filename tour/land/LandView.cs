@@ -126,7 +126,8 @@ internal static class LandView
             .. from tree in tile.Terrain!.Trees
                let grass = tile.Terrain.Prototypes[tree.Prototype].Model.Get<GrassHandler>()
                where grass is not null
-               select new DrawInstance(tile.Terrain.ToWorld(tree), Quaternion.Identity, grass.Lods),
+               let place = tile.Terrain.ToWorld(tree)
+               select new GrassPatch(place.X, place.Z, grass.Lods),
         ]);
         field.PutOn(tile.SceneObject);
         field.Rise(seconds: 10);

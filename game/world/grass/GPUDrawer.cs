@@ -22,7 +22,7 @@ public sealed class GPUDrawer : Component, IGPUDrawer
 
     [Inject] private readonly ITerrainManager terrainManager = null!;
 
-    private readonly Dictionary<TileCoord, List<DrawInstance>> patches = [];
+    private readonly Dictionary<TileCoord, GrassPatch[]> patches = [];
     private readonly Dictionary<TileCoord, GrassField> fields = [];
     private readonly List<DrawInstanceRemover> removers = [];
     private readonly SlowUpdateProc lookAround;
@@ -31,7 +31,11 @@ public sealed class GPUDrawer : Component, IGPUDrawer
 
     private Vector3 Player => terrainManager.GetGeneratorRoot()?.Focus() ?? default;
 
-    public void AddInstances(TileCoord coord, List<DrawInstance> instances) => patches.TryAdd(coord, instances);
+    public void AddInstances(TileCoord coord, List<DrawInstance> instances)
+    {
+        if (!patches.ContainsKey(coord))
+            patches.Add(coord, [.. instances.Select(GrassPatch.Of)]);
+    }
 
     public bool IsGrowingAt(Vector3 place) =>
         terrainManager.GetTile(place) is { } tile && fields.GetValueOrDefault(tile.Coord) is not { IsShown: true };
@@ -57,7 +61,7 @@ public sealed class GPUDrawer : Component, IGPUDrawer
             field.Rise(Engine.Clock.Delta);
     }
 
-    private static GrassField Grow(GrassField field, List<DrawInstance> patches)
+    private static GrassField Grow(GrassField field, GrassPatch[] patches)
     {
         field.Grow(patches);
         return field;
@@ -66,18 +70,18 @@ public sealed class GPUDrawer : Component, IGPUDrawer
     private void LookAround()
     {
         var player = Player;
-        foreach (var (coord, instances) in patches)
+        foreach (var (coord, grass) in patches)
             if (terrainManager.GetTile(coord) is { Terrain: { } ground } tile)
             {
                 var away = tile.Rect.DistanceTo(player.X, player.Z);
                 if (away > ForgetDistance)
                     Forget(coord);
                 else if (away < GrowDistance && !fields.ContainsKey(coord))
-                    Begin(coord, ground, instances);
+                    Begin(coord, ground, grass);
             }
     }
 
-    private void Begin(TileCoord coord, LandTerrain ground, List<DrawInstance> instances)
+    private void Begin(TileCoord coord, LandTerrain ground, GrassPatch[] grass)
     {
         var known = removers.Count;
         var cuts = new CutPlaces();
@@ -85,7 +89,7 @@ public sealed class GPUDrawer : Component, IGPUDrawer
             cuts.Add(remover);
         var field = new GrassField(ground, cuts);
         fields.Add(coord, field);
-        Engine.Background.Run(() => Grow(field, instances), grown => Show(coord, grown, known));
+        Engine.Background.Run(() => Grow(field, grass), grown => Show(coord, grown, known));
     }
 
     private void Show(TileCoord coord, GrassField field, int known)

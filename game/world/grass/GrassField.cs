@@ -2,6 +2,13 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 
+/// <summary>Where grass grows. There are sixty thousand around a player.</summary>
+/// <param name="Lods">What its tufts look like, the most common first.</param>
+public readonly record struct GrassPatch(float X, float Z, IReadOnlyList<Mesh> Lods)
+{
+    public static GrassPatch Of(DrawInstance patch) => new(patch.Position.X, patch.Position.Z, patch.Lods);
+}
+
 /// <summary>The grass of one tile. It may grow on any thread until it is put on the land.</summary>
 /// <param name="cuts">Where none is to stand.</param>
 public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
@@ -69,7 +76,7 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
     }
 
     /// <summary>Grows all the patches of the tile.</summary>
-    public void Grow(IReadOnlyList<DrawInstance> patches)
+    public void Grow(IReadOnlyList<GrassPatch> patches)
     {
         // One tuft of each patch, then the next of each: weak machines leave out those added last, and are not to see bare squares.
         for (var number = 0; number < TuftsOfPatch; number++)
@@ -79,17 +86,17 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
             field.Settle();
     }
 
-    private void Grow(in DrawInstance patch, int number)
+    private void Grow(in GrassPatch patch, int number)
     {
-        var seed = (uint)(StableHash.Of(patch.Position.X) * 31 + StableHash.Of(patch.Position.Z));
+        var seed = (uint)(StableHash.Of(patch.X) * 31 + StableHash.Of(patch.Z));
         var random = new SeededRandom(seed * 16 + (uint)number * 2 + 1);
         var rect = ground.Tile.Rect;
         var side = rect.Width / PatchesAlong;
         // These steps spread any number of points evenly over a square, so that no ground stays bare between tufts.
         var (shareX, shareZ) = ((seed % 97 / 97f + number * 0.7549f) % 1, (seed % 89 / 89f + number * 0.5698f) % 1);
         var place = new Vector3(
-            rect.X + (MathF.Floor((patch.Position.X - rect.X) / side) + shareX) * side + random.Spread(0.2f), 0,
-            rect.Z + (MathF.Floor((patch.Position.Z - rect.Z) / side) + shareZ) * side + random.Spread(0.2f));
+            rect.X + (MathF.Floor((patch.X - rect.X) / side) + shareX) * side + random.Spread(0.2f), 0,
+            rect.Z + (MathF.Floor((patch.Z - rect.Z) / side) + shareZ) * side + random.Spread(0.2f));
         var (color, cover) = ground.ColorAt(place.X, place.Z);
         if (random.Next() > cover * 1.25f)
             return;

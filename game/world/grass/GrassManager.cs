@@ -23,6 +23,7 @@ public sealed class GrassManager : Component, IGrassManager, IPostResolved
     private readonly Queue<TileCoord> added = new();
     private readonly List<TileCoord> removed = [];
     private readonly List<TreeInstanceInfo> patches = [];
+    private readonly List<DrawInstance> instances = [];
     private readonly Dictionary<(string Kind, TreeVariant Variant), IReadOnlyList<Mesh>> looks = [];
 
     public void PostResolved()
@@ -55,7 +56,7 @@ public sealed class GrassManager : Component, IGrassManager, IPostResolved
     {
         patches.Clear();
         terrainTreesManager.GetTreesOfType<GrassInfo>(coord, patches);
-        var instances = new List<DrawInstance>(patches.Count);
+        instances.Clear();
         foreach (var patch in patches)
             if (LookOf(patch) is { Count: > 0 } look)
                 instances.Add(new(patch.WorldPosition, Quaternion.Identity, look));
