@@ -95,6 +95,8 @@ internal sealed class Pace
             way += moved = Vector3.Distance(start, Avatar!.Transform.Position);
             start = Avatar.Transform.Position;
         }
+        inputs.RaiseInputEvent(InputType.VerticalMove, 0);
+        Part("standing again", After(StandingSeconds));
     }
 
     /// <summary>Stands before a village of 2,000 pieces and walks through it. Whoever attacks him does so in vain.</summary>

@@ -36,19 +36,15 @@ internal static unsafe partial class GraphicsCard
 
     /// <summary>
     /// Loading leaves a hundred megabytes behind that nobody would give back: the runtime keeps them for the next loading, and the C
-    /// library as <see cref="KeepMemory"/> says. It takes a tenth of a second.
+    /// library as <see cref="KeepMemory"/> says. The game stands still for a twentieth of a second.
     /// </summary>
     public static void GiveBackMemory()
     {
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        if (OperatingSystem.IsLinux())
-            Trim(0);
+        GiveBackSpareMemory();
     }
 
-    /// <summary>
-    /// The same while somebody plays, without the runtime's part: what past land has left behind. It is done beside the game, and takes
-    /// some milliseconds.
-    /// </summary>
+    /// <summary>The same without the runtime's part. It is done beside the game, and takes some milliseconds.</summary>
     public static void GiveBackSpareMemory()
     {
         if (OperatingSystem.IsLinux())

@@ -11,16 +11,12 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     /// <summary>One frame of so many is drawn behind a <see cref="Curtain"/>.</summary>
     private const int FramesBehindCurtain = 8;
 
-    /// <summary>For so long, memory that nobody uses is kept for whoever may need it next.</summary>
-    private const float SecondsOfSpareMemory = 30;
-
     private readonly Screen screen = engine.Module<Screen>();
+    private readonly SpareMemory spareMemory = new(engine.Clock, engine.Module<Screen>());
     private readonly List<Camera> inWindow = [];
     private readonly List<Camera> withTarget = [];
     private Quality? quality;
     private Stage? stage;
-    private bool wasCovered;
-    private float givenBack;
 
     /// <summary>May be changed at any time; takes effect with the next picture.</summary>
     public Quality Quality
@@ -100,30 +96,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         if (inWindow.Count > 0 && IsWorldShown)
             stage.Draw(inWindow, light, screen, Engine.Clock.Time);
         DrawingState.Restore(screen);
-        GiveBackMemory();
-    }
-
-    private void GiveBackMemory()
-    {
-        if (wasCovered && Curtains == 0)
-        {
-            ForgetWhatIsDone();
-            GraphicsCard.GiveBackMemory();
-            givenBack = Engine.Clock.UnscaledTime;
-        }
-        else if (screen.IsDrawnBySoftware && Engine.Clock.UnscaledTime - givenBack > SecondsOfSpareMemory)
-        {
-            ForgetWhatIsDone();
-            GraphicsCard.GiveBackSpareMemory();
-            givenBack = Engine.Clock.UnscaledTime;
-        }
-        wasCovered = Curtains > 0;
-    }
-
-    private static void ForgetWhatIsDone()
-    {
-        MeshData.ForgetShapes();
-        ShaderProgram.ReleaseCompiler();
+        spareMemory.Look(Curtains > 0, inWindow.Count > 0 ? inWindow[0].View : default);
     }
 
     public override void Dispose()
