@@ -76,8 +76,11 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     {
         var wasOpen = IsOpened;
         base.Close();
-        if (wasOpen && Workbench is { } left)
-            workbenchManager.AbandonWorkbench(left);
+        if (!wasOpen || Workbench is not { } left)
+            return;
+        workbenchManager.AbandonWorkbench(left);
+        if (!left.isCookingPlace && left.interactingPlayers.Count < 2 && left.GetFirstCraftableItemIdx() >= 0)
+            announcementsManager.TellInTurn(localizationManager.Translate("BENCH_RESTS"));
     }
 
     public void BackButtonClicked(bool isSceneContext) => controller.Close();
