@@ -279,6 +279,32 @@ public sealed class BuilderTests
         Vector3 At(float x, float z) => origin + Vector3.Transform(new(x, 0, z), askew);
     }
 
+    [Fact]
+    public void Stairs_in_a_room_begin_where_one_can_step_on_them()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var room = player.Position + new Vector3(-2.4f, FloorPlan.Step, 4);
+        game.In(() =>
+        {
+            buildings.UnlockAllScheme();
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, player.Position + new Vector3(5, 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
+            foreach (var part in new HouseDrawing("Wooden").Floors(0, 0, 0, 2, 0).Walls(0, 0, 0, 2, 0).Parts)
+                buildings.BuildOnWorldPoint(part.Piece.Tag, room + part.Place, Maths.Yaw(part.Yaw), grounded: part.Place.Y == 0, moved: false, null);
+            player.Avatar!.Transform.Position = room + new Vector3(0, 0.1f, 0);
+        });
+        game.Step(5);
+        player.Tap(Key.B);
+        player.ScrollTo("Wooden stairs");
+        player.Click("Wooden stairs", "Choose this");
+        player.LookAt(room + new Vector3(2.4f, 0.3f, 1.1f));
+        player.PutUp();
+        var stairs = game.In(() => buildings.GetBuildingByName(BuildingType.WoodenStair).Single().state);
+        Assert.True(Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"They stand at {stairs.position - room}");
+    }
+
     /// <summary>Where he looks, from the middle of the fire, and whether a bed fits there.</summary>
     [Theory]
     [InlineData(0.3f, 0, false)]
