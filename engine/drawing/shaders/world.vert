@@ -16,7 +16,7 @@ layout(location = 5) in vec4 instanceRowZ;
 layout(location = 6) in vec4 instanceTint;        // a: alpha if faded, otherwise glow
 #else
 layout(location = 3) in vec4 instancePlace;       // x, y, z, scale
-layout(location = 4) in vec4 instanceTurnAndTint; // turns, and before the point the slope of its ground; then red, green, blue
+layout(location = 4) in vec4 instanceTurnAndTint; // turns, and before the point how steeply it rises ahead; then red, green, blue
 uniform float farthest;                           // where instances have shrunk to nothing
 #endif
 
@@ -137,9 +137,7 @@ void main()
     float sine = sineOf(instanceTurnAndTint.x);
     vec3 place = turn(vertexPosition * scale, cosine, sine);
 #if !defined(FAR) && !defined(GROUND)
-    float lean = floor(instanceTurnAndTint.x);
-    float alongX = floor(lean * 0.0625 + 0.5);
-    place.y += (alongX * place.x + (lean - alongX * 16.0) * place.z) * 0.1;
+    place.y += floor(instanceTurnAndTint.x) * 0.05 * scale * vertexPosition.z;
 #endif
     place += origin;
     worldNormal = turn(vertexNormalAndFlex.xyz, cosine, sine);
@@ -151,12 +149,15 @@ void main()
 #ifndef FAR
     if (flex > 0.0)
     {
-        // Two sine waves for the swaying, a slow one for gusts that wander over the land.
+        // Sine waves for the swaying, a slow one for gusts that wander over the land.
         float phase = dot(origin.xz, vec2(0.13, 0.17)) + time;
         float gust = 0.55 + 0.45 * wave(phase * 0.7 + place.x * 0.05);
-        float slow = wave(phase * 1.9 + place.y * 0.5) * 0.6;
-        float quick = wave(phase * 4.3 + place.x * 1.7 + place.z * 1.3) * 0.4;
-        place.xz += wind.xy * flex * ((slow + quick) * gust * 0.5 + 0.35 * gust);
+#ifdef CORNER_LIGHT
+        float sway = wave(phase * 2.6 + place.x * 1.1 + place.z * 0.8) * 0.8;
+#else
+        float sway = wave(phase * 1.9 + place.y * 0.5) * 0.6 + wave(phase * 4.3 + place.x * 1.7 + place.z * 1.3) * 0.4;
+#endif
+        place.xz += wind.xy * (flex * gust * (sway * 0.5 + 0.35));
     }
 
 #ifdef PIECES
@@ -177,7 +178,7 @@ void main()
 #ifdef CORNER_LIGHT
     // Plain water mirrors the sky alone, so nothing has to be cut off.
     // The crown of a tree would cast stripes on its own leaves.
-    lightCorner(0.08 + min(flex, 0.2) * 3.0 * clamp(place.y - origin.y - 1.0, 0.0, 1.0));
+    lightCorner(0.08 + flex * clamp(place.y - origin.y - 1.0, 0.0, 2.5));
 #else
     gl_ClipDistance[0] = dot(vec4(place, 1), clipPlane);
 #endif

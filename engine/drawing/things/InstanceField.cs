@@ -10,35 +10,42 @@ public readonly record struct FieldInstance
     public readonly Vector3 Position;
     public readonly float Scale;
 
-    /// <summary>Behind the point how far it is turned, before it how it leans: see world.vert.</summary>
-    private readonly float turnAndLean;
+    /// <summary>Behind the point how far it is turned, before it how steeply the ground rises ahead of it: see world.vert.</summary>
+    private readonly float turnAndRise;
     private readonly Vector3 tint;
 
     /// <param name="yaw">Degrees.</param>
     /// <param name="tint">Multiplies the mesh's colours. Grass takes the ground's colour this way.</param>
-    /// <param name="slope">How fast the ground rises along x and z, for what is to lie close to it; at most 0.7 either way.</param>
+    /// <param name="slope">How fast the ground rises along x and z, for what is to lie close to it and may be turned for that.</param>
     public FieldInstance(Vector3 position, float scale = 1, float yaw = 0, Color? tint = null, Vector2 slope = default)
     {
         var colour = tint ?? Color.White;
-        (Position, Scale, turnAndLean, this.tint) = (position, scale, Maths.Repeat(yaw / 360, 1) + Lean(slope), new(colour.R, colour.G, colour.B));
+        (Position, Scale, turnAndRise, this.tint) = (position, scale, Lie(Maths.Repeat(yaw / 360, 1), slope), new(colour.R, colour.G, colour.B));
     }
 
-    private FieldInstance(in FieldInstance other, Vector3 position, float scale, float turnAndLean) =>
-        (Position, Scale, this.turnAndLean, tint) = (position, scale, turnAndLean, other.tint);
+    private FieldInstance(in FieldInstance other, Vector3 position, float scale, float turnAndRise) =>
+        (Position, Scale, this.turnAndRise, tint) = (position, scale, turnAndRise, other.tint);
 
     public float Yaw => Turn * 360;
 
-    private float Turn => turnAndLean - MathF.Floor(turnAndLean);
+    private float Turn => turnAndRise - MathF.Floor(turnAndRise);
 
     /// <summary>The same, at another height.</summary>
-    public FieldInstance AtHeight(float height, Vector2 slope = default) => new(this, Position with { Y = height }, Scale, Turn + Lean(slope));
+    public FieldInstance AtHeight(float height, Vector2 slope = default) => new(this, Position with { Y = height }, Scale, Lie(Turn, slope));
 
     /// <summary>The same, so many times as large.</summary>
-    internal FieldInstance Scaled(float factor) => new(this, Position, Scale * factor, turnAndLean);
+    internal FieldInstance Scaled(float factor) => new(this, Position, Scale * factor, turnAndRise);
 
-    private static float Lean(Vector2 slope) => Steps(slope.X) * 16 + Steps(slope.Y);
-
-    private static float Steps(float slope) => MathF.Round(Math.Clamp(slope * 10, -7, 7));
+    // It looks up or down the slope, whichever is nearer to where it looked.
+    private static float Lie(float turn, Vector2 slope)
+    {
+        var rise = MathF.Round(MathF.Min(slope.Length(), 1) * 20);
+        if (rise == 0)
+            return turn;
+        var ahead = MathF.Atan2(slope.X, slope.Y) / MathF.Tau;
+        var isDown = MathF.Abs(Maths.Repeat(turn - ahead + 0.5f, 1) - 0.5f) > 0.25f;
+        return Maths.Repeat(isDown ? ahead + 0.5f : ahead, 1) + (isDown ? -rise : rise);
+    }
 
     internal const int Size = 32;
 }
