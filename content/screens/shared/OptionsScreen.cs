@@ -46,7 +46,7 @@ internal static class OptionsScreen
         tabs.Pin(Anchor.Top, 0, 146, 880, 60).Row(gap: 20, stretches: true)
             .Element("1", tab => Tab(tab, TabType.Settings, "PICTURE", "window"))
             .Element("2", tab => Tab(tab, TabType.Volume, "SOUND", "sound-on"))
-            .Element("3", tab => Tab(tab, TabType.Camera, "CAMERA", "eyeball"))
+            .Element("3", tab => Tab(tab, TabType.Camera, "CAMERA", "binoculars"))
             .Element("4", tab => Tab(tab, TabType.Keys, "KEYS", "open-palm"));
         parts.Tabs = made;
 

@@ -21,8 +21,11 @@ public abstract class DesktopInput : InputCaller
 
     protected InputDevices Devices { get; private set; } = null!;
 
+    /// <summary>Writing needs it: it does nothing else while the player types.</summary>
+    protected virtual bool IsForLetters => true;
+
     /// <summary>Whether the player's hands act on the game now, not on a screen above it.</summary>
-    protected bool IsListening => !Engine.Module<UserInterface>().IsTyping && IsOnTop() && !loading.IsOpen();
+    protected bool IsListening => !(IsForLetters && Engine.Module<UserInterface>().IsTyping) && IsOnTop() && !loading.IsOpen();
 
     protected override void OnCreated()
     {

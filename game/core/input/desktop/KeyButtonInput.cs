@@ -16,6 +16,8 @@ public sealed class KeyButtonInput : DesktopInput
     /// <summary>The button at the moment of the press; none does nothing.</summary>
     public Func<Button?> Target { get; set; } = static () => null;
 
+    protected override bool IsForLetters => Key is < Key.F1 or > Key.F12;
+
     protected override void OnUpdate()
     {
         held = Devices.Keys.WentDown(Key) ? 0 : held + Engine.Clock.UnscaledDelta;
