@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
 namespace Drelan.Kesh.Tests.Screens;
 
@@ -25,7 +26,7 @@ internal sealed class Misprints(GameEngine engine, ILocalizationManager texts)
             if (FaultOf(label, place) is { } found)
                 yield return $"{found}: {PathOf(label)} '{label.Text}'";
             foreach (var (other, otherPlace) in seen[(index + 1)..])
-                if (place.Shrink(Slack).Cut(otherPlace.Shrink(Slack)) is { IsEmpty: false })
+                if (!FliesBy(label) && !FliesBy(other) && place.Shrink(Slack).Cut(otherPlace.Shrink(Slack)) is { IsEmpty: false })
                     yield return $"on '{other.Text}': {PathOf(label)} '{label.Text}'";
         }
     }
@@ -44,6 +45,9 @@ internal sealed class Misprints(GameEngine engine, ILocalizationManager texts)
             area.Bottom + (area.Height - step * lines.Lines.Count) * label.Align.Y + (step - letters) / 2,
             width, step * (lines.Lines.Count - 1) + letters);
     }
+
+    /// <summary>Such a message is gone in a moment, and stands over everything until then.</summary>
+    private static bool FliesBy(Label label) => label.SceneObject.GetAbove<TextAnnouncement>() is not null;
 
     private static bool IsCut(Label label, TextLayout lines) =>
         label is { Overflow: Overflow.Cut, Wraps: false } && lines.Width * label.Size > label.RectTransform.Width + 1;
