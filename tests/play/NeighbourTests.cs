@@ -191,7 +191,8 @@ public sealed class NeighbourTests
         var game = player.Game;
         game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(npc.Transform.Position + new Vector3(0, 0, -1.2f)));
         game.Until(() => player.Words().Contains(offer), what: "He offers to talk");
-        // Other things may be nearer at hand.
+        // Other things may be nearer at hand, and come and go until he has looked about.
+        game.Step(20);
         player.HoldAlt(true);
         player.Click(offer);
         player.HoldAlt(false);
