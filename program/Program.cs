@@ -39,9 +39,7 @@ using (var rehearsal = rehearsing.GetAwaiter().GetResult())
 using var engine = beginning.GetAwaiter().GetResult();
 using var visit = engine.Enter();
 engine.Module<Screen>().Show();
-_ = GameSounds.Prepare();
-if (Environment.ProcessorCount >= 4)
-    _ = Task.Run(Rehearsal.EnterWorld);
+engine.Module<Presenter>().Shown += Prepare;
 
 // Closing the window and both signals take the same way out: the frame in hand ends, then everything is told to save.
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
@@ -51,6 +49,15 @@ if (pace is not null)
     pace.Run(args.ElementAtOrDefault(1) ?? "1");
 while (pace is null && engine.Running)
     Step(engine);
+
+// While the player looks at the first picture, and not before: all cores draw that one.
+void Prepare()
+{
+    engine.Module<Presenter>().Shown -= Prepare;
+    _ = GameSounds.Prepare();
+    if (Environment.ProcessorCount >= 4)
+        _ = Task.Run(Rehearsal.EnterWorld);
+}
 
 // Plays up to where somebody has to see or do something: the menu, or what has to be agreed to before.
 GameEngine Begin()
