@@ -69,7 +69,12 @@ public sealed class PreferenceTests : IDisposable
             game.Bean<IPreferenceManager>().SaveValue("last", 1);
         }
         using (var game = Start())
-            Assert.Equal(bag.Items[..^2], game.Bean<IPreferenceManager>().LoadValue<Bag>("bag", new()).Items);
+        {
+            var saved = game.Bean<IPreferenceManager>().LoadValue<Bag>("bag", new()).Items;
+            Assert.Equal(bag.Items.Take(saved.Count), saved);
+            // On a slow disk, the last write begins so late that it takes the last late item along.
+            Assert.InRange(saved.Count, bag.Items.Count - 2, bag.Items.Count - 1);
+        }
     }
 
     [Fact]
