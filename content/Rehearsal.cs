@@ -24,6 +24,7 @@ public sealed class Rehearsal : IDisposable
         game.Scenes.Register(nameof(Rehearsal), Build);
         game.Scenes.Load(nameof(Rehearsal));
         game.Step(0);
+        game.Module<UserInterface>().PaintAhead();
     }
 
     /// <summary>On the thread that has opened the window.</summary>
