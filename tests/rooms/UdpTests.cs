@@ -58,6 +58,9 @@ public sealed class UdpTests : IDisposable
         Until(() => host.InRoom);
         using (var sleep = Process.Start("sh", ["-c", $"kill -STOP {Environment.ProcessId}; sleep 7; kill -CONT {Environment.ProcessId}"]))
             sleep.WaitForExit();
+        // A line that has been silent for too long is given up a moment later.
+        var awake = Stopwatch.StartNew();
+        Until(() => awake.Elapsed.TotalSeconds > 1);
         host.SetRoom([new("word", "awake")]);
         Until(() => !host.IsOwnWritePending("word"));
         Assert.Empty(games[0].Log);
