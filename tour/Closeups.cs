@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sky;
 using Drelan.SelectiveStrings;
@@ -25,6 +26,7 @@ internal static class Closeups
         Near("close-birds", 2, 0.3f, 0.8f, 140, Wild(MobType.Duck, MobType.Owl)),
         Near("close-pets", 2.8f, 0.4f, 0.9f, 140, [.. ((string[])[PetType.Dog1, PetType.Cat1, PetType.Dog3]).Select(Creatures.Pet).Select(Figure)]),
         Near("close-monsters", 5, 1, 1.3f, 165, Wild(MobType.Utopec, MobType.Baga, MobType.Tsytsoha, MobType.Pushchevik)),
+        Stop.View("away-things", Figures.Lawn, new(0, 2.2f, 0), new(0, 0.2f, 9), Things, 40),
         Away("away-people", [.. people.Select(kind => (kind, HumanGraph.All))]),
         Away("away-beasts", Wild(beasts)),
     ];
@@ -32,6 +34,22 @@ internal static class Closeups
     private static (PuppetKind Kind, AnimatorGraph Graph)[] Wild(params string[] mobs) => [.. mobs.Select(Creatures.Wild).Select(Figure)];
 
     private static (PuppetKind Kind, AnimatorGraph Graph) Figure(Creature creature) => (creature.Kind, creature.Graph);
+
+    /// <summary>What is gathered, in rows that stand farther and farther.</summary>
+    private static void Things(GameEngine engine)
+    {
+        Renderer.Of(engine).Light = LightSets.Day;
+        string[] things = ["Branch", "PebbleBig", "PebbleSmall", "FlintBig", "FlintSmall", "Log2", "Cones", "MushroomWhite", "Bell", "WildOnion", "Speedwell", "FlowerZharok", "FlowerLoosestrife", "Dandelions"];
+        var away = 5f;
+        for (var row = 0; row < 5; row++, away *= 1.5f)
+            for (var i = 0; i < things.Length; i++)
+            {
+                var look = GrowthLook.Of($"Trash/{things[i]}", 1);
+                var field = new SceneObject(things[i]).Add<InstanceField>(made => (made.Mesh, made.CastsShadow) = (look.Full[0], false));
+                field.Add(new(new((i - 6.5f) * away * 0.085f, 0, away), look.Scale, 40));
+                engine.Scenes.Active.Add(field.SceneObject);
+            }
+    }
 
     /// <summary>Each head-dress from the side and from behind, over much hair.</summary>
     private static void Hats(GameEngine engine)
