@@ -36,8 +36,8 @@ internal static class Bodies
         foreach (var side in Symmetry.Sides)
         {
             mesh.Tube(6, [
-                new(side * 0.018f, 0.181f, 0.107f),
-                new(side * 0.044f, 0.192f, 0.103f),
+                new(side * 0.018f, 0.1865f, 0.107f),
+                new(side * 0.044f, 0.1935f, 0.103f),
                 new(side * 0.076f, 0.179f, 0.083f),
             ], [0.0075f, 0.0095f, 0.004f]);
         }
@@ -49,8 +49,8 @@ internal static class Bodies
         foreach (var side in Symmetry.Sides)
         {
             mesh.Tube(5, [
-                new(side * 0.022f, 0.187f, 0.106f),
-                new(side * 0.046f, 0.198f, 0.102f),
+                new(side * 0.022f, 0.1935f, 0.106f),
+                new(side * 0.046f, 0.2005f, 0.102f),
                 new(side * 0.074f, 0.186f, 0.085f),
             ], [0.004f, 0.0058f, 0.0025f]);
         }
