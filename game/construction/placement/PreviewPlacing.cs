@@ -34,6 +34,12 @@ internal sealed class PreviewPlacing
     /// <summary>Metres before a wall where the floor of the room surely is.</summary>
     private const float BeforeWall = 0.3f;
 
+    /// <summary>The same before the side of a piece of furniture.</summary>
+    private const float BeforeSide = 0.05f;
+
+    /// <summary>What faces up more than this can be stood on.</summary>
+    private const float Upwards = 0.7f;
+
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
     private readonly GameEngine engine;
@@ -81,6 +87,9 @@ internal sealed class PreviewPlacing
         // In a small room one mostly sees walls.
         { PartType: PartType.Wall } when plan.Kind == PartType.Stair && FloorUnder(aim.Hit + aim.Normal * BeforeWall) is { } floor
             && floor.Transform.Position.Y > aim.Hit.Y - Reach => aim with { Target = floor, Hit = aim.Hit with { Y = floor.Transform.Position.Y } },
+        // What stands there has sides too, at which nothing can hang.
+        { PartType: PartType.FloorFurniture } when plan.Kind == PartType.FloorFurniture && aim.Normal.Y < Upwards
+            && FloorUnder(aim.Hit + aim.Normal * BeforeSide) is { } floor => aim with { Target = floor, Hit = aim.Hit with { Y = floor.Transform.Position.Y } },
         // Doors carry nothing, but hang in walls that do.
         { PartType: PartType.Door } door when plan.Kind is PartType.Roof or PartType.RoofAngle
             && door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway => aim with { Target = doorway },
@@ -160,11 +169,13 @@ internal sealed class PreviewPlacing
             preview.Place(placed.Position, placed.Yaw);
             return;
         }
-        // On bare ground it looks at the player; on a wall away from it; on a floor along with it.
+        // On bare ground it looks at the player; on a wall away from it; on others along with them. Floors lie in any of four ways: none of
+        // them must turn it.
         var yaw = aim.Target switch
         {
             null => Snapping.Heading(aim.Eye - aim.Hit),
             _ when plan.Kind == PartType.WallFurniture => Snapping.Heading(aim.Normal),
+            { PartType: PartType.Floor } floor => Maths.Repeat(floor.Placed.Yaw + 45, 90) - 45 + turned,
             { } target => target.Placed.Yaw + turned,
         };
         preview.Place(aim.Hit + Vector3.UnitY * (aim.Target is null ? plan.Raised : 0), yaw);
@@ -228,7 +239,7 @@ internal sealed class PreviewPlacing
     /// <summary>Who looks at the top of a wall means the side on which he stands.</summary>
     private static Vector3 SideSeen(in Aim aim, in Placed target)
     {
-        if (MathF.Abs(aim.Normal.Y) < 0.7f)
+        if (MathF.Abs(aim.Normal.Y) < Upwards)
             return aim.Normal;
         var forward = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(target.Yaw));
         return Vector3.Dot(aim.Eye - target.Position, forward) >= 0 ? forward : -forward;
