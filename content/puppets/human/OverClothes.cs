@@ -90,7 +90,7 @@ internal static class OverClothes
         ];
         mesh.Loft(16, rings);
         mesh.Panel(32, 0.985f, 0.012f, fur, rings, 0, 8);
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
 
         Symmetry.BothSides((side, arm, thigh) =>
             {
@@ -129,7 +129,7 @@ internal static class OverClothes
         mesh.Loft(16, rings);
         mesh.Panel(32, 0.985f, 0.012f, fur, rings, 0, 8);
         Shirts.Sleeves(mesh, rig, girth * 1.1f, Leather, false);
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     internal static void Cloak(FigureBuilder mesh, Rig rig, float girth)
@@ -164,7 +164,7 @@ internal static class OverClothes
                     Sin(angle + PI / 2 + PI / 2) * 0.12f * girth - 0.02f, 0, i * 40, 0).Paint(fur * (0.9f + 0.25f * (i % 2))).Ball(0.075f,
                         0.06f, 0.07f, 6, 4);
         }
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     internal static void Satchel(FigureBuilder mesh, Rig rig, float girth)
