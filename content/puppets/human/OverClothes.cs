@@ -6,7 +6,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What is worn over a shirt: belts, vests, coats, bags.</summary>
+/// <summary>What is worn over a shirt: belts, vests, coats, bags. A belt has as many sides as a shirt, or its corners would show through.</summary>
 internal static class OverClothes
 {
     internal static void Belt(FigureBuilder mesh, Rig rig, float girth)
@@ -17,7 +17,7 @@ internal static class OverClothes
         mesh.PatternRepeats = 14;
         mesh.Squareness = 2.4f;
         mesh.Loft(
-            14,
+            16,
             Ring(hip - 0.006f, 0.150f * girth, 0.118f * girth, 0.003f, 0, Accent),
             Ring(hip, 0.163f * girth, 0.131f * girth, 0.003f, 0, Accent, Stitches.Belt),
             Ring(hip + 0.04f, 0.160f * girth, 0.130f * girth, 0.003f, 0, Accent),
@@ -46,7 +46,7 @@ internal static class OverClothes
         mesh.Squareness = 2.4f;
         Paint leather = 0x4a2f1d;
         mesh.Loft(
-            14,
+            16,
             Ring(hip - 0.006f, 0.15f * girth, 0.122f * girth, 0.003f, 0, leather),
             Ring(hip, 0.168f * girth, 0.137f * girth, 0.003f, 0, leather),
             Ring(hip + 0.045f, 0.165f * girth, 0.136f * girth, 0.003f, 0, leather),
@@ -74,7 +74,7 @@ internal static class OverClothes
         var hip = rig[ThighL].Y;
         var torso = rig[Neck].Y - hip;
         mesh.Squareness = 2.4f;
-        mesh.Softness = 0.1f;
+        mesh.Softness = 0.4f;
 
         LoftRing[] rings =
         [
@@ -112,7 +112,7 @@ internal static class OverClothes
         mesh.Squareness = 2.4f;
         Paint leather = Leather;
         Paint fur = 0xeadfc4;
-        mesh.Softness = 0.1f;
+        mesh.Softness = 0.4f;
 
         LoftRing[] rings =
         [
