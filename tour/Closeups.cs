@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Meshes;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sky;
 using Drelan.SelectiveStrings;
@@ -27,6 +28,7 @@ internal static class Closeups
         Near("close-pets", 2.8f, 0.4f, 0.9f, 140, [.. ((string[])[PetType.Dog1, PetType.Cat1, PetType.Dog3]).Select(Creatures.Pet).Select(Figure)]),
         Near("close-monsters", 5, 1, 1.3f, 165, Wild(MobType.Utopec, MobType.Baga, MobType.Tsytsoha, MobType.Pushchevik)),
         Stop.View("away-things", Figures.Lawn, new(0, 2.2f, 0), new(0, 0.2f, 9), Things, 40),
+        Stop.View("away-trees", Figures.Lawn, new(0, 2.2f, 0), new(0, 3.5f, 12), Trees, 62),
         Away("away-people", [.. people.Select(kind => (kind, HumanGraph.All))]),
         Away("away-beasts", Wild(beasts)),
     ];
@@ -49,6 +51,21 @@ internal static class Closeups
                 field.Add(new(new((i - 6.5f) * away * 0.085f, 0, away), look.Scale, 40));
                 engine.Scenes.Active.Add(field.SceneObject);
             }
+    }
+
+    /// <summary>One tree of each kind after the other, farther and farther.</summary>
+    private static void Trees(GameEngine engine)
+    {
+        Renderer.Of(engine).Light = LightSets.Day;
+        Mesh[] trees = [Birch.Kinds[0], Oak.Kinds[0], Spruce.Kinds[0]];
+        for (var kind = 0; kind < trees.Length; kind++)
+        {
+            var field = new SceneObject("Trees").Add<InstanceField>(made => made.Mesh = trees[kind]);
+            var away = 5f;
+            for (var i = 0; i < 6; i++, away *= 1.5f)
+                field.Add(new(new((kind - 1) * away * 0.55f + (i - 2) * away * 0.08f, 0, away)));
+            engine.Scenes.Active.Add(field.SceneObject);
+        }
     }
 
     /// <summary>Each head-dress from the side and from behind, over much hair.</summary>

@@ -30,7 +30,7 @@ public static class Flowers
             else
                 mesh.Log(root, top, 0.008f, 0.006f, 3, Palette.MeadowLush);
             var petals = isFar ? 5 : 6;
-            var (size, half) = (random.Between(0.042f, 0.058f) * (isFar ? 1.4f : 1), isFar ? 0.5f : 0.42f);
+            var (size, half) = (random.Between(0.042f, 0.058f) * (isFar ? 1.2f : 1), isFar ? 0.46f : 0.42f);
             var (across, beside) = Solids.Across(Vector3.Normalize(Vec(random.Spread(0.5f), 1, random.Spread(0.5f) - 0.4f)));
             var normal = Vector3.Cross(beside, across);
             if (normal.Y < 0)

@@ -121,9 +121,9 @@ internal static class Hairstyles
                 new(cosine * 0.110f * size, 0.155f, sine * 0.116f * size - 0.008f),
                 new(cosine * 0.105f * size, 0.105f, sine * 0.111f * size - 0.006f),
                 new(cosine * 0.080f, end, sine * 0.088f),
-            ], [0.016f, 0.025f, 0.026f, 0.024f, 0.010f], [Hair * shade]);
+            ], [0.018f, 0.029f, 0.030f, 0.028f, 0.011f], [Hair * shade]);
         }
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     internal static void HairCap(FigureBuilder mesh, Rig rig, float edge, float tilt, float size, float lift)
@@ -139,6 +139,6 @@ internal static class Hairstyles
             Ring(0.232f, 0.098f * size, 0.105f * size, -0.010f, 0, Hair, 0, 0.05f),
             Ring(0.264f, 0.073f * size, 0.082f * size, -0.013f),
             Ring(0.284f + lift, 0.034f, 0.036f, -0.014f));
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 }

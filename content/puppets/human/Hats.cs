@@ -25,7 +25,7 @@ internal static class Hats
             Ring(0.30f, 0.108f, 0.112f, -0.006f, 0, SecondCloth),
             Ring(0.345f, 0.07f, 0.074f, -0.012f, 0, SecondCloth * 0.95f),
             Ring(0.36f, 0.02f, 0.02f, -0.014f, 0, SecondCloth));
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     internal static void FeltHat(FigureBuilder mesh, Rig rig, float girth)
