@@ -235,7 +235,7 @@ internal sealed class Life
         player.Tap(Key.Escape);
         if (level < VillageLevels.All.Count)
             return;
-        self.GoTo(post, "Your village");
+        self.GoTo(post, "Your village", answer: "Remove the post");
         player.Click("Remove the post");
         player.Tap(Key.Escape);
     }
