@@ -141,6 +141,27 @@ public sealed class PlacingTests
         Assert.Equal(count, player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawTable).Count));
     }
 
+    /// <summary>Where he looks after the first wreath, from its middle, and how many hang then.</summary>
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(0.1f, -0.2f, 1)]
+    [InlineData(0.8f, 0, 2)]
+    public void No_wreath_hangs_on_another_one(float x, float y, int count)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0));
+        var place = room + new Vector3(-0.4f, 1.3f, -1.35f);
+        player.Choose("Furniture", "Straw wreath");
+        player.LookAt(place);
+        player.PutUp();
+        player.LookAt(place + new Vector3(x, y, 0));
+        for (var tries = 0; tries < 3; tries++)
+            player.PutUp();
+        Assert.Equal(count, player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawWreath).Count));
+    }
+
     [Fact]
     public void Whoever_takes_something_down_sees_what_goes_and_what_falls()
     {

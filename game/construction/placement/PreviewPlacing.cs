@@ -96,6 +96,7 @@ internal sealed class PreviewPlacing
         // What stands there has sides too, at which nothing can hang.
         { PartType: PartType.FloorFurniture } when plan.Kind == PartType.FloorFurniture && aim.Normal.Y < Upwards
             && FloorUnder(aim.Hit + aim.Normal * BeforeSide) is { } floor => aim with { Target = floor, Hit = aim.Hit with { Y = floor.Transform.Position.Y } },
+        { PartType: PartType.WallFurniture } other when plan.Kind == PartType.WallFurniture => LeanOnItsWall(aim, other.Transform),
         // Doors carry nothing, but hang in walls that do.
         { PartType: PartType.Door } door when plan.Kind is PartType.Roof or PartType.RoofAngle
             && door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway => aim with { Target = doorway },
@@ -122,6 +123,14 @@ internal sealed class PreviewPlacing
     {
         var way = Vector3.Transform(Maths.Flat(place - piece.Position), Maths.Yaw(-piece.Yaw));
         return IsRealFloor(piece.Plan) ? Math.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) : way.Length();
+    }
+
+    /// <summary>What hangs there holds nothing else: the place is on the wall behind it.</summary>
+    private static Aim LeanOnItsWall(in Aim aim, Transform hanging)
+    {
+        var outwards = hanging.Forward;
+        return Vector3.Dot(aim.Way, outwards) is < -0.1f and var towards
+            ? aim with { Hit = aim.Hit + aim.Way * (Vector3.Dot(hanging.Position - aim.Hit, outwards) / towards), Normal = outwards } : aim;
     }
 
     /// <summary>Who looks into the open end of a roof means its gable.</summary>
