@@ -17,7 +17,7 @@ public sealed class Human(string name, Rig? rig = null, float girth = 1) : Puppe
                 continue;
             builder.Reset();
             if (wearsHat && HumanPieces.IsHair(piece))
-                builder.Ceiling = Rig[Bones.Head].Y + 0.172f * Rig.HeadScale;
+                builder.Ceiling = Rig[Bones.Head].Y + 0.191f * Rig.HeadScale;
             build(builder, Rig, girth);
         }
         return builder.Finish();
