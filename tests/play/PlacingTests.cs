@@ -81,6 +81,24 @@ public sealed class PlacingTests
         Assert.True(Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"They stand at {stairs.position - room}");
     }
 
+    /// <summary>How far he looks beside the middle of the first of two doorways.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.9f)]
+    public void A_door_hangs_in_the_first_doorway_that_one_looks_through(float x)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var hall = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        var buildings = player.Settle(new(5, 0, 0), hall, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 1)
+            .Put("WallWithDoor", 0, 0, -0.5f).Put("WallWithDoor", 0, 0, 0.5f));
+        player.Choose("House", "Wooden door");
+        player.LookAt(hall + new Vector3(x, 1, -1.2f));
+        player.PutUp();
+        var door = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenDoor).Single().state);
+        Assert.Equal(hall.Z - 1.2f, door.position.Z, 0.1f);
+    }
+
     /// <summary>Where he looks, from the middle of the fire, and whether a bed fits there.</summary>
     [Theory]
     [InlineData(0.3f, 0, false)]
@@ -121,6 +139,27 @@ public sealed class PlacingTests
         player.LookAt(table + new Vector3(x, y, z));
         player.PutUp();
         Assert.Equal(count, player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawTable).Count));
+    }
+
+    /// <summary>Where he looks after the first wreath, from its middle, and how many hang then.</summary>
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(0.1f, -0.2f, 1)]
+    [InlineData(0.8f, 0, 2)]
+    public void No_wreath_hangs_on_another_one(float x, float y, int count)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0));
+        var place = room + new Vector3(-0.4f, 1.3f, -1.35f);
+        player.Choose("Furniture", "Straw wreath");
+        player.LookAt(place);
+        player.PutUp();
+        player.LookAt(place + new Vector3(x, y, 0));
+        for (var tries = 0; tries < 3; tries++)
+            player.PutUp();
+        Assert.Equal(count, player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawWreath).Count));
     }
 
     [Fact]

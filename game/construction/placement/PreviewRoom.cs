@@ -12,7 +12,7 @@ internal sealed class PreviewRoom(GameEngine engine)
     private const float Scenery = 0.05f;
 
     /// <summary>How far a piece of furniture may reach into one of its own kind.</summary>
-    private const float Twins = 0.15f;
+    private const float Twins = 0.05f;
 
     private readonly List<Collider> near = [];
 
