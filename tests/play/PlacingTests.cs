@@ -141,6 +141,30 @@ public sealed class PlacingTests
         Assert.Equal(count, player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawTable).Count));
     }
 
+    /// <summary>How the floors lie on which he puts up a chest and looks for its next place.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(90, 180)]
+    [InlineData(270, 90)]
+    public void A_chest_looks_at_who_puts_it_up_and_turns_only_when_he_wants(float first, float second)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Put("Floor", 0, 0, 0, first).Put("Floor", 1, 0, 0, second), yaw: 10);
+        player.Choose("Furniture", "Chest");
+        foreach (var place in new Vector3[] { new(0, 0, 0), new(2.4f, 0, 0) })
+        {
+            player.LookAt(room + place);
+            player.Step(5);
+            Assert.Equal(180 + 10, Maths.Repeat(Shown(), 360), 1f);
+        }
+        player.Tap(Key.R);
+        Assert.Equal(270 + 10, Maths.Repeat(Shown(), 360), 1f);
+
+        float Shown() => player.Game.In(() => Snapping.Heading(player.Game.Bean<IBuildApplyUIController>().GetCurrentPreviewBuilding()!.Forward));
+    }
+
     /// <summary>Where he looks after the first wreath, from its middle, and how many hang then.</summary>
     [Theory]
     [InlineData(0, 0, 1)]

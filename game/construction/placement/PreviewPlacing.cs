@@ -191,16 +191,26 @@ internal sealed class PreviewPlacing
             preview.Place(placed.Position, placed.Yaw);
             return;
         }
-        // On bare ground it looks at the player; on a wall away from it; on others along with them. Floors lie in any of four ways: none of
-        // them must turn it.
+        // On bare ground it looks at the player; on a wall away from it; on others along with them.
         var yaw = aim.Target switch
         {
             null => Snapping.Heading(aim.Eye - aim.Hit),
             _ when plan.Kind == PartType.WallFurniture => Snapping.Heading(aim.Normal),
-            { PartType: PartType.Floor } floor => Maths.Repeat(floor.Placed.Yaw + 45, 90) - 45 + turned,
+            { PartType: PartType.Floor } floor => AlongFloor(preview, floor.Placed.Yaw, Snapping.Heading(aim.Eye - aim.Hit)) + turned,
             { } target => target.Placed.Yaw + turned,
         };
         preview.Place(aim.Hit + Vector3.UnitY * (aim.Target is null ? plan.Raised : 0), yaw);
+    }
+
+    /// <summary>
+    /// Floors lie in any of four ways, and look the same in all. So it takes the one in which it looks at the player first, and keeps it
+    /// wherever he carries it.
+    /// </summary>
+    private static float AlongFloor(BuildingPreview preview, float floor, float towards)
+    {
+        var along = Maths.Repeat(floor + 45, 90) - 45;
+        preview.Quarters ??= (int)MathF.Round(Maths.AngleDelta(along, towards) / 90);
+        return along + 90 * preview.Quarters.Value;
     }
 
     /// <summary>
