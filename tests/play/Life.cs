@@ -235,8 +235,12 @@ internal sealed class Life
         player.Tap(Key.Escape);
         if (level < VillageLevels.All.Count)
             return;
-        self.GoTo(post, "Your village", answer: "Remove the post");
-        player.Click("Remove the post");
+        // What it carries is to be seen there still.
+        self.Stand(post + new Vector3(0, 0, 1.3f));
+        player.HoldAlt(true);
+        player.Click("Your village");
+        player.HoldAlt(false);
+        player.Until(() => player.Words().Contains("It can't grow any larger. The forest has said so."), "The largest village");
         player.Tap(Key.Escape);
     }
 
