@@ -50,20 +50,23 @@ public sealed class UdpTests : IDisposable
     [Fact]
     public void A_host_whose_machine_has_slept_goes_on_in_his_room()
     {
-        if (!OperatingSystem.IsLinux() || !TestProcess.IsOwn())
+        using var elsewhere = UdpServer.Start(0, everywhere: false)!;
+        if (!OperatingSystem.IsLinux() || TestProcess.Enter($"{elsewhere.Port}") is not { } port)
             return;
-        var host = Connect(FreePort(), hosting: true);
-        Until(() => host.ConnectedAndReady);
-        host.Create("den", new());
-        Until(() => host.InRoom);
-        using (var sleep = Process.Start("sh", ["-c", $"kill -STOP {Environment.ProcessId}; sleep 7; kill -CONT {Environment.ProcessId}"]))
+        IRoomsClient[] hosts = [Connect(FreePort(), hosting: true), Connect(int.Parse(port), hosting: true)];
+        Until(() => Array.TrueForAll(hosts, host => host.ConnectedAndReady));
+        foreach (var host in hosts)
+            host.Create("den", new());
+        Until(() => Array.TrueForAll(hosts, host => host.InRoom));
+        using (var sleep = Process.Start("sh", ["-c", $"kill -STOP {Environment.ProcessId}; sleep 9; kill -CONT {Environment.ProcessId}"]))
             sleep.WaitForExit();
         // A line that has been silent for too long is given up a moment later.
         var awake = Stopwatch.StartNew();
         Until(() => awake.Elapsed.TotalSeconds > 1);
-        host.SetRoom([new("word", "awake")]);
-        Until(() => !host.IsOwnWritePending("word"));
-        Assert.Empty(games[0].Log);
+        foreach (var host in hosts)
+            host.SetRoom([new("word", "awake")]);
+        Until(() => !Array.Exists(hosts, host => host.IsOwnWritePending("word")));
+        Assert.All(games, game => Assert.Empty(game.Log));
     }
 
     private static int FreePort()
