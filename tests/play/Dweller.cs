@@ -169,7 +169,8 @@ internal sealed class Dweller(ScreenPlayer player)
     }
 
     /// <summary>Comes near from one side or another, until this is offered, and takes it up.</summary>
-    public void GoTo(Vector3 thing, string offer)
+    /// <param name="answer">What is read then, where the offer itself is read again.</param>
+    public void GoTo(Vector3 thing, string offer, string? answer = null)
     {
         for (var turn = 0; turn < 360; turn += 45)
         {
@@ -177,7 +178,7 @@ internal sealed class Dweller(ScreenPlayer player)
             if (player.Words().Contains(offer))
                 break;
         }
-        Take(offer);
+        Take(offer, answer);
     }
 
     /// <summary>Turns there as well as he can: from some places one can't look down far enough, and a scene holds the camera.</summary>
@@ -188,11 +189,11 @@ internal sealed class Dweller(ScreenPlayer player)
     }
 
     /// <summary>Takes up what is offered.</summary>
-    public void Take(string offer)
+    public void Take(string offer, string? answer = null)
     {
         player.Until(() => player.Words().Contains(offer), $"'{offer}' among {string.Join(", ", player.Words())}", 8);
         // Where much is offered, a line may slip away from under the cursor.
-        for (var tries = 0; tries < 4 && player.Words().Contains(offer); tries++)
+        for (var tries = 0; tries < 4 && player.Words().Contains(offer) && !(answer is not null && player.Words().Contains(answer)); tries++)
         {
             player.HoldAlt(true);
             player.Click(offer);

@@ -233,6 +233,11 @@ internal sealed class Life
         self.GoTo(post, $"Enlarge the village (LV {level - 1} -> LV {level})");
         player.Click($"Enlarge for {VillageLevels.All[level - 2].Gems}");
         player.Tap(Key.Escape);
+        if (level < VillageLevels.All.Count)
+            return;
+        self.GoTo(post, "Your village", answer: "Remove the post");
+        player.Click("Remove the post");
+        player.Tap(Key.Escape);
     }
 
     /// <summary>Finds him in the forest, and gives him a place to work at.</summary>

@@ -76,7 +76,7 @@ public static class CharacterTemplates
         return t.With<NetworkObject>()
             .With<NPCController>(out var npc, made =>
             {
-                (made.NPCType, made.GoAwayTime, made.Lowest) = (tag, 8, LandShape.WaterLevel - 0.5f);
+                (made.NPCType, made.GoAwayTime, made.Lowest) = (tag, 15, LandShape.WaterLevel - 0.5f);
                 (made.Guise.CampClips, made.Guise.WorkClips) = (camp, work);
                 if (StoryPlaces.Camps.TryGetValue(tag, out var place))
                     made.Camp = (place, StoryPlaces.YawOfCamp(place));

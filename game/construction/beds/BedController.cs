@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Buildings;
@@ -26,10 +27,11 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private InteractObject? interactObject;
     private AnchoredBuilding? anchoredBuilding;
-    private (int Comfort, bool IsFree) offered = (-1, false);
+    private (int Comfort, bool IsFree, bool IsReady) offered = (-1, false, false);
     private bool hasStarted;
     private bool isStale;
 
@@ -95,7 +97,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         CurrComfortLevel = Math.Max(own, houseComfortManager.GetComfortLevelInPoint(Transform.Position));
         var isReady = !NeedHouse
             || HouseCheck.IsInside(SceneObject, WallsCheckPrecision, WallsCheckDistance, skillManager.GetWallCheckMask());
-        Offer(isReady && !IsUsed);
+        Offer(!IsUsed, isReady);
     }
 
     public void OnEvent(RoomEvent raised)
@@ -206,22 +208,24 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         Double?.Show(IsUsed && goToNav ? actor : 0);
     }
 
-    private void Offer(bool isFree)
+    /// <param name="isReady">It has the house that it needs.</param>
+    private void Offer(bool isFree, bool isReady)
     {
-        if (offered == (CurrComfortLevel, isFree))
+        if (offered == (CurrComfortLevel, isFree, isReady))
             return;
-        offered = (CurrComfortLevel, isFree);
+        offered = (CurrComfortLevel, isFree, isReady);
         interactObject!.ClearOptions();
         interactObject.SetOptions(
         [
-            Option(InteractOptionName.BedSleep, InteractionType.Sleep, UseBed),
+            Option(InteractOptionName.BedSleep, InteractionType.Sleep, UseBed, isReady ? "" : "BED_NEEDS_HOUSE"),
             Option(InteractOptionName.BedGoToNav, InteractionType.GoToNav, GoToNav),
         ]);
 
-        InteractOptionData Option(string name, InteractionType type, Action action) => new()
+        InteractOptionData Option(string name, InteractionType type, Action action, string lack = "") => new()
         {
-            OptionName = name, InteractionType = type, Callback = _ => action(), IsAvailable = isFree,
-            AdditionalMessage = $" ({CurrComfortLevel})", CustomIcon = buildingManager.GetBuildingIcon(BuildingName),
+            OptionName = name, InteractionType = type, Callback = _ => action(), IsAvailable = isFree && isReady,
+            Told = () => $" ({CurrComfortLevel})\n{localizationManager.Translate(lack)}".TrimEnd(),
+            CustomIcon = buildingManager.GetBuildingIcon(BuildingName),
         };
     }
 }

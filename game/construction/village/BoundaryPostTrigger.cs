@@ -137,31 +137,26 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
 
     public void OpenBoundaryPillarView() => panel.Open(this);
 
-    public void InitInteractOptions()
-    {
-        interactOptions =
-        [
-            new()
-            {
-                OptionName = InteractOptionName.BoundaryPostMove, IsAvailable = true, InteractionType = InteractionType.Building,
-                Callback = _ => Move(),
-            },
-            new(),
-        ];
-        RefreshInteractOptions();
-    }
+    public void InitInteractOptions() => RefreshInteractOptions();
 
     public void RefreshInteractOptions()
     {
         var isLast = CurrentLevel + 1 >= UpgradeLevels.Count;
-        interactOptions[1] = new()
-        {
-            OptionName = InteractOptionName.BoundaryPostUpgrade, InteractionType = InteractionType.Building,
+        interactOptions =
+        [
+            Option(InteractOptionName.BoundaryPostMove, Move),
             // Who lacks something sees there what it is.
-            IsAvailable = !isLast,
-            Told = () => isLast ? localizationManager.Translate(" (MAX LVL)")
-                : localizationManager.Translate(new LocalizationManager.String("POST_LEVELS", CurrentLevel + 1, CurrentLevel + 2)),
-            Callback = isLast ? null : _ => OpenBoundaryPillarView(),
+            Option(InteractOptionName.BoundaryPostUpgrade, isLast ? null : OpenBoundaryPillarView, () => isLast ? localizationManager.Translate(" (MAX LVL)")
+                : localizationManager.Translate(new LocalizationManager.String("POST_LEVELS", CurrentLevel + 1, CurrentLevel + 2))),
+        ];
+        // What the village carries, and how it ends, is to be found there for ever.
+        if (isLast)
+            interactOptions.Add(Option(InteractOptionName.Empty, OpenBoundaryPillarView, () => localizationManager.Translate("VILLAGE_TITLE"), "village"));
+
+        static InteractOptionData Option(string name, Action? action, Func<string>? told = null, string? icon = null) => new()
+        {
+            OptionName = name, InteractionType = InteractionType.Building, IsAvailable = action is not null, Callback = _ => action?.Invoke(),
+            Told = told, CustomIcon = icon is null ? null : Icons.Get(icon),
         };
     }
 

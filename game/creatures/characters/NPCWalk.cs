@@ -1,83 +1,99 @@
 using System.Numerics;
-using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>
-/// Takes a villager somewhere on foot: over floors and steps, and round trees, stones and walls as far as three feelers tell. It
-/// finds no paths, so it may come to nothing.
-/// </summary>
+/// <summary>Takes a villager somewhere on foot. Where there is no way, it may come to nothing.</summary>
 /// <param name="lowest">Height of the world below which the ground is too wet for him.</param>
 internal sealed class NPCWalk(Transform body, float lowest)
 {
     /// <summary>Metres a second.</summary>
     public const float Pace = 1.5f;
 
-    /// <summary>Metres to which he feels before himself and to the sides, and degrees between.</summary>
-    private const float Reach = 1.3f, SideReach = 0.9f, Side = 40;
-
-    /// <summary>Metres. What is lower he steps on, and nearer than that he comes to nothing.</summary>
-    private const float Step = 0.28f, Gap = 0.35f;
-
-    /// <summary>Metres before the end from which on he minds nothing but how he stands or sits down there.</summary>
-    private const float Arrival = 0.9f;
-
     private const float DegreesPerSecond = 240;
 
-    /// <summary>Of what he pushes before himself to feel what is there.</summary>
-    private static readonly Vector3 size = new(0.5f, 1, 0.1f);
+    /// <summary>Metres to the step that he has in view, which is how he cuts corners, and to the last one.</summary>
+    private const float View = 0.7f, Near = 0.1f;
+
+    /// <summary>Metres that he keeps from who steps into his way, and seconds for which he waits for him.</summary>
+    private const float Gap = 0.35f, Patience = 0.6f;
+
+    /// <summary>Metres by which he has to come nearer, or he goes round in circles.</summary>
+    private const float Progress = 0.5f;
+
+    /// <summary>Of what he pushes before himself to feel what is there, and its height above the ground.</summary>
+    private static readonly Vector3 size = new(0.4f, 1, 0.1f), middle = new(0, 0.8f, 0);
 
     private readonly Physics physics = body.SceneObject.Engine.Physics;
-    private readonly Steering steering = new(rotationSpeed: 1.5f, avoidanceAngle: 45, body.SceneObject.Engine.Random);
     private readonly int firm = ~body.SceneObject.Engine.Layers.Mask("Terrain", "Preview", "Border");
     private readonly int ground = body.SceneObject.Engine.Layers.Mask("Terrain", "Building", "Scenery");
+    private NPCRoute? route;
+    private int next;
     private float nearest = float.PositiveInfinity;
+    private float waited;
 
-    /// <summary>Seconds for which he has come no nearer.</summary>
+    /// <summary>Seconds for which he has come no nearer. Where no way leads on, he knows it at once.</summary>
     public float AstrayFor { get; private set; }
 
     /// <returns>True when he stands there.</returns>
     public bool Proceed(Vector3 place, Quaternion turn, float seconds)
     {
-        var way = Maths.Flat(place - body.Position);
-        var left = way.Length();
-        if (left < Arrival)
+        if (route?.Goal != place)
+            LookRound(place);
+        if (route!.IsThere(body.Position))
         {
             body.SetPose(Maths.MoveTowards(body.Position, place, Pace * seconds), Maths.RotateTowards(body.Rotation, turn, DegreesPerSecond * seconds));
             return body.Position == place && Maths.Angle(body.Rotation, turn) < 1;
         }
-        AstrayFor = left < nearest ? 0 : AstrayFor + seconds;
-        nearest = MathF.Min(nearest, left);
+        var left = Maths.Flat(place - body.Position).Length();
+        AstrayFor = left < nearest - Progress ? 0 : AstrayFor + seconds;
+        nearest = AstrayFor == 0 ? left : nearest;
 
-        // Whatever stands behind the place is in nobody's way.
-        var ahead = Feel(0, MathF.Min(Reach, left));
-        steering.Feel(ahead < Reach && ahead < left, Feel(-Side, SideReach) < SideReach, Feel(Side, SideReach) < SideReach);
-        var next = body.Position + body.Forward * Math.Clamp(ahead - Gap, 0, Pace * seconds);
-        if (FindGround(next, out var height))
-            next.Y = Maths.MoveTowards(next.Y, height, 2 * Pace * seconds);
-        steering.Steer(body.Forward, way, seconds);
-        body.SetPose(next, Maths.Look(steering.Forward));
+        if (route.Steps is not { } steps)
+            route.Think();
+        else if (Follow(steps, seconds))
+        {
+            if (!route.LeadsOn)
+                AstrayFor = float.PositiveInfinity;
+            LookRound(place);
+        }
         return false;
+    }
+
+    private void LookRound(Vector3 place) => (route, next, waited) = (new(body, place, lowest), 0, 0);
+
+    /// <returns>True at the end of the steps, or when somebody stands in the way for too long.</returns>
+    private bool Follow(IReadOnlyList<Vector3> steps, float seconds)
+    {
+        while (next < steps.Count && Maths.Flat(steps[next] - body.Position).Length() is var left
+            && (left < Near || left < View && next + 1 < steps.Count && IsClear(steps[next + 1])))
+            next++;
+        if (next == steps.Count)
+            return true;
+        var way = Maths.Flat(steps[next] - body.Position);
+        var turned = Maths.RotateTowards(body.Rotation, Maths.Look(way), DegreesPerSecond * seconds);
+        // He turns before he walks off.
+        var pace = MathF.Min(way.Length(), Pace * Math.Clamp(1.5f - Maths.Angle(turned, Maths.Look(way)) / 45, 0, 1) * seconds);
+        // What stands there always, his steps lead round.
+        var place = body.Position + Maths.Normal(way) * Math.Clamp(Feel(way, 2 * Gap, firm & ~ground) - Gap, 0, pace);
+        if (FindGround(place, out var height))
+            place.Y = Maths.MoveTowards(place.Y, height, 2 * Pace * seconds);
+        waited = pace > 0 && Maths.Flat(place - body.Position).Length() < pace / 2 ? waited + seconds : 0;
+        body.SetPose(place, turned);
+        return waited > Patience;
     }
 
     /// <summary>The height of what one stands on there: the land, or a floor.</summary>
     private bool FindGround(Vector3 place, out float height)
     {
-        var isFound = physics.Raycast(place + Vector3.UnitY * 2 * Step, -Vector3.UnitY, out var hit, 4, ground);
+        var isFound = physics.Raycast(place + Vector3.UnitY * 0.56f, -Vector3.UnitY, out var hit, 4, ground);
         height = hit.Point.Y;
         return isFound;
     }
 
+    /// <summary>He can go straight to that place.</summary>
+    private bool IsClear(Vector3 place) => Maths.Flat(place - body.Position) is var way && Feel(way, way.Length(), firm) == way.Length();
+
     /// <returns>Metres that are free in that direction, up to the reach.</returns>
-    private float Feel(float yaw, float reach)
-    {
-        var turn = body.Rotation * Maths.Yaw(yaw);
-        var way = Vector3.Transform(Vector3.UnitZ, turn);
-        // Doors open before who walks into them.
-        var isFree = !physics.SweepBox(body.Position + Vector3.UnitY * (Step + size.Y / 2), size, turn, way, out var hit, reach, firm)
-            || hit.Collider.SceneObject.Get<Hinge>() is not null;
-        if (isFree && body.Position.Y < lowest + reach && FindGround(body.Position + way * reach, out var height) && height < MathF.Min(lowest, body.Position.Y))
-            return 0;
-        return isFree ? reach : hit.Distance;
-    }
+    private float Feel(Vector3 way, float reach, int mask) =>
+        physics.SweepBox(body.Position + middle, size, Maths.Look(way), Maths.Normal(way), out var hit, reach, mask) ? hit.Distance : reach;
 }

@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.NPC;
+
+/// <summary>
+/// Looks for a villager's way on foot: round all that stands there, over floors and stairs, and through doors. It thinks a little in
+/// each frame, and no further ahead than one sees.
+/// </summary>
+/// <param name="lowest">Height of the world below which the ground is too wet for him.</param>
+internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
+{
+    /// <summary>Metres to the goal from which on he minds nothing but how he stands or sits down there.</summary>
+    public const float Arrival = 0.9f;
+
+    /// <summary>Metres between two steps, and to the farthest.</summary>
+    private const float Stride = 0.4f, Reach = 16;
+
+    /// <summary>Steps that he tries in a frame, and before he gives up.</summary>
+    private const int AtOnce = 100, Most = 3000;
+
+    /// <summary>Metres. What is lower he steps on, and a stair or a slope rises no faster with each stride.</summary>
+    private const float Step = 0.28f, Rise = 0.5f;
+
+    /// <summary>Half of what he needs between two walls, and how high his eyes are: metres.</summary>
+    private const float Width = 0.3f, Eyes = 1.4f;
+
+    /// <summary>Metres that he would rather go round than squeeze through.</summary>
+    private const float Squeeze = 4;
+
+    /// <summary>Of his knees and his chest, where he may bump into something: metres.</summary>
+    private static readonly float[] heights = [Step + Width, 1.3f];
+
+    private static readonly (int X, int Z)[] ways = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
+
+    private readonly Physics physics = body.SceneObject.Engine.Physics;
+    private readonly int firm = ~body.SceneObject.Engine.Layers.Mask("Terrain", "Preview", "Border");
+    private readonly int ground = body.SceneObject.Engine.Layers.Mask("Terrain", "Building", "Scenery");
+    private readonly int walls = body.SceneObject.Engine.Layers.Mask("Building", "Scenery");
+    private readonly Vector3 start = body.Position;
+    private readonly PriorityQueue<(int X, int Z), float> open = new([((0, 0), 0)]);
+    private readonly Dictionary<(int X, int Z), Tried> tried = new() { [(0, 0)] = new(body.Position, (0, 0), 0) };
+    private readonly List<Collider> found = [];
+    private (int X, int Z) best;
+
+    public Vector3 Goal => goal;
+
+    /// <summary>Where he steps; none while he thinks.</summary>
+    public IReadOnlyList<Vector3>? Steps { get; private set; }
+
+    /// <summary>They lead there, or at least out of sight. Otherwise there is no way.</summary>
+    public bool LeadsOn { get; private set; }
+
+    /// <summary>He is so near that only a wall could keep him from it, and there is none.</summary>
+    public bool IsThere(Vector3 place) => Level(goal - place) < Arrival && IsOpen(place, goal);
+
+    /// <summary>Once a frame, until there are steps.</summary>
+    public void Think()
+    {
+        for (var i = 0; i < AtOnce && Steps is null; i++)
+            if (!open.TryDequeue(out var at, out _) || tried.Count > Most)
+                Settle(best);
+            else if (IsEnd(tried[at].Place))
+            {
+                LeadsOn = true;
+                Settle(at);
+            }
+            else
+                Try(at);
+    }
+
+    private static float Level(Vector3 way) => Maths.Flat(way).Length();
+
+    private bool IsEnd(Vector3 place) => Level(place - start) > Reach || IsThere(place);
+
+    private bool IsOpen(Vector3 from, Vector3 to)
+    {
+        var eyes = Vector3.UnitY * Eyes;
+        return !physics.Raycast(from + eyes, to - from, out var hit, Vector3.Distance(from, to), walls) || hit.Collider.SceneObject.Get<Hinge>() is not null;
+    }
+
+    private void Try((int X, int Z) from)
+    {
+        var here = tried[from];
+        if (Level(goal - here.Place) < Level(goal - tried[best].Place))
+            best = from;
+        foreach (var (x, z) in ways)
+        {
+            var to = (from.X + x, from.Z + z);
+            var cost = here.Cost + (x != 0 && z != 0 ? 1.414f : 1) * Stride;
+            var isKnown = tried.TryGetValue(to, out var there);
+            if (isKnown && there.Cost <= cost)
+                continue;
+            var place = start + new Vector3(to.Item1 * Stride, 0, to.Item2 * Stride);
+            if (!isKnown && !FindPlace(here.Place, ref place))
+            {
+                // He gets up from where he sat among his things, if there is no better way. Nobody comes there from elsewhere.
+                if (Level(place - start) > Arrival || !IsOpen(start, place) || !IsFree(place, firm & ~ground))
+                {
+                    tried[to] = new(place, from, 0);
+                    continue;
+                }
+                cost += Squeeze;
+            }
+            tried[to] = new(isKnown ? there.Place : place, from, cost);
+            // Of ways as long, the one nearest to the straight line looks best.
+            var (gone, whole) = (place - start, goal - start);
+            var aside = MathF.Abs(gone.X * whole.Z - gone.Z * whole.X) / MathF.Max(1, Level(whole));
+            open.Enqueue(to, cost + Level(goal - place) + 0.02f * aside);
+        }
+    }
+
+    /// <summary>Whether he can step there, and how high it is.</summary>
+    private bool FindPlace(Vector3 from, ref Vector3 place)
+    {
+        place.Y = from.Y;
+        if (!physics.Raycast(place + Vector3.UnitY * 2 * Step, -Vector3.UnitY, out var hit, 2 * Step + 2 * Rise, ground) || hit.Point.Y < MathF.Min(lowest, from.Y))
+            return false;
+        place.Y = hit.Point.Y;
+        var rises = place.Y - from.Y;
+        return rises < (hit.Normal.Y > 0.95f ? Step : Rise) && rises > -Rise && IsFree(place, firm);
+    }
+
+    private bool IsFree(Vector3 place, int mask)
+    {
+        foreach (var height in heights)
+        {
+            physics.OverlapSphere(place + Vector3.UnitY * height, Width, found, mask);
+            // Doors open before who walks into them.
+            foreach (var thing in found)
+                if (thing.SceneObject != body.SceneObject && thing.SceneObject.Get<Hinge>() is null)
+                    return false;
+        }
+        return true;
+    }
+
+    private void Settle((int X, int Z) last)
+    {
+        var steps = new List<Vector3>();
+        for (var at = last; at != (0, 0); at = tried[at].From)
+            steps.Add(tried[at].Place);
+        steps.Reverse();
+        Steps = steps;
+    }
+
+    private readonly record struct Tried(Vector3 Place, (int X, int Z) From, float Cost);
+}
