@@ -14,6 +14,8 @@ internal static class Closeups
 
     private static readonly string[] beasts = [MobType.Wolf, MobType.Fox, MobType.Deer, MobType.Boar, MobType.Hare];
 
+    private static readonly Mesh slope = new(mesh => mesh.Box(new(0, -0.5f, 0), new(15, 0.5f, 15), Color.Hex("#7f9a4e")));
+
     public static IEnumerable<Stop> Stops =>
     [
         Near("close-faces", 1.9f, 1.5f, 0.75f, 175, [.. people.Select(kind => (kind, HumanGraph.All))]),
@@ -27,6 +29,7 @@ internal static class Closeups
         Near("close-birds", 2, 0.3f, 0.8f, 140, Wild(MobType.Duck, MobType.Owl)),
         Near("close-pets", 2.8f, 0.4f, 0.9f, 140, [.. ((string[])[PetType.Dog1, PetType.Cat1, PetType.Dog3]).Select(Creatures.Pet).Select(Figure)]),
         Near("close-monsters", 5, 1, 1.3f, 165, Wild(MobType.Utopec, MobType.Baga, MobType.Tsytsoha, MobType.Pushchevik)),
+        Stop.View("close-slope", Figures.Lawn, new(0, 3.6f, -6.4f), new(0, 1.8f, 2), OnSlope, 40) with { Frames = 40 },
         Stop.View("away-things", Figures.Lawn, new(0, 2.2f, 0), new(0, 0.2f, 9), Things, 40),
         Stop.View("away-trees", Figures.Lawn, new(0, 2.2f, 0), new(0, 3.5f, 12), Trees, 62),
         Away("away-people", [.. people.Select(kind => (kind, HumanGraph.All))]),
@@ -66,6 +69,26 @@ internal static class Closeups
                 field.Add(new(new((kind - 1) * away * 0.55f + (i - 2) * away * 0.08f, 0, away)));
             engine.Scenes.Active.Add(field.SceneObject);
         }
+    }
+
+    /// <summary>Uphill, downhill and across it.</summary>
+    private static void OnSlope(GameEngine engine)
+    {
+        Renderer.Of(engine).Light = LightSets.Day;
+        const float Steepness = 22;
+        var hill = new ObjectBuilder(new SceneObject("Hill")).OnLayer("Terrain").With<BoxCollider>(box => (box.Size, box.Offset) = (new(30, 1, 30), new(0, -0.5f, 0)))
+            .With<MeshRenderer>(shown => shown.Mesh = slope);
+        SceneObject made = hill;
+        made.Transform.Rotation = Maths.Euler(-Steepness, 0, 0);
+        engine.Scenes.Active.Add(made);
+        (PuppetKind, AnimatorGraph)[] figures = [.. Wild(MobType.Wolf, MobType.Moose, MobType.Boar, MobType.Fox), (People.Cook, HumanGraph.All), (People.Hunter, HumanGraph.All)];
+        for (var i = 0; i < figures.Length; i++)
+            for (var row = 0; row < 2; row++)
+            {
+                var z = row * 3.2f + 1;
+                var figure = Figures.Place(engine, figures[i].Item1, figures[i].Item2, new((i - 2.5f) * 1.6f, z * MathF.Tan(Steepness * Maths.ToRadians), z), i * 65 + row * 90);
+                new ObjectBuilder(figure.SceneObject).StandsOnSlopes();
+            }
     }
 
     /// <summary>Each head-dress from the side and from behind, over much hair.</summary>

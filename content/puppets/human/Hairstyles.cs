@@ -110,18 +110,26 @@ internal static class Hairstyles
     /// <param name="low">Where they end, above the joint of the head.</param>
     private static void Locks(FigureBuilder mesh, float low, float size)
     {
-        mesh.Softness = 0.15f;
+        mesh.PanelsBelow = true;
+        mesh.Panel(14, 0.1f, 0.012f, Hair * 0.94f, [
+            Ring(low + 0.012f, 0.078f * size, 0.087f * size, -0.006f),
+            Ring(0.105f, 0.100f * size, 0.107f * size, -0.004f),
+            Ring(0.160f, 0.104f * size, 0.110f * size, -0.003f),
+            Ring(0.190f, 0.103f * size, 0.110f * size, -0.004f),
+            Ring(0.225f, 0.092f * size, 0.099f * size, -0.006f),
+        ], 0, 4);
+        mesh.PanelsBelow = false;
         for (var i = 0; i < 8; i++)
         {
             var (sine, cosine) = SinCos(PI * (1.08f + i / 7f * 0.84f));
-            var (shade, end) = (i % 2 == 0 ? 1 : 0.9f, low + (i * 5 % 3) * 0.007f);
+            var (shade, end) = (i % 2 == 0 ? 1 : 0.93f, low + (i * 5 % 3) * 0.007f);
             mesh.Tube(5, [
                 new(cosine * 0.070f, 0.262f, sine * 0.075f - 0.012f),
-                new(cosine * 0.108f * size, 0.190f, sine * 0.114f * size - 0.010f),
-                new(cosine * 0.110f * size, 0.155f, sine * 0.116f * size - 0.008f),
-                new(cosine * 0.105f * size, 0.105f, sine * 0.111f * size - 0.006f),
-                new(cosine * 0.080f, end, sine * 0.088f),
-            ], [0.018f, 0.029f, 0.030f, 0.028f, 0.011f], [Hair * shade]);
+                new(cosine * 0.109f * size, 0.190f, sine * 0.115f * size - 0.008f),
+                new(cosine * 0.112f * size, 0.155f, sine * 0.118f * size - 0.007f),
+                new(cosine * 0.107f * size, 0.105f, sine * 0.113f * size - 0.006f),
+                new(cosine * 0.081f * size, end, sine * 0.090f * size - 0.004f),
+            ], [0.012f, 0.021f, 0.022f, 0.021f, 0.010f], [Hair * shade]);
         }
         mesh.Softness = FigureBuilder.Fabric;
     }
