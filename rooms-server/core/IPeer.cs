@@ -9,9 +9,6 @@ public interface IPeer
     /// <summary>Packets that the game has not confirmed yet.</summary>
     int Waiting => 0;
 
-    /// <summary>The game gives no sign of life: its machine sleeps, or the way to it is broken.</summary>
-    bool IsSilent => false;
-
     /// <summary>Sends a copy of the message. Reliable messages arrive all and in order; others soon or never.</summary>
     void Send(ReadOnlySpan<byte> message, bool reliable);
 

@@ -60,9 +60,6 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         session.Peer.Close(reason);
     }
 
-    /// <summary>Whether the game is alone in a room of its own. Nobody waits for it there, however long its machine sleeps.</summary>
-    public static bool IsAlone(Session session) => session.Room is { Members.Length: 1 } room && room.Creator == session.UserId;
-
     /// <summary>Takes one message. Whatever is wrong with it costs its sender alone.</summary>
     public void Receive(Session session, ArraySegment<byte> message)
     {
@@ -201,12 +198,11 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         if (room.FindUser(session.UserId) is { } stale)
             Disconnect(stale.Session);
         room.FreePlace(session.UserId);
-        var host = room.FindUser(room.Creator);
-        if (!room.IsOpen || host?.Session.Peer.IsSilent == true)
+        if (!room.IsOpen)
             Fail(session, ToClient.JoinFailed, ErrorCodes.RoomClosed, "The room is closed.");
         else if (room.IsFull)
             Fail(session, ToClient.JoinFailed, ErrorCodes.RoomFull, "The room is full.");
-        else if (host is null)
+        else if (room.FindUser(room.Creator) is null)
             Fail(session, ToClient.JoinFailed, ErrorCodes.NoSuchRoom, "There is no such room.");
         else if (!session.MaySend(Math.Min(room.Bytes, limits.BytesPerSecond), now()))
             Disconnect(session, "Too many messages.");

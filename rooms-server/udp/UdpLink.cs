@@ -9,17 +9,12 @@ namespace Drelan.Rooms.Udp;
 /// <summary>A game's line to a server over UDP. It keeps itself alive on threads of its own, however busy the game is.</summary>
 internal sealed class UdpLink : ILink, ILiteNetEventListener
 {
-    /// <summary>Milliseconds from one look at the line to the next that are no sleep.</summary>
-    private const int LongestLook = 1500;
-
     private readonly ConcurrentQueue<byte[]> arrived = new();
     private readonly List<byte[]> early = [];
     private readonly Lock gate = new();
     private readonly LiteNetManager network;
     private LiteNetPeer? peer;
     private volatile LinkEnd? ended;
-    private long lastLook;
-    private double silence;
 
     /// <param name="patience">How many times to knock, a quarter of a second apart.</param>
     /// <param name="mayStart">The server may be about to start: that nobody is there yet says nothing.</param>
@@ -30,7 +25,7 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
             AutoRecycle = true,
             UnsyncedEvents = true,
             UpdateTime = 2,
-            DisconnectTimeout = UdpNetwork.LongestSleep,
+            DisconnectTimeout = 6000,
             ReconnectDelay = 250,
             MaxConnectAttempts = patience,
             DisconnectOnUnreachable = !mayStart,
@@ -61,13 +56,7 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
         Send(peer, message, reliable);
     }
 
-    public byte[]? Receive()
-    {
-        if (arrived.TryDequeue(out var message))
-            return message;
-        NoteSilence();
-        return null;
-    }
+    public byte[]? Receive() => arrived.TryDequeue(out var message) ? message : null;
 
     public void Dispose()
     {
@@ -106,18 +95,6 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
     public void OnNetworkLatencyUpdate(LiteNetPeer peer, int latency) { }
 
     public void OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) { }
-
-    /// <summary>Only silence that the game has seen counts: while its machine slept, nobody could be heard.</summary>
-    private void NoteSilence()
-    {
-        if (peer is not { ConnectionState: ConnectionState.Connected })
-            return;
-        var (now, since) = (Environment.TickCount64, lastLook);
-        lastLook = now;
-        silence = peer.TimeSinceLastPacket < LongestLook ? 0 : silence + Math.Min(now - since, LongestLook);
-        if (silence > UdpNetwork.LongestSilence)
-            ended ??= new(WasOpen: true);
-    }
 
     private static void Send(LiteNetPeer peer, ReadOnlySpan<byte> message, bool reliable)
     {

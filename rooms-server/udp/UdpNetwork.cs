@@ -5,12 +5,6 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
 {
     internal const string Key = "kesh rooms 1";
 
-    /// <summary>Milliseconds without a sign of life after which somebody is gone for those who wait for him.</summary>
-    internal const int LongestSilence = 6000;
-
-    /// <summary>Milliseconds that a machine may sleep while nobody waits for it.</summary>
-    internal const int LongestSleep = 2 * 60 * 60 * 1000;
-
     private UdpServer? ownServer;
     private ILink? last;
 

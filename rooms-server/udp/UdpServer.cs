@@ -30,7 +30,7 @@ public sealed class UdpServer : IDisposable
             UnsyncedEvents = true,
             UpdateTime = MillisecondsTogether,
             PingInterval = 1000,
-            DisconnectTimeout = UdpNetwork.LongestSleep,
+            DisconnectTimeout = 6000,
             MaxFragmentsCount = MostFragments,
         };
         timer = new(_ => Tick(), null, 1000, 1000);
@@ -138,19 +138,8 @@ public sealed class UdpServer : IDisposable
 
     private void Tick()
     {
-        var peers = new List<LiteNetPeer>();
-        network.GetPeers(peers, ConnectionState.Any);
-        foreach (var peer in peers)
-            if (peer.TimeSinceLastPacket > UdpNetwork.LongestSilence && !MaySleep(peer))
-                network.DisconnectPeerForce(peer);
         lock (gate)
             rooms.Tick();
-    }
-
-    private bool MaySleep(LiteNetPeer peer)
-    {
-        lock (gate)
-            return peer is { ConnectionState: ConnectionState.Connected, Tag: Peer { Session: { } session } } && RoomsServer.IsAlone(session);
     }
 
     private sealed class Peer(LiteNetPeer peer) : IPeer
@@ -168,8 +157,6 @@ public sealed class UdpServer : IDisposable
             ? "" : Convert.ToHexString(HouseOf(peer.Address));
 
         public int Waiting => peer.GetPacketsCountInReliableQueue(ordered: true) + toGame.Count;
-
-        public bool IsSilent => peer.TimeSinceLastPacket > UdpNetwork.LongestSilence;
 
         public void Send(ReadOnlySpan<byte> message, bool reliable)
         {

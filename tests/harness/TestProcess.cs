@@ -9,14 +9,13 @@ internal static class TestProcess
     private const string Mark = "KESH_TEST_PROCESS";
 
     /// <summary>For a test that does something to its whole process.</summary>
-    /// <param name="word">What the run in that process is to know.</param>
-    /// <returns>The word, in that process. The other run has nothing left to do.</returns>
-    public static string? Enter(string word, [CallerMemberName] string test = "")
+    /// <returns>Whether this is the run in that process. The other one has nothing left to do.</returns>
+    public static bool IsOwn([CallerMemberName] string test = "")
     {
-        if (Environment.GetEnvironmentVariable(Mark) is { } given)
-            return given;
-        Run(test, Mark, word);
-        return null;
+        if (Environment.GetEnvironmentVariable(Mark) is not null)
+            return true;
+        Run(test, Mark, "1");
+        return false;
     }
 
     /// <summary>For what can only be said to a process when it starts. Fails when the test does there.</summary>

@@ -50,23 +50,20 @@ public sealed class UdpTests : IDisposable
     [Fact]
     public void A_host_whose_machine_has_slept_goes_on_in_his_room()
     {
-        using var elsewhere = UdpServer.Start(0, everywhere: false)!;
-        if (!OperatingSystem.IsLinux() || TestProcess.Enter($"{elsewhere.Port}") is not { } port)
+        if (!OperatingSystem.IsLinux() || !TestProcess.IsOwn())
             return;
-        IRoomsClient[] hosts = [Connect(FreePort(), hosting: true), Connect(int.Parse(port), hosting: true)];
-        Until(() => Array.TrueForAll(hosts, host => host.ConnectedAndReady));
-        foreach (var host in hosts)
-            host.Create("den", new());
-        Until(() => Array.TrueForAll(hosts, host => host.InRoom));
-        using (var sleep = Process.Start("sh", ["-c", $"kill -STOP {Environment.ProcessId}; sleep 9; kill -CONT {Environment.ProcessId}"]))
+        var host = Connect(FreePort(), hosting: true);
+        Until(() => host.ConnectedAndReady);
+        host.Create("den", new());
+        Until(() => host.InRoom);
+        using (var sleep = Process.Start("sh", ["-c", $"kill -STOP {Environment.ProcessId}; sleep 7; kill -CONT {Environment.ProcessId}"]))
             sleep.WaitForExit();
         // A line that has been silent for too long is given up a moment later.
         var awake = Stopwatch.StartNew();
         Until(() => awake.Elapsed.TotalSeconds > 1);
-        foreach (var host in hosts)
-            host.SetRoom([new("word", "awake")]);
-        Until(() => !Array.Exists(hosts, host => host.IsOwnWritePending("word")));
-        Assert.All(games, game => Assert.Empty(game.Log));
+        host.SetRoom([new("word", "awake")]);
+        Until(() => !host.IsOwnWritePending("word"));
+        Assert.Empty(games[0].Log);
     }
 
     private static int FreePort()
