@@ -96,7 +96,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         if (inWindow.Count > 0 && IsWorldShown)
             stage.Draw(inWindow, light, screen, Engine.Clock.Time);
         DrawingState.Restore(screen);
-        spareMemory.Look(Curtains > 0, inWindow.Count > 0 ? inWindow[0].View : default);
+        spareMemory.Look(Curtains > 0, inWindow.Count > 0 ? inWindow[0].Transform : null);
     }
 
     public override void Dispose()

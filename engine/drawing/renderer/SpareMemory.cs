@@ -8,8 +8,11 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
     /// <summary>For so long, memory that nobody uses is kept for whoever may need it next.</summary>
     private const float SecondsKept = 30;
 
-    /// <summary>Nobody sees a pause of two frames after the view has stood still for so long.</summary>
+    /// <summary>Nobody sees a pause of two frames after the view has hardly moved for so long.</summary>
     private const float SecondsOfRest = 1.5f;
+
+    /// <summary>Who swims or is pushed about still moves a little: metres of the eye, and of a point one metre before it.</summary>
+    private const float Sway = 0.15f;
 
     /// <summary>When the heap has grown by so many bytes, it is worth that pause.</summary>
     private const long Worth = 12 << 20;
@@ -21,16 +24,17 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
     private float packed;
     private long heap;
     private float stillSince;
-    private Matrix4x4 shown;
+    private (Vector3 Eye, Vector3 Before) rest;
 
     /// <summary>To be called after each picture.</summary>
     /// <param name="isCovered">A loading screen hides the world.</param>
-    /// <param name="view">Where the player looks from, and where to.</param>
-    public void Look(bool isCovered, in Matrix4x4 view)
+    /// <param name="viewer">What the player looks from; none when he sees no world.</param>
+    public void Look(bool isCovered, Transform? viewer)
     {
         var now = clock.UnscaledTime;
-        if (view != shown)
-            (shown, stillSince) = (view, now);
+        var (eye, before) = viewer is null ? default : (viewer.Position, viewer.Position + viewer.Forward);
+        if (Vector3.Distance(eye, rest.Eye) > Sway || Vector3.Distance(before, rest.Before) > Sway)
+            (rest, stillSince) = ((eye, before), now);
         if (wasCovered && !isCovered)
         {
             Forget();
