@@ -165,6 +165,23 @@ public sealed class PlacingTests
         float Shown() => player.Game.In(() => Snapping.Heading(player.Game.Bean<IBuildApplyUIController>().GetCurrentPreviewBuilding()!.Forward));
     }
 
+    [Fact]
+    public void Whoever_looks_at_a_wall_puts_the_bed_right_before_it()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 1);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden")
+            .Floors(0, -1, 0, 1, 1).Walls(0, -1, 0, 1, 1, Side.Left, Side.Front, Side.Right), yaw: 20);
+        player.Choose("Furniture", "Wooden bed");
+        player.LookAt(room + Vector3.Transform(new(0, 1, 3.6f), Maths.Yaw(20)));
+        player.PutUp();
+        var bed = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenBed).Single().gameObject!);
+        Assert.Equal(room.Y, bed.Transform.Position.Y, 0.01f);
+        var back = player.Game.In(() => Vector3.Transform(bed.Transform.Position - room, Maths.Yaw(-20)).Z + bed.Get<BoxCollider>()!.Size.Z / 2);
+        Assert.InRange(back, 3.3f, 3.5f);
+    }
+
     /// <summary>Where he looks after the first wreath, from its middle, and how many hang then.</summary>
     [Theory]
     [InlineData(0, 0, 1)]

@@ -168,7 +168,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         }
         temporaryBuilding ??= MakePreview(buildingInfo);
         if (!buildingInfo.IsFieldBuilding())
-            aim = placing.Lean(aim, temporaryBuilding.Piece.Plan, rotationMod);
+            aim = placing.Lean(temporaryBuilding, aim, rotationMod);
         targetAnchoredBuilding = aim.Target;
         var isShown = placing.Place(temporaryBuilding, aim, buildingInfo.IsFieldBuilding(), rotationMod);
         temporaryBuilding.Object.SetActive(isShown);

@@ -44,6 +44,13 @@ internal sealed class BuildingPreview
     /// <summary>By how many quarters it is turned on a floor, from the first one on.</summary>
     public int? Quarters { get; set; }
 
+    /// <summary>Metres from its origin to its end on one side, as it is turned now.</summary>
+    public float ReachTo(Vector3 side)
+    {
+        var way = Vector3.Transform(side, Quaternion.Inverse(Object.Transform.Rotation));
+        return Solids.OfType<BoxCollider>().Select(box => Vector3.Dot(Vector3.Abs(way), box.Size / 2) + Vector3.Dot(way, box.Offset)).DefaultIfEmpty().Max();
+    }
+
     public void Place(Vector3 position, float yaw) =>
         (Object.Transform.Position, Object.Transform.Rotation) = (position, Maths.Yaw(yaw));
 

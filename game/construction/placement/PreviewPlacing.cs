@@ -40,8 +40,8 @@ internal sealed class PreviewPlacing
     /// <summary>Metres before a wall where the floor of the room surely is.</summary>
     private const float BeforeWall = 0.3f;
 
-    /// <summary>The same before the side of a piece of furniture.</summary>
-    private const float BeforeSide = 0.05f;
+    /// <summary>And between it and what stands before it.</summary>
+    private const float Gap = 0.05f;
 
     /// <summary>What faces up more than this can be stood on.</summary>
     private const float Upwards = 0.7f;
@@ -85,21 +85,22 @@ internal sealed class PreviewPlacing
     }
 
     /// <summary>What he means who looks only near it.</summary>
-    public Aim Lean(in Aim aim, PiecePlan plan, float turned) => aim.Target switch
+    public Aim Lean(BuildingPreview preview, in Aim aim, float turned) => (aim.Target, preview.Piece.Plan) switch
     {
-        _ when plan.Kind == PartType.Door => LeanOnDoorways(aim, plan, turned),
-        null when plan.SnapsTo.Count > 0 && !plan.SnapsTo.Contains(AnchorType.None) => LeanOnFloors(aim, plan, turned),
-        { } target when Gables.Are(plan) && target.IsRoof() => LeanOnWalls(aim, plan, turned),
+        (_, { Kind: PartType.Door } plan) => LeanOnDoorways(aim, plan, turned),
+        (null, var plan) when plan.SnapsTo.Count > 0 && !plan.SnapsTo.Contains(AnchorType.None) => LeanOnFloors(aim, plan, turned),
+        ({ } target, var plan) when Gables.Are(plan) && target.IsRoof() => LeanOnWalls(aim, plan, turned),
         // In a small room one mostly sees walls.
-        { PartType: PartType.Wall } when plan.Kind == PartType.Stair && FloorUnder(aim.Hit + aim.Normal * BeforeWall) is { } floor
-            && floor.Transform.Position.Y > aim.Hit.Y - Reach => aim with { Target = floor, Hit = aim.Hit with { Y = floor.Transform.Position.Y } },
+        ({ PartType: PartType.Wall }, { Kind: PartType.Stair }) when FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
+        ({ PartType: PartType.Wall }, { Kind: PartType.FloorFurniture }) when FloorBefore(aim, BeforeWall) is { } floor =>
+            OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + Gap),
         // What stands there has sides too, at which nothing can hang.
-        { PartType: PartType.FloorFurniture } when plan.Kind == PartType.FloorFurniture && aim.Normal.Y < Upwards
-            && FloorUnder(aim.Hit + aim.Normal * BeforeSide) is { } floor => aim with { Target = floor, Hit = aim.Hit with { Y = floor.Transform.Position.Y } },
-        { PartType: PartType.WallFurniture } other when plan.Kind == PartType.WallFurniture => LeanOnItsWall(aim, other.Transform),
+        ({ PartType: PartType.FloorFurniture }, { Kind: PartType.FloorFurniture }) when aim.Normal.Y < Upwards && FloorBefore(aim, Gap) is { } floor =>
+            OnFloor(aim, floor),
+        ({ PartType: PartType.WallFurniture } other, { Kind: PartType.WallFurniture }) => LeanOnItsWall(aim, other.Transform),
         // Doors carry nothing, but hang in walls that do.
-        { PartType: PartType.Door } door when plan.Kind is PartType.Roof or PartType.RoofAngle
-            && door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway => aim with { Target = doorway },
+        ({ PartType: PartType.Door } door, { Kind: PartType.Roof or PartType.RoofAngle })
+            when door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway => aim with { Target = doorway },
         _ => aim,
     };
 
@@ -282,6 +283,13 @@ internal sealed class PreviewPlacing
         engine.Physics.OverlapBox(place, new(0.2f), Quaternion.Identity, near, engine.Layers.Mask("Building"));
         return near.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } piece && piece.IsWall());
     }
+
+    /// <summary>What one stands on before that at which he looks.</summary>
+    private AnchoredBuilding? FloorBefore(in Aim aim, float metres) =>
+        FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - Reach ? floor : null;
+
+    private static Aim OnFloor(in Aim aim, AnchoredBuilding floor, float before = 0) =>
+        aim with { Target = floor, Hit = (aim.Hit + aim.Normal * before) with { Y = floor.Transform.Position.Y } };
 
     private Placed? FloorBelow(Vector3 place) => FloorUnder(place)?.Placed;
 
