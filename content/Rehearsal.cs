@@ -24,6 +24,7 @@ public sealed class Rehearsal : IDisposable
         game.Scenes.Register(nameof(Rehearsal), Build);
         game.Scenes.Load(nameof(Rehearsal));
         game.Step(0);
+        game.Module<UserInterface>().PaintAhead();
     }
 
     /// <summary>On the thread that has opened the window.</summary>
@@ -60,8 +61,8 @@ public sealed class Rehearsal : IDisposable
         .Object("Pebbles", o => o.With<InstanceField>(pebbles =>
         {
             pebbles.Mesh = Stones.Pebble;
-            // Near, far and farthest ones are drawn differently.
-            foreach (var away in (float[])[4, 20, 45, 75])
+            // Near and far ones are drawn differently.
+            foreach (var away in (float[])[4, 20, 45])
                 pebbles.Add(new(new(away / 5, 0, away)));
         }))
         .Object("Fire", o => o.At(3, 0, 8).Piece(Campfire.Place).Burning())

@@ -115,6 +115,12 @@ public sealed class GameEngine : IDisposable
         Work.Was(FramePart.Showing);
     }
 
+    /// <summary>A <see cref="Curtain"/> hides the world. Nobody feels what a frame takes, only how many of them it takes until it goes.</summary>
+    public bool IsCurtainDrawn => Module<Renderer>().Curtains > 0;
+
+    /// <summary>The picture that is being drawn is one of <see cref="ShowWaiting"/>.</summary>
+    internal bool IsWaiting { get; private set; }
+
     /// <summary>
     /// Long work behind a <see cref="Curtain"/> calls this between its parts: a picture is shown when the last one is old. Nothing
     /// of the game goes on for it but what listens to <see cref="Waiting"/>.
@@ -122,10 +128,12 @@ public sealed class GameEngine : IDisposable
     public void ShowWaiting()
     {
         var age = Module<Presenter>().Age;
-        if (age < LongestWait || Module<Renderer>().Curtains == 0)
+        if (age < LongestWait || !IsCurtainDrawn)
             return;
         Waiting?.Invoke((float)age);
+        IsWaiting = true;
         Draw();
+        IsWaiting = false;
     }
 
     /// <summary>Asks the game to end: the frame in hand is finished, then whoever runs the engine disposes it.</summary>

@@ -71,6 +71,7 @@ GameEngine Begin()
     // The first scene thinks for a frame before it asks for the next.
     for (var quiet = 0; quiet < 2; quiet = game.Scenes.AreLoading ? 0 : quiet + 1)
         Step(game);
+    game.Module<UserInterface>().PaintAhead();
     return game;
 }
 

@@ -31,6 +31,7 @@ internal static class Stops
         Stop.View("portrait", Figures.Lawn, new(0, 1.62f, -1.9f), new(0, 1.5f, 0), Lit(LightSets.Day) + Figures.Portrait, 40),
         Stop.View("folklore", Figures.Lawn, new(0, 1.7f, -8.8f), new(0, 1.3f, 0), Lit(LightSets.Dusk) + Figures.Folklore, 40),
         Stop.View("creatures", Figures.Lawn, new(0, 1.7f, -6.4f), new(0, 0.9f, 0), Lit(LightSets.Day) + Figures.Animals, 42),
+        .. Closeups.Stops,
         .. MotionStrips.Stops,
         Stop.View("previews", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + PreviewWall.Build) with { Frames = 8 },
         .. LandView.Stops,

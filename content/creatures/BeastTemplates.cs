@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerFight;
@@ -69,7 +70,7 @@ public static class BeastTemplates
         if (Beasts.IsBird(mob))
             t.With<FlyingMob>(bird => (bird.HeadHeight, bird.WeaponPlaceholder, bird.Lowest) = (height + 0.2f, weapon, LandShape.WaterLevel));
         else
-            t.With<GroundMob>(beast =>
+            t.StandsOnSlopes().With<GroundMob>(beast =>
             {
                 (beast.HeadHeight, beast.WeaponPlaceholder) = (height + 0.2f, weapon);
                 // The drowned are at home there.

@@ -15,7 +15,7 @@ public static class Weapons
         Arm(WeaponType.Sword, "broadsword:iron", 21, 27, 120, ItemRarity.Legendary, "Attacks/CritChance03", "Attacks/AttackSpeed10"),
 
         // A spear takes both hands, and keeps teeth away from them.
-        Spear(WeaponType.WoodenSpear, "spears:wood", 8, 11, 4),
+        Spear(WeaponType.WoodenSpear, "wooden-spear:wood", 8, 11, 4),
         Spear(WeaponType.StoneSpear, "stone-spear:stone", 11, 15, 9),
         Spear(WeaponType.FlintSpear, "stone-spear:iron", 14, 19, 22, ItemRarity.Rare),
         Spear(WeaponType.BoneSpear, "barbed-spear:bone", 18, 25, 48, ItemRarity.Epic),

@@ -21,7 +21,7 @@ public sealed record TreeLook(Mesh[] Meshes, float Scale, float Trunk, float Hei
         : MathF.Min((Meshes[0].Data.High.X - Meshes[0].Data.Low.X) * Scale * 0.55f, 5);
 
     /// <summary>Metres from which a mesh is not seen: small things vanish first.</summary>
-    public float FarthestOf(Mesh mesh) => Math.Clamp((mesh.Data.High.Y - mesh.Data.Low.Y) * Scale * 90, 45, 600);
+    public float FarthestOf(Mesh mesh) => Math.Clamp((mesh.Data.High.Y - mesh.Data.Low.Y) * Scale * 90, 32, 600);
 }
 
 /// <summary>Draws everything that stands on one tile, a mesh at a time, and puts a trunk into each tree.</summary>

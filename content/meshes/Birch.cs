@@ -21,7 +21,7 @@ public static class Birch
         mesh.Trunk(
             detail >= 2 ? [trunk[0], trunk[9]] : trunk,
             share => Mix(0.165f, 0.035f, share) + (share < 0.01f && detail < 2 ? 0.07f : 0), sides,
-            Palette.BirchBark, Palette.BirchMark, detail switch { 0 => 3, 1 => 1, _ => 0 }, Mix(Palette.BirchBark, Palette.BirchMark, detail >= 2 ? 0.1f : 0.38f));
+            Palette.BirchBark, Palette.BirchMark, detail switch { 0 => 3, 1 => 2, _ => 0 }, Mix(Palette.BirchBark, Palette.BirchMark, detail >= 2 ? 0.1f : 0.38f));
         var crown = trunk[6];
         mesh.FlexHeight = height;
         mesh.Flex = 0.3f;

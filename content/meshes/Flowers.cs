@@ -13,7 +13,7 @@ public static class Flowers
     public static readonly Mesh Poppies = Group(3, Palette.Red, Palette.Char);
 
     private static Mesh Group(uint seed, Color petal, Color heart) =>
-        new((mesh, detail) => Build(mesh, petal, heart, isFar: detail > 0), seed, 15) { TwoSided = true, Outline = 0 };
+        new((mesh, detail) => Build(mesh, petal, heart, isFar: detail > 0), seed, 24) { TwoSided = true, Outline = 0 };
 
     private static void Build(MeshBuilder mesh, Color petal, Color heart, bool isFar)
     {
@@ -26,11 +26,11 @@ public static class Flowers
             mesh.Flex = 0.5f;
             mesh.FlexHeight = 0.5f;
             if (isFar)
-                mesh.Stalk(root, top, 0.016f, Palette.Meadow);
+                mesh.Stalk(root, top, 0.014f * (i % 2 * 2 - 1), Palette.MeadowLush);
             else
                 mesh.Log(root, top, 0.008f, 0.006f, 3, Palette.MeadowLush);
-            var petals = isFar ? 4 : 6;
-            var (size, half) = (random.Between(0.042f, 0.058f) * (isFar ? 1.4f : 1), isFar ? 0.6f : 0.42f);
+            var petals = isFar ? 5 : 6;
+            var (size, half) = (random.Between(0.042f, 0.058f) * (isFar ? 1.2f : 1), isFar ? 0.46f : 0.42f);
             var (across, beside) = Solids.Across(Vector3.Normalize(Vec(random.Spread(0.5f), 1, random.Spread(0.5f) - 0.4f)));
             var normal = Vector3.Cross(beside, across);
             if (normal.Y < 0)
@@ -63,6 +63,7 @@ public static class Flowers
     }
 
     /// <summary>A stem of one triangle, for flowers that are not looked at closely.</summary>
+    /// <param name="half">Below zero it faces the other way, so that of many some are always seen.</param>
     public static void Stalk(this MeshBuilder mesh, Vector3 root, Vector3 top, float half, Color colour) =>
-        mesh.SoftTriangle(root - Vec(half, 0, half), root + Vec(half, 0, half), top, colour * 0.8f, colour * 0.8f, colour, Vec(0, 1, 0));
+        mesh.SoftTriangle(root - Vec(half, 0, MathF.Abs(half)), root + Vec(half, 0, MathF.Abs(half)), top, colour * 0.8f, colour * 0.8f, colour, Vec(0, 1, 0));
 }

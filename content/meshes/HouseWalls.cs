@@ -36,25 +36,26 @@ internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
     private void Walls()
     {
         ref var random = ref mesh.Random;
-        var (sides, turn) = plan.Simple ? (4, 0.785f) : (8, 0.39f);
+        // From afar, edged logs lie close together: the sun on top of each would be a row of bright dashes.
+        var (sides, turn, radius) = plan.Simple ? (4, 0.785f, LogRadius * 1.25f) : (8, 0.39f, LogRadius);
         for (var i = 0; i < Courses; i++)
         {
             var level = Floor + i * LogRadius * 1.78f;
-            var colour = Mix(Palette.Log, Palette.LogDark, random.Between(0, 0.35f) + (i < 1 ? 0.35f : 0));
+            var colour = Mix(Palette.Log, Palette.LogDark, random.Between(0, 0.35f) + (i < 1 ? 0.35f : 0)) * (plan.Simple && i % 2 == 0 ? 0.84f : 1);
             var overhang = 0.34f + random.Spread(0.07f);
 
             mesh.Log(
-                Vec(-plan.HalfWidth - overhang, level, -plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, -plan.HalfDepth), LogRadius, LogRadius, sides,
+                Vec(-plan.HalfWidth - overhang, level, -plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, -plan.HalfDepth), radius, radius, sides,
                 colour, Palette.LogCut, turn: turn);
             mesh.Log(
-                Vec(-plan.HalfWidth - overhang, level, plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, plan.HalfDepth), LogRadius, LogRadius, sides,
+                Vec(-plan.HalfWidth - overhang, level, plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, plan.HalfDepth), radius, radius, sides,
                 colour * 0.97f, Palette.LogCut, turn: turn);
             level += LogRadius * 0.89f;
             mesh.Log(
-                Vec(-plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(-plan.HalfWidth, level, plan.HalfDepth + overhang), LogRadius, LogRadius, sides,
+                Vec(-plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(-plan.HalfWidth, level, plan.HalfDepth + overhang), radius, radius, sides,
                 colour * 1.03f, Palette.LogCut, turn: turn);
             mesh.Log(
-                Vec(plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(plan.HalfWidth, level, plan.HalfDepth + overhang), LogRadius, LogRadius, sides,
+                Vec(plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(plan.HalfWidth, level, plan.HalfDepth + overhang), radius, radius, sides,
                 colour, Palette.LogCut, turn: turn);
         }
 

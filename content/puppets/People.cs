@@ -23,13 +23,13 @@ public static class People
 
     public static readonly Human Hunter = new("Hunter", Rig.Human(0.84f, 0.56f, 0.56f))
     {
-        Pieces = [.. man, "Undershirt", "Vest", "CoatBelt", "Trousers", "Boots", "FurHat", "Moustache", "ShortBeard", "Quiver", "Bow"],
+        Pieces = [.. man, "Undershirt", "Vest", "CoatBelt", "Trousers", "Boots", "FurHat", "CroppedHair", "Moustache", "ShortBeard", "Quiver", "Bow"],
         Tints = Tints("#e29064", "#4a3222", "#d6d3b4", "#4f6141", "#6f5034", "#8a3a22", "#4b6a4a"),
     };
 
     public static readonly Human Woodman = new("Woodman", Rig.Human(0.82f, 0.60f, 0.57f, 0.215f, 0.105f, 1.15f), 1.2f)
     {
-        Pieces = [.. man, "Undershirt", "Coat", "CoatBelt", "Trousers", "Boots", "FeltHat", "FullBeard", "BigAxe"],
+        Pieces = [.. man, "Undershirt", "Coat", "CoatBelt", "Trousers", "Boots", "FeltHat", "CroppedHair", "FullBeard", "BigAxe"],
         Tints = Tints("#e59669", "#a3502a", "#e9dfc6", "#4a4f5e", "#8c6238", "#9b2f26", "#4a7a9a"),
     };
 

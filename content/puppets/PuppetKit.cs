@@ -1,3 +1,5 @@
+using Drelan.Kesh.Content.Player;
+
 namespace Drelan.Kesh.Content.Puppets;
 
 /// <summary>Words for recipes that need a figure.</summary>
@@ -7,6 +9,10 @@ public static class PuppetKit
     public static ObjectBuilder Figure(this ObjectBuilder t, PuppetKind kind, AnimatorGraph graph, ClipSet? clips = null) => t
         .With<Animator>(animator => (animator.Graph, animator.Clips) = (graph, clips))
         .With<Puppet>(puppet => puppet.Kind = kind);
+
+    /// <summary>It has legs for hills.</summary>
+    public static ObjectBuilder StandsOnSlopes(this ObjectBuilder t) =>
+        t.With<SlopeStance>(stance => stance.Mask = t.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers]));
 
     /// <summary>Objects that follow the figure's hands; what hangs below them is held.</summary>
     public static ObjectBuilder Hands(this ObjectBuilder t, out SceneObject right, out SceneObject left) =>

@@ -38,7 +38,7 @@ internal static class QuestPictures
         ("honeycomb:honey", Cut(day, new("tree-beehive:leaf", 0.14f, 0.14f, 0.78f), new("bee:honey", 0.28f, 0.5f, 0.22f), new("honey-jar:honey", 0.39f, 0.08f, 0.42f),
             new("mushroom:cream", 0.54f, 0.08f, 0.42f), new("curled-leaf:leaf", 0.67f, 0.1f, 0.36f), new("mortar:stone", 0.8f, 0.08f, 0.4f),
             new("butterfly:red", 0.91f, 0.5f, 0.24f))),
-        ("fox-head:clay", Cut(evening, new("pine-tree:leaf", 0.08f, 0.18f, 0.7f), new("fox:clay", 0.25f, 0.08f, 0.48f), new("person:red", 0.48f, 0.08f, 0.46f), new("spears:wood", 0.55f, 0.14f, 0.44f),
+        ("fox-head:clay", Cut(evening, new("pine-tree:leaf", 0.08f, 0.18f, 0.7f), new("fox:clay", 0.25f, 0.08f, 0.48f), new("person:red", 0.48f, 0.08f, 0.46f), new("wooden-spear:wood", 0.55f, 0.14f, 0.44f),
             new("boar:hide", 0.75f, 0.06f, 0.54f), new("oak:leaf", 0.92f, 0.16f, 0.72f))),
         ("leather-vest:hide", Cut(storm, new("snowing:cream", 0.13f, 0.44f, 0.46f), new("leather-vest:clay", 0.33f, 0.14f, 0.56f), new("person:red", 0.5f, 0.08f, 0.52f),
             new("trousers:hide", 0.66f, 0.14f, 0.54f), new("wind-slap:frost", 0.86f, 0.4f, 0.44f))),

@@ -77,7 +77,7 @@ public static class GameScene
         .Object("Gathering", o => o.Gathering())
 
         // Who lives there.
-        .Service<NPCManager>(characters => characters.MinSearchRadius = 60)
+        .Service<NPCManager>(characters => (characters.MinSearchRadius, characters.Camps) = (60, StoryPlaces.Camps))
         .Service<NPCSkillManager>(specialists =>
         {
             (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Praise.Gold);

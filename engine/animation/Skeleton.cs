@@ -25,9 +25,23 @@ public sealed class Skeleton(Rig rig)
     /// <summary>The ground's normal as the figure sees it; feet lie on it.</summary>
     public Vector3 GroundNormal { get; set; } = Vector3.UnitY;
 
+    /// <summary>How fast the ground rises along the figure's x axis, how high it is below it, and how fast it rises along the z axis.</summary>
+    public Vector3 Slope { get; private set; }
+
     public Vector3 Place(int bone) => places[bone];
 
     public Quaternion Turn(int bone) => turns[bone];
+
+    /// <summary>Lets an upright figure put its feet on a slope, and any other lie along it with its legs upright.</summary>
+    /// <param name="slope">See <see cref="Slope"/>.</param>
+    public void StandOn(Vector3 slope)
+    {
+        Slope = slope;
+        if (Rig.Kind != RigKind.Upright)
+            return;
+        (GroundL, GroundR) = (RiseAt(places[FootL]), RiseAt(places[FootR]));
+        GroundNormal = Vector3.Normalize(new(-slope.X, 1, -slope.Z));
+    }
 
     public void Solve(ReadOnlySpan<float> pose)
     {
@@ -36,6 +50,9 @@ public sealed class Skeleton(Rig rig)
         SolveSide(pose, 1);
         SolveSide(pose, -1);
         SolveTailAndFace(pose);
+        if (IsSheared)
+            for (var i = 0; i < Count; i++)
+                places[i].Y += RiseAt(places[i]);
     }
 
     /// <summary>Writes three rows for each bone, which take a point from the rest position to the posed one.</summary>
@@ -49,12 +66,19 @@ public sealed class Skeleton(Rig rig)
                 CloseLids(ref matrix, pose[Pose.Lids]);
             if (span != 1 && i is >= ArmL and <= HandR)
                 (matrix.M11, matrix.M12, matrix.M13) = (matrix.M11 * span, matrix.M12 * span, matrix.M13 * span);
+            if (IsSheared)
+                (matrix.M12, matrix.M22, matrix.M32) = (matrix.M12 + matrix.M11 * Slope.X + matrix.M13 * Slope.Z,
+                    matrix.M22 + matrix.M21 * Slope.X + matrix.M23 * Slope.Z, matrix.M32 + matrix.M31 * Slope.X + matrix.M33 * Slope.Z);
             var shift = places[i] - Vector3.TransformNormal(Rig[i], matrix);
             rows[i * 3] = new(matrix.M11, matrix.M21, matrix.M31, shift.X);
             rows[i * 3 + 1] = new(matrix.M12, matrix.M22, matrix.M32, shift.Y);
             rows[i * 3 + 2] = new(matrix.M13, matrix.M23, matrix.M33, shift.Z);
         }
     }
+
+    private bool IsSheared => Slope != Vector3.Zero && Rig.Kind != RigKind.Upright;
+
+    private float RiseAt(Vector3 place) => Slope.X * place.X + Slope.Y + Slope.Z * place.Z;
 
     /// <summary>Open lids vanish: a thin disc would leave a dark line across the eye.</summary>
     private static void CloseLids(ref Matrix4x4 matrix, float closed)

@@ -9,15 +9,17 @@ namespace Drelan.Engine;
 internal readonly record struct ButtonChange(MouseButton Button, bool IsDown, Vector2 Place);
 
 /// <summary>
-/// Finds what the mouse buttons have done since the frame before, and where: the window library keeps no more than each
-/// button's last state and the pointer's last place. It loses a click that is shorter than a frame, and moves one to wherever
-/// the hand has gone since. So this looks through the events that wait for it, and leaves them there. It does so on Linux
-/// only; elsewhere it finds nothing.
+/// Finds what the mouse buttons and the wheel have done since the frame before, and where: the window library keeps no more than
+/// each button's last state, the wheel's last notch and the pointer's last place. It loses a click that is shorter than a frame, and
+/// moves one to wherever the hand has gone since. So this looks through the events that wait for it, and leaves them there. It does
+/// so on Linux only; elsewhere it finds nothing.
 /// </summary>
 internal static unsafe partial class WaitingClicks
 {
     private const int ButtonPress = 4;
     private const int ButtonRelease = 5;
+    private const int WheelAway = 4;
+    private const int WheelBack = 5;
     private const int EventSize = 192;
     private const int PlaceOffset = 64;
     private const int ButtonOffset = 84;
@@ -26,10 +28,11 @@ internal static unsafe partial class WaitingClicks
     private const int Most = 32;
 
     /// <summary>Call it right before the events are taken in.</summary>
-    public static void Find(Queue<ButtonChange> into)
+    /// <returns>Notches of the wheel, positive away from the player; nothing where they can't be counted.</returns>
+    public static int? Find(Queue<ButtonChange> into)
     {
         if (!OperatingSystem.IsLinux() || CurrentDisplay() is var display && display == 0)
-            return;
+            return null;
         var unused = stackalloc byte[EventSize];
         var found = new Found();
         _ = CheckEvents(display, unused, &Note, &found);
@@ -38,6 +41,7 @@ internal static unsafe partial class WaitingClicks
             var change = found.Changes + i * 4;
             into.Enqueue(new((MouseButton)change[0], change[1] == ButtonPress, new(change[2], change[3])));
         }
+        return found.Notches;
     }
 
     /// <returns>Never true, which would take the event away.</returns>
@@ -45,6 +49,9 @@ internal static unsafe partial class WaitingClicks
     private static int Note(nint display, byte* waiting, Found* found)
     {
         var (kind, button) = (*(int*)waiting, *(int*)(waiting + ButtonOffset));
+        // The wheel is told of as buttons that are pressed.
+        if (kind == ButtonPress && button is (WheelAway or WheelBack))
+            found->Notches += button == WheelAway ? 1 : -1;
         if (kind is not (ButtonPress or ButtonRelease) || button is not (>= 1 and <= 3) || found->Count == Most)
             return 0;
         var change = found->Changes + found->Count++ * 4;
@@ -65,6 +72,7 @@ internal static unsafe partial class WaitingClicks
     private struct Found
     {
         public int Count;
+        public int Notches;
         public fixed int Changes[Most * 4];
     }
 }

@@ -80,7 +80,7 @@ internal sealed class WindowInput(Screen screen)
         // It also changes when the window does. What a script has moved stays there until then.
         if (position != pointer)
             devices.MoveMouse(pointer = position, delta);
-        devices.TurnWheel(Raylib.GetMouseWheelMove());
+        devices.TurnWheel(screen.Wheel);
     }
 
     /// <summary>Not every system tells of each click, and one may come while others are looked through.</summary>

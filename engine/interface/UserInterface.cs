@@ -95,6 +95,9 @@ public sealed class UserInterface : EngineModule
         base.Dispose();
     }
 
+    /// <summary>Letters take their time: this paints them for the first picture while its window still opens, on any thread.</summary>
+    public void PaintAhead() => drawing.PaintAhead();
+
     /// <summary>Paints what has changed, to be shown when the world is drawn.</summary>
     internal void Prepare() => drawing.Prepare();
 

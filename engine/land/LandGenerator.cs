@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keeps the generated land around a point: tiles are made on other threads, taken over one a frame, and dropped when they
-/// are too far. Nothing begins before the object is active.
+/// Keeps the generated land around a point: tiles are made on other threads, taken over one a frame while the player sees it, and
+/// dropped when they are too far. Nothing begins before the object is active.
 /// </summary>
 public sealed class LandGenerator : Component
 {
@@ -60,7 +60,8 @@ public sealed class LandGenerator : Component
         if (far.TryDequeue(out var tile))
             Drop(tile);
         else
-            TakeOver();
+            while (TakeOver() && Engine.IsCurtainDrawn)
+                Engine.ShowWaiting();
     }
 
     protected override void OnDestroyed() => tiles.Clear();
@@ -127,16 +128,17 @@ public sealed class LandGenerator : Component
         tile.SceneObject.Destroy();
     }
 
-    /// <summary>Turns one finished tile into objects.</summary>
-    private void TakeOver()
+    /// <summary>Turns one finished tile into objects, if there is one.</summary>
+    private bool TakeOver()
     {
         while (made.TryDequeue(out var next))
         {
             if (tiles.GetValueOrDefault(next.Tile.Coord) != next.Tile)
                 continue;
             Build(next.Tile, next.Work);
-            return;
+            return true;
         }
+        return false;
     }
 
     private void Build(LandTile tile, TileWork work)

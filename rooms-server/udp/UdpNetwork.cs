@@ -19,6 +19,8 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
                 return new NoLink();
             ownServer = UdpServer.Start(address.Port, everywhere: false);
         }
+        if (ownServer is not null)
+            return last = new OwnLine(ownServer);
         // Who hosts has nowhere else to go, and comes while his game is busiest. Guests look for a room in many regions in turn: for
         // them a server that was not there a moment ago gets less time to answer.
         var patience = mayHost ? 40 : last is { Ended.WasOpen: false } ? 2 : 8;

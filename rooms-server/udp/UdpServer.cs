@@ -82,10 +82,58 @@ public sealed class UdpServer : IDisposable
             return (rooms.Rooms, rooms.Players, rooms.Messages);
     }
 
+    /// <summary>Takes a game in that reaches the server by whatever way; none when there is no space left.</summary>
+    internal Session? Connect(IPeer peer)
+    {
+        lock (gate)
+            return rooms.Connect(peer);
+    }
+
+    internal void Disconnect(Session session)
+    {
+        lock (gate)
+            rooms.Disconnect(session);
+    }
+
+    /// <param name="message">Valid only during the call.</param>
+    /// <param name="waiting">What that game has sent before, while something large of it is being unpacked.</param>
+    internal void Receive(Session session, ArraySegment<byte> message, InTurn waiting)
+    {
+        lock (gate)
+            if (!rooms.MayReceive(session, message))
+                return;
+        if (waiting.Count == 0 && Packing.UnpackedLength(message) < Packing.Large)
+        {
+            Handle(session, message);
+            return;
+        }
+        var copy = message.ToArray();
+        waiting.Add(() => Handle(session, Unpack(copy)));
+    }
+
     public void Dispose()
     {
         timer.Dispose();
         network.Stop(sendDisconnectMessages: true);
+    }
+
+    /// <summary>An empty message stands for one that is damaged.</summary>
+    private static ArraySegment<byte> Unpack(byte[] message)
+    {
+        try
+        {
+            return Packing.Unpack(message);
+        }
+        catch (WireException)
+        {
+            return new([]);
+        }
+    }
+
+    private void Handle(Session session, ArraySegment<byte> message)
+    {
+        lock (gate)
+            rooms.Handle(session, message);
     }
 
     private void Tick()
@@ -144,54 +192,21 @@ public sealed class UdpServer : IDisposable
         {
             var line = new Peer(peer);
             peer.Tag = line;
-            lock (server.gate)
-                line.Session = server.rooms.Connect(line);
+            line.Session = server.Connect(line);
             if (line.Session is null)
                 server.network.DisconnectPeer(peer, "The server is full."u8);
         }
 
         public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)
         {
-            if (peer.Tag is not Peer { Session: { } session })
-                return;
-            lock (server.gate)
-                server.rooms.Disconnect(session);
+            if (peer.Tag is Peer { Session: { } session })
+                server.Disconnect(session);
         }
 
         public void OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
         {
-            if (peer.Tag is not Peer { Session: { } session } line)
-                return;
-            var message = reader.GetRemainingBytesSegment();
-            lock (server.gate)
-                if (!server.rooms.MayReceive(session, message))
-                    return;
-            if (line.FromGame.Count == 0 && Packing.UnpackedLength(message) < Packing.Large)
-            {
-                Handle(session, message);
-                return;
-            }
-            var copy = message.ToArray();
-            line.FromGame.Add(() => Handle(session, Unpack(copy)));
-        }
-
-        private void Handle(Session session, ArraySegment<byte> message)
-        {
-            lock (server.gate)
-                server.rooms.Handle(session, message);
-        }
-
-        /// <summary>An empty message stands for one that is damaged.</summary>
-        private static ArraySegment<byte> Unpack(byte[] message)
-        {
-            try
-            {
-                return Packing.Unpack(message);
-            }
-            catch (WireException)
-            {
-                return new([]);
-            }
+            if (peer.Tag is Peer { Session: { } session } line)
+                server.Receive(session, reader.GetRemainingBytesSegment(), line.FromGame);
         }
 
         public void OnNetworkError(IPEndPoint endPoint, SocketError socketError) { }

@@ -31,6 +31,10 @@ public sealed class NeighbourTests
         foreach (var who in new[] { Cook, SpecialistNPCType.Woodman })
             game.Until(() => game.Bean<INPCManager>().GetWalkingNPCPosition(out var place, who)
                 && Vector2.Distance(new(place.X, place.Z), StoryPlaces.Camps[who]) < 1, what: $"{who} in his camp");
+        // The hunter lives beyond the land that has grown; the map leads there all the same.
+        var way = game.In(() => SceneContext.Instance.InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(SpecialistNPCType.Hunter, 1))).GetWorldPosition());
+        Assert.Equal(0, game.In(() => game.Bean<INPCManager>().GetNPCsCountByName(SpecialistNPCType.Hunter)));
+        Assert.InRange(Vector2.Distance(new(way.X, way.Z), StoryPlaces.Camps[SpecialistNPCType.Hunter]), 0, MapMark.NPCRandomOffset);
         game.In(() => game.Bean<INPCManager>().SetNeededNPCType(Cook, sendToRemote: false));
         Assert.True(game.In(() => game.Bean<INPCManager>().IsNPCFound(Cook)));
         var marfa = Meet(game, player.Position);

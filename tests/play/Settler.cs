@@ -1,11 +1,14 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Trash;
 using Drelan.Kesh.Mission.TreesManager;
 using Drelan.Kesh.Tests.Rooms;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -42,7 +45,27 @@ internal class Settler(EngineOptions? options = null) : Stranger(options)
     {
         Until(() => !Game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
         Tap(Key.B);
-        Click(kind, plan, "Choose this");
+        Click(kind);
+        ScrollTo(plan);
+        Click(plan, "Choose this");
+    }
+
+    /// <summary>Founds a village in which he knows every plan and pays for nothing.</summary>
+    /// <param name="post">Metres from him to its post.</param>
+    /// <param name="floor">Where the top of the house's first floor lies.</param>
+    /// <param name="yaw">Degrees by which the house is turned.</param>
+    public IBuildingManager Settle(Vector3 post, Vector3 floor, HouseDrawing house, float yaw = 0)
+    {
+        var buildings = Game.Bean<IBuildingManager>();
+        Game.In(() =>
+        {
+            buildings.UnlockAllScheme();
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, Position + post, Quaternion.Identity, grounded: true, moved: false, null);
+            house.Raise(buildings, floor - Vector3.UnitY * FloorPlan.Step, yaw);
+        });
+        Step(5);
+        return buildings;
     }
 
     /// <summary>A long way in no time.</summary>

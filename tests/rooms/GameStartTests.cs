@@ -330,6 +330,7 @@ public sealed class GameStartTests
     public void A_host_that_changes_its_mode_sends_everybody_home_and_opens_again()
     {
         using var room = InMenu(2);
+        var errors = Errors(room[1]);
         var code = Host(room[0], room);
         room[1].Start(GameStartType.Client, code);
         room.Until(() => CratesOf(room[1]) is not null);
@@ -340,6 +341,7 @@ public sealed class GameStartTests
         room.Until(() => CratesOf(room[0]) is not null && room[0].Engine.Rooms.CurrentRoom is { } now && now.Name != code);
         Assert.Equal(room[0].Global<IGameIdManager>().GetLastMasterGameId(), room[0].Engine.Rooms.CurrentRoom!.Name);
         Assert.True(IsInMenu(room[1]));
+        Assert.Equal((GameStartManager.WorldClosedMessageKey, false), (Assert.Single(errors).ErrorMessage, errors[0].MasterLost));
     }
 
     [Fact]

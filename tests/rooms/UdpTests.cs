@@ -39,14 +39,37 @@ public sealed class UdpTests : IDisposable
     [Fact]
     public void A_hosting_game_starts_the_server_that_is_missing()
     {
-        int free;
-        using (var probe = UdpServer.Start(0, everywhere: false)!)
-            free = probe.Port;
+        var free = FreePort();
         var guest = Connect(free);
         Until(() => games[0].Log.Count > 0);
         var host = Connect(free, hosting: true);
         guest.Connect();
         Until(() => host.ConnectedAndReady && guest.ConnectedAndReady);
+    }
+
+    [Fact]
+    public void A_host_whose_machine_has_slept_goes_on_in_his_room()
+    {
+        if (!OperatingSystem.IsLinux() || !TestProcess.IsOwn())
+            return;
+        var host = Connect(FreePort(), hosting: true);
+        Until(() => host.ConnectedAndReady);
+        host.Create("den", new());
+        Until(() => host.InRoom);
+        using (var sleep = Process.Start("sh", ["-c", $"kill -STOP {Environment.ProcessId}; sleep 7; kill -CONT {Environment.ProcessId}"]))
+            sleep.WaitForExit();
+        // A line that has been silent for too long is given up a moment later.
+        var awake = Stopwatch.StartNew();
+        Until(() => awake.Elapsed.TotalSeconds > 1);
+        host.SetRoom([new("word", "awake")]);
+        Until(() => !host.IsOwnWritePending("word"));
+        Assert.Empty(games[0].Log);
+    }
+
+    private static int FreePort()
+    {
+        using var probe = UdpServer.Start(0, everywhere: false)!;
+        return probe.Port;
     }
 
     private IRoomsClient Connect(int port, bool hosting = false)

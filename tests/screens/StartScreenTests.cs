@@ -45,7 +45,7 @@ public sealed class StartScreenTests
         Assert.False(view.IsActive());
         game.Until(message.IsActive, seconds: 12);
         Assert.True(view.IsActive());
-        game.In(message.Close);
+        game.Engine.Module<InputDevices>().Script.Tap(Key.Enter);
         game.Step(500);
         Assert.False(message.IsActive());
     }

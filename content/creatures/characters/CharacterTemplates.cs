@@ -105,6 +105,6 @@ public static class CharacterTemplates
         return t
             .With<CapsuleCollider>(body => (body.Radius, body.Height, body.Offset) = (0.3f * scale, MathF.Max(height, 0.61f * scale), new(0, height / 2, 0)))
             .With<SphereCollider>(near => (near.Radius, near.IsTrigger, near.Offset) = (reach, true, Vector3.UnitY))
-            .Child("Figure", body => body.Scaled(scale).Figure(kind, HumanGraph.All).With<FigureSounds>().With<NPCFigure>(keep));
+            .Child("Figure", body => body.Scaled(scale).Figure(kind, HumanGraph.All).StandsOnSlopes().With<FigureSounds>().With<NPCFigure>(keep));
     }
 }

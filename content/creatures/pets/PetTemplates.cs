@@ -29,6 +29,7 @@ public static class PetTemplates
             .With<SphereCollider>(near => (near.Radius, near.IsTrigger, near.Offset) = (Reach, true, new(0, 0.6f, 0)))
             .With<Body>(body => (body.NeverTips, body.Mass, body.Friction) = (true, 8, 0))
             .Figure(creature.Kind, creature.Graph)
+            .StandsOnSlopes()
             .Kept<Animator>(animator => animator.InPhysicsSteps = true)
             .With<FigureSounds>(sounds => sounds.Weight = 0.25f)
             .With<PetVoice>(voice => voice.IsDog = pet.Contains("Dog", StringComparison.Ordinal))

@@ -16,7 +16,7 @@ public static class ForageMeshes
     public static readonly Mesh Branch = new(mesh =>
     {
         ref var random = ref mesh.Random;
-        var bark = Mix(Palette.LogDark, Palette.Log, 0.35f);
+        var bark = Mix(Palette.LogDark, Palette.Log, 0.75f);
         var (from, to) = (Vec(-0.55f, 0.05f, 0), Vec(0.55f, 0.11f, 0.06f));
         mesh.Log(from, to, 0.038f, 0.02f, 6, bark, Palette.LogCut, 0, 0, 0.12f);
         for (var i = 0; i < 4; i++)
@@ -123,7 +123,9 @@ public static class ForageMeshes
             var foot = FlowerMeshes.Around(i * 2.2f, i == 0 ? 0 : 0.12f);
             var height = random.Between(0.1f, 0.15f) * (0.7f + shards * 0.16f);
             var lean = FlowerMeshes.Around(i * 2.2f + random.Spread(0.5f), height * 0.5f);
-            mesh.Log(foot - Vec(0, 0.02f, 0), foot + lean + Vec(0, height, 0), 0.06f, 0.022f, 4, Color.Hex("3F4449"), Color.Hex("C9BFA4"), 0.03f, random.Next(), 0.25f);
+            // Any darker, it would be a black hole in the meadow.
+            var stone = Mix(Color.Hex("6F7880"), Color.Hex("8D9298"), random.Next());
+            mesh.Log(foot - Vec(0, 0.02f, 0), foot + lean + Vec(0, height, 0), 0.06f, 0.022f, 4, stone, Color.Hex("D8CFB8"), 0.03f, random.Next(), 0.2f);
         }
     }
 
@@ -147,8 +149,9 @@ public static class ForageMeshes
         {
             var along = length * (i / 9f - 0.95f + random.Spread(0.05f));
             var (wide, side) = (random.Between(0.008f, 0.022f), i % 3 - 1);
+            var slim = radius * (0.95f - 0.05f * along / length);
             mesh.Box(
-                Vec(along, radius * (side == 0 ? 1.72f : 0.95f + random.Spread(0.3f)), side * radius * 0.93f + 0.025f),
+                Vec(along, radius * 0.8f + (side == 0 ? slim * 0.965f : radius * (0.15f + random.Spread(0.3f))), side * slim * 0.95f + 0.025f * (along / length + 1)),
                 side == 0 ? Vec(wide, 0.012f, radius * random.Between(0.2f, 0.4f)) : Vec(wide, radius * random.Between(0.15f, 0.3f), 0.012f), Palette.BirchMark);
         }
     }

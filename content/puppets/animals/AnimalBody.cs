@@ -101,7 +101,7 @@ internal sealed class AnimalBody(FigureBuilder builder, AnimalShape animal, Rig 
                 var place =
                     Vector3.Lerp(neckBase, headBase, 0.35f)
                     + new Vector3(Sin(angle) * shape.NeckRadius * 1.05f, Cos(angle) * shape.NeckRadius * 1.0f, -0.01f);
-                mesh.Paint((i % 2 == 0 ? dark : body) * 1.05f)
+                mesh.Paint(body * (i % 2 == 0 ? 0.8f : 1.08f))
                     .Tube(5, [place, place + new Vector3(Sin(angle) * 0.025f, Cos(angle) * 0.02f - 0.03f, -0.10f)],
                         [shape.NeckRadius * 0.55f, 0.004f]);
             }

@@ -32,12 +32,13 @@ internal sealed class AnimalHead(FigureBuilder builder, AnimalShape animal, Rig 
             Ring(headWidth * 1.05f, shape.SnoutWidth * 1.35f, shape.SnoutHeight * 1.35f, -shape.Drop * 0.75f),
             Ring(headWidth * 0.75f + snout * 0.75f, shape.SnoutWidth * 1.02f, shape.SnoutHeight * 1.05f, -shape.Drop * 1.1f),
             Ring(headWidth * 0.75f + snout, shape.SnoutWidth * 0.75f, shape.SnoutHeight * 0.8f, -shape.Drop * 1.15f));
+        var chin = shape.Has(Traits.Hooves) ? body * 0.82f : light;
         mesh.Bone(Jaw).Loft(
             8,
-            Ring(headWidth * 0.3f, headWidth * 0.55f, headHeight * 0.35f, -headHeight * 0.55f, 0, light),
-            Ring(headWidth * 0.9f, shape.SnoutWidth * 1.05f, shape.SnoutHeight * 0.8f, -shape.Drop - shape.SnoutHeight * 0.75f, 0, light),
-            Ring(headWidth * 0.75f + snout * 0.88f, shape.SnoutWidth * 0.7f, shape.SnoutHeight * 0.45f,
-                -shape.Drop * 1.15f - shape.SnoutHeight * 0.75f, 0, light));
+            Ring(headWidth * 0.3f, headWidth * 0.55f, headHeight * 0.35f, -headHeight * 0.5f, 0, chin),
+            Ring(headWidth * 0.9f, shape.SnoutWidth * 1.05f, shape.SnoutHeight * 0.8f, -shape.Drop - shape.SnoutHeight * 0.62f, 0, chin),
+            Ring(headWidth * 0.75f + snout * 0.82f, shape.SnoutWidth * 0.7f, shape.SnoutHeight * 0.45f,
+                -shape.Drop * 1.15f - shape.SnoutHeight * 0.66f, 0, chin));
         mesh.Bone(Head);
 
         if (shape.Has(Traits.Cheeks))

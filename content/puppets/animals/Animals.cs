@@ -35,7 +35,7 @@ public static class Animals
         NeckLength = 0.24f, NeckAngle = 30, LegRadius = 0.036f, HeadWidth = 0.088f, HeadHeight = 0.086f, Snout = 0.150f,
         SnoutWidth = 0.038f, SnoutHeight = 0.038f, Drop = 0.024f, EarLength = 0.115f, TailLength = 0.48f,
         Traits = Traits.Mane | Traits.Cheeks | Traits.PaleLegs, Iris = 0xf2b632,
-    }, "#7d8086", "#4d5056", "#d9d5cc", "#484b52");
+    }, "#7d8086", "#4d5056", "#bdbab4", "#484b52");
 
     public static readonly Animal Fox = new("Fox", new()
     {

@@ -50,7 +50,7 @@ public sealed class Bird : PuppetKind
         joints[Head] = isOwl ? new(0, hip + 0.215f, 0.01f) : new(0, hip + 0.185f, 0.175f);
         Symmetry.BothSides((side, arm, thigh) =>
         {
-            joints[arm] = isOwl ? new(side * 0.085f, hip + 0.14f, 0) : new(side * 0.070f, hip + 0.055f, 0.075f);
+            joints[arm] = isOwl ? new(side * 0.098f, hip + 0.14f, 0) : new(side * 0.100f, hip + 0.078f, 0.066f);
             joints[arm + 1] = joints[arm] + new Vector3(side * Span(isOwl) * 0.42f, 0, 0);
             joints[arm + 2] = joints[side < 0 ? ItemL : ItemR] = joints[arm] + new Vector3(side * Span(isOwl) * 0.95f, 0, 0);
             joints[thigh] = new(side * 0.038f, hip - 0.02f, 0);

@@ -18,17 +18,21 @@ internal static class BirdLimbs
             var shoulder = rig[arm];
             mesh.Weights = place =>
                 (arm, arm + 1, Maths.SmoothStep(rig[arm + 1].X * side - 0.02f, rig[arm + 1].X * side + 0.02f, place.X * side));
-            mesh.At(shoulder).Paint(body);
+            var cover = owl ? body : dark * 1.35f;
+            mesh.At(shoulder).Paint(cover);
             var chord = owl ? 0.17f : 0.12f;
 
             mesh.Tube(6, [
-                new(-side * 0.02f, 0, -0.02f),
+                new(-side * (owl ? 0.02f : 0.05f), 0, -0.02f),
                 new(side * span * 0.2f, 0.004f, -0.02f),
                 new(side * span * 0.45f, 0.006f, -0.012f),
                 new(side * span * 0.8f, 0.004f, -0.02f),
             ], [0.028f, 0.030f, 0.026f, 0.012f],
                 default,
                 0.5f);
+            // Folded, it covers the flank like a shield, and the feathers look out from under it.
+            mesh.At(shoulder + new Vector3(side * span * 0.40f, 0.012f, -chord * 0.42f)).Ball(span * 0.46f, 0.020f, chord * 0.62f, 9, 4);
+            mesh.At(shoulder);
             var feathers = 9;
             for (var i = 0; i < feathers; i++)
             {
@@ -42,10 +46,10 @@ internal static class BirdLimbs
                 if (!owl && i > 1 && i < 5)
                     featherColour = 0x3a6fb0;
                 mesh.Paint(featherColour)
-                    .Tube(4, [root, root + direction * length * 0.55f, root + direction * length], [0.020f, 0.028f, 0.010f],
+                    .Tube(4, [root, root + direction * length * 0.55f, root + direction * length], [0.020f, 0.034f, 0.014f],
                     default,
                     0.16f);
-                mesh.Paint(body * (i % 2 == 0 ? 1f : 0.9f)).Tube(4, [
+                mesh.Paint(cover * (i % 2 == 0 ? 1f : 0.9f)).Tube(4, [
                     root + new Vector3(0, 0.006f, 0),
                     root + direction * length * 0.32f + new Vector3(0, 0.006f, 0),
                     root + direction * length * 0.5f + new Vector3(0, 0.004f, 0),

@@ -11,6 +11,9 @@ public delegate (int First, int Second, float Share) BoneWeights(Vector3 place);
 /// </summary>
 public sealed class FigureBuilder
 {
+    /// <summary>The softness of cloth, and of all that is told nothing else: facets can be made out, but a fold is no stain.</summary>
+    internal const float Fabric = 0.62f;
+
     private readonly List<PuppetVertex> corners = new(20_000);
 
     public BoneWeights Weights { get; set; } = _ => (0, 0, 0);
@@ -18,7 +21,7 @@ public sealed class FigureBuilder
     public Matrix4x4 Placement { get; set; } = Matrix4x4.Identity;
 
     /// <summary>0 for flat facets, 1 for a smooth surface.</summary>
-    public float Softness { get; set; } = 0.35f;
+    public float Softness { get; set; } = Fabric;
 
     public Paint Current { get; set; } = 0xffffff;
 
@@ -48,7 +51,7 @@ public sealed class FigureBuilder
     /// <summary>Back to the settings that every piece starts with.</summary>
     public void Reset()
     {
-        (Placement, Softness, Squareness, PatternRepeats, AlongZ, PanelsBelow) = (Matrix4x4.Identity, 0.35f, 2.4f, 6, false, false);
+        (Placement, Softness, Squareness, PatternRepeats, AlongZ, PanelsBelow) = (Matrix4x4.Identity, Fabric, 2.4f, 6, false, false);
         (Current, Ceiling) = (0xffffff, float.PositiveInfinity);
     }
 

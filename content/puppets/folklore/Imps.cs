@@ -130,7 +130,7 @@ internal static class Imps
                 Ring(size.Y + 0.03f, 0.05f, 0.058f, 0, size.X),
                 Ring(hipJoint.Y - 0.03f, 0.072f, 0.08f, 0, hipJoint.X),
                 Ring(hipJoint.Y + 0.04f, 0.05f, 0.06f, 0, hipJoint.X * 0.8f));
-            mesh.Softness = 0.35f;
+            mesh.Softness = FigureBuilder.Fabric;
 
             mesh.Bone(thigh + 2).At(ankle.X, 0, 0);
             mesh.AlongZ = true;

@@ -21,7 +21,7 @@ internal static class MonsterParts
                 .Paint(((Paint)0x120d0a).Glowing())
                 .Ball(size * 0.26f, size * 0.62f, size * 0.2f, 6, 4);
         }
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     /// <summary>Long fingers with claws.</summary>

@@ -58,7 +58,7 @@ internal static class Tsytsoha
             Ring(0.010f, 0.122f, 0.106f, 0.014f, 0, belly),
             Ring(0.052f, 0.134f, 0.116f, 0.016f, 0, belly),
             Ring(0.058f, 0.110f, 0.096f, 0.012f, 0, 0x5a2430));
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
         mesh.Bone(Neck).At(rig[Neck]).Paint(hide).Loft(9, Ring(-0.08f, 0.085f), Ring(0.06f, 0.075f));
         // The eyes stand on top of the head.
         foreach (var side in Symmetry.Sides)

@@ -63,7 +63,7 @@ internal static class Beards
                 new(side * 0.088f, 0.058f, 0.062f),
                 new(side * 0.058f, 0.064f, 0.092f),
             ], [0.010f, 0.022f, 0.030f, 0.012f]);
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     /// <summary>Pointed, without a moustache.</summary>
@@ -96,7 +96,7 @@ internal static class Beards
                 new(side * 0.106f, 0.165f, 0.012f),
             ], [0.020f, 0.022f, 0.014f, 0.010f]);
         }
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     private static void Moustache(FigureBuilder mesh, Rig rig, float length)

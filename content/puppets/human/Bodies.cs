@@ -36,8 +36,8 @@ internal static class Bodies
         foreach (var side in Symmetry.Sides)
         {
             mesh.Tube(6, [
-                new(side * 0.018f, 0.181f, 0.107f),
-                new(side * 0.044f, 0.192f, 0.103f),
+                new(side * 0.018f, 0.1865f, 0.107f),
+                new(side * 0.044f, 0.1935f, 0.103f),
                 new(side * 0.076f, 0.179f, 0.083f),
             ], [0.0075f, 0.0095f, 0.004f]);
         }
@@ -49,8 +49,8 @@ internal static class Bodies
         foreach (var side in Symmetry.Sides)
         {
             mesh.Tube(5, [
-                new(side * 0.022f, 0.187f, 0.106f),
-                new(side * 0.046f, 0.198f, 0.102f),
+                new(side * 0.022f, 0.1935f, 0.106f),
+                new(side * 0.046f, 0.2005f, 0.102f),
                 new(side * 0.074f, 0.186f, 0.085f),
             ], [0.004f, 0.0058f, 0.0025f]);
         }
@@ -67,7 +67,7 @@ internal static class Bodies
             new(0.015f, 0.0565f, 0.1080f),
             new(0.031f, 0.066f, 0.094f),
         ], [0.002f, 0.0050f, 0.0062f, 0.0050f, 0.002f]);
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     internal static void WomansMouth(FigureBuilder mesh, Rig rig, float girth)
@@ -81,7 +81,7 @@ internal static class Bodies
             new(0.012f, 0.0535f, 0.1040f),
             new(0.026f, 0.062f, 0.092f),
         ], [0.002f, 0.0062f, 0.0078f, 0.0062f, 0.002f]);
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     internal static void Hands(FigureBuilder mesh, Rig rig, float girth) => Hands(mesh, rig, girth, Skin);
@@ -216,7 +216,7 @@ internal static void Arms(FigureBuilder mesh, Rig rig, float girth) =>
             mesh.At(rig[Head] + new Vector3(side * 0.106f, 0.128f, -0.008f) * size, 0, side * 18, 0, size).Paint(Skin * 0.96f)
                 .Ball(0.013f, 0.032f, 0.021f, 7, 5);
         }
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     private static void Eyes(FigureBuilder mesh, Rig rig, int isWoman)
@@ -265,6 +265,6 @@ internal static void Arms(FigureBuilder mesh, Rig rig, float girth) =>
                 new(side * 0.0275f, -0.001f, 0.0114f),
             ], [0.0015f, lash * 0.8f, lash * 0.9f, lash * 0.8f, 0.0015f]);
         }
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 }

@@ -12,6 +12,7 @@ internal static class Hairstyles
     internal static void Bowl(FigureBuilder mesh, Rig rig, float girth)
     {
         HairCap(mesh, rig, 0.155f, 0.55f, 1.09f, 0.012f);
+        Locks(mesh, 0.042f, 1);
         for (var i = -3; i <= 3; i++)
         {
             mesh.Tube(5, [
@@ -25,6 +26,7 @@ internal static class Hairstyles
     internal static void Crop(FigureBuilder mesh, Rig rig, float girth)
     {
         HairCap(mesh, rig, 0.180f, 0.75f, 1.055f, 0.006f);
+        Locks(mesh, 0.062f, 0.93f);
         mesh.Tube(6, [
             new(-0.07f, 0.235f, 0.072f),
             new(-0.02f, 0.262f, 0.085f),
@@ -104,6 +106,34 @@ internal static class Hairstyles
         ], [0.026f, 0.026f, 0.022f, 0.018f, 0.013f, 0.004f]);
     }
 
+    /// <summary>Down the back of the head, between the ears. Most players see nobody as often as themselves from behind.</summary>
+    /// <param name="low">Where they end, above the joint of the head.</param>
+    private static void Locks(FigureBuilder mesh, float low, float size)
+    {
+        mesh.PanelsBelow = true;
+        mesh.Panel(14, 0.1f, 0.012f, Hair * 0.94f, [
+            Ring(low + 0.012f, 0.078f * size, 0.087f * size, -0.006f),
+            Ring(0.105f, 0.100f * size, 0.107f * size, -0.004f),
+            Ring(0.160f, 0.104f * size, 0.110f * size, -0.003f),
+            Ring(0.190f, 0.103f * size, 0.110f * size, -0.004f),
+            Ring(0.225f, 0.092f * size, 0.099f * size, -0.006f),
+        ], 0, 4);
+        mesh.PanelsBelow = false;
+        for (var i = 0; i < 8; i++)
+        {
+            var (sine, cosine) = SinCos(PI * (1.08f + i / 7f * 0.84f));
+            var (shade, end) = (i % 2 == 0 ? 1 : 0.93f, low + (i * 5 % 3) * 0.007f);
+            mesh.Tube(5, [
+                new(cosine * 0.070f, 0.262f, sine * 0.075f - 0.012f),
+                new(cosine * 0.109f * size, 0.190f, sine * 0.115f * size - 0.008f),
+                new(cosine * 0.112f * size, 0.155f, sine * 0.118f * size - 0.007f),
+                new(cosine * 0.107f * size, 0.105f, sine * 0.113f * size - 0.006f),
+                new(cosine * 0.081f * size, end, sine * 0.090f * size - 0.004f),
+            ], [0.012f, 0.021f, 0.022f, 0.021f, 0.010f], [Hair * shade]);
+        }
+        mesh.Softness = FigureBuilder.Fabric;
+    }
+
     internal static void HairCap(FigureBuilder mesh, Rig rig, float edge, float tilt, float size, float lift)
     {
         mesh.Bone(Head).At(rig[Head], scale: rig.HeadScale).Paint(Hair);
@@ -117,6 +147,6 @@ internal static class Hairstyles
             Ring(0.232f, 0.098f * size, 0.105f * size, -0.010f, 0, Hair, 0, 0.05f),
             Ring(0.264f, 0.073f * size, 0.082f * size, -0.013f),
             Ring(0.284f + lift, 0.034f, 0.036f, -0.014f));
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 }

@@ -25,7 +25,7 @@ internal static class Hats
             Ring(0.30f, 0.108f, 0.112f, -0.006f, 0, SecondCloth),
             Ring(0.345f, 0.07f, 0.074f, -0.012f, 0, SecondCloth * 0.95f),
             Ring(0.36f, 0.02f, 0.02f, -0.014f, 0, SecondCloth));
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     internal static void FeltHat(FigureBuilder mesh, Rig rig, float girth)
@@ -53,8 +53,8 @@ internal static class Hats
         mesh.Paint(cloth);
         mesh.Loft(
             14,
-            Ring(0.085f, 0.116f, 0.105f, -0.025f, 0, cloth, 0, 1.05f),
-            Ring(0.13f, 0.121f, 0.116f, -0.018f, 0, cloth, 0, 0.75f),
+            Ring(0.085f, 0.123f, 0.105f, -0.025f, 0, cloth, 0, 1.05f),
+            Ring(0.13f, 0.127f, 0.116f, -0.018f, 0, cloth, 0, 0.75f),
             Ring(0.185f, 0.120f, 0.124f, -0.008f, 0, cloth, Stitches.Zigzag, 0.25f),
             Ring(0.225f, 0.108f, 0.113f, -0.006f, 0, cloth, 0, 0.1f),
             Ring(0.262f, 0.075f, 0.08f, -0.012f, 0, cloth),
@@ -62,12 +62,14 @@ internal static class Hats
         mesh.PatternRepeats = 6;
 
         mesh.Tube(5, [
-            new(0.100f, 0.09f, 0.02f),
-            new(0.070f, 0.015f, 0.072f),
-            new(0, -0.012f, 0.092f),
-            new(-0.070f, 0.015f, 0.072f),
-            new(-0.100f, 0.09f, 0.02f),
-        ], [0.022f, 0.021f, 0.020f, 0.021f, 0.022f]);
+            new(0.112f, 0.125f, 0.004f),
+            new(0.101f, 0.070f, 0.018f),
+            new(0.066f, 0.010f, 0.062f),
+            new(0, -0.014f, 0.088f),
+            new(-0.066f, 0.010f, 0.062f),
+            new(-0.101f, 0.070f, 0.018f),
+            new(-0.112f, 0.125f, 0.004f),
+        ], [0.018f, 0.024f, 0.022f, 0.020f, 0.022f, 0.024f, 0.018f]);
         mesh.Tube(4, [new(0, -0.01f, 0.09f), new(0.03f, -0.05f, 0.115f), new(0.05f, -0.085f, 0.12f)], [0.012f, 0.02f, 0.024f], default,
             0.4f);
         mesh.Tube(4, [new(0, -0.01f, 0.09f), new(-0.02f, -0.055f, 0.115f), new(-0.03f, -0.09f, 0.12f)], [0.012f, 0.02f, 0.024f], default,

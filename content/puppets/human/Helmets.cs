@@ -61,7 +61,7 @@ internal static class Helmets
             mesh.At(rig[Head] + new Vector3(side * 0.026f, 0.198f, 0.190f) * rig.HeadScale, 180, scale: rig.HeadScale).Paint(0xf2ead6)
                 .Loft(4, Ring(0, 0.006f), Ring(0.034f, 0.001f));
         }
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     /// <summary>Two round glasses in a leather band.</summary>
@@ -123,7 +123,7 @@ internal static class Helmets
         }
         mesh.At(rig[Head], scale: rig.HeadScale).Paint(frame)
             .Tube(4, [new(-0.012f, 0.144f, 0.124f), new(0, 0.150f, 0.128f), new(0.012f, 0.144f, 0.124f)], [wire, wire, wire]);
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     private static void Temples(FigureBuilder mesh, Rig rig, Paint frame)

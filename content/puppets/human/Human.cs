@@ -10,14 +10,14 @@ public sealed class Human(string name, Rig? rig = null, float girth = 1) : Puppe
     protected override PuppetMesh Build(IReadOnlySet<string> pieces, float detail)
     {
         var builder = new FigureBuilder { Detail = detail };
-        var wearsHat = pieces.Any(HumanPieces.IsHat);
+        var hair = pieces.Select(HumanPieces.HairUnder).DefaultIfEmpty(float.PositiveInfinity).Min();
         foreach (var (piece, build) in HumanPieces.All)
         {
             if (!pieces.Contains(piece))
                 continue;
             builder.Reset();
-            if (wearsHat && HumanPieces.IsHair(piece))
-                builder.Ceiling = Rig[Bones.Head].Y + 0.172f * Rig.HeadScale;
+            if (HumanPieces.IsHair(piece))
+                builder.Ceiling = Rig[Bones.Head].Y + hair * Rig.HeadScale;
             build(builder, Rig, girth);
         }
         return builder.Finish();

@@ -107,10 +107,13 @@ internal static class HumanPieces
     private static readonly HashSet<string> hair =
         ["BowlHair", "CroppedHair", "LongHair", "Braid", "Forelock", "CurlyHair", "NorthmansPlait", "PageBoy", "Crest", "RiverHair"];
 
-    private static readonly HashSet<string> hats = ["FurHat", "FeltHat", "Kerchief", "DeerHelmet", "WolfHelmet"];
+    private static readonly Dictionary<string, float> hats = new()
+    {
+        ["FurHat"] = 0.191f, ["FeltHat"] = 0.191f, ["DeerHelmet"] = 0.172f, ["Kerchief"] = 0.05f, ["WolfHelmet"] = 0.05f,
+    };
 
     public static bool IsHair(string piece) => hair.Contains(piece);
 
-    /// <summary>Whether it hides the top of the head.</summary>
-    public static bool IsHat(string piece) => hats.Contains(piece);
+    /// <summary>How high hair reaches below that, above the joint of a head of common size.</summary>
+    public static float HairUnder(string piece) => hats.GetValueOrDefault(piece, float.PositiveInfinity);
 }

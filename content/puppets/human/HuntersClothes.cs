@@ -63,7 +63,7 @@ internal static class HuntersClothes
                 mesh.At(knee.X + side * 0.078f * girth, height, 0, roll: side * 18).Paint(i % 2 == 0 ? 0xd8c8a6 : 0xb89468)
                     .Box(0.006f, 0.032f, 0.014f, 0.4f);
             }
-            mesh.Softness = 0.35f;
+            mesh.Softness = FigureBuilder.Fabric;
         });
     }
 
@@ -101,7 +101,7 @@ internal static class HuntersClothes
                 mesh.At(rig[arm] + new Vector3(side * (0.02f + 0.012f * tuft), 0.055f - 0.022f * tuft, (tuft % 2 - 0.5f) * 0.05f),
                     roll: side * (20 + tuft * 14))
                     .Paint(tuft % 2 == 0 ? 0x77757a : 0x98979a).Ball(0.062f, 0.034f, 0.072f, 7, 4);
-            mesh.Softness = 0.35f;
+            mesh.Softness = FigureBuilder.Fabric;
         });
         mesh.Bone(Chest);
         for (var tooth = -3; tooth <= 3; tooth++)
@@ -159,7 +159,7 @@ internal static class HuntersClothes
                 Ring(-0.006f, width * girth, (width + 0.004f) * girth),
                 Ring(0.055f, (width + 0.004f) * girth, (width + 0.008f) * girth),
                 Ring(0.066f, 0.036f * girth, 0.04f * girth));
-            mesh.Softness = 0.35f;
+            mesh.Softness = FigureBuilder.Fabric;
         });
     }
 

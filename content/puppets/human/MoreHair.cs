@@ -25,7 +25,7 @@ internal static class MoreHair
             mesh.At(rig[Head] + place * rig.HeadScale, i * 31, i * 47, 0, rig.HeadScale).Paint(Hair * (i % 3 == 0 ? 0.88f : 1))
                 .Ball(0.027f, 0.026f, 0.027f, 6, 4);
         }
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     /// <summary>Shaven sides and a long plait from the crown.</summary>
@@ -45,7 +45,7 @@ internal static class MoreHair
             mesh.At(rig[Head] + new Vector3(0.008f * (i % 2 * 2 - 1), 0.215f - i * 0.046f,
                 -0.128f - 0.012f * Sin(i * 0.5f)) * rig.HeadScale, 0, 0, i % 2 == 0 ? 24 : -24, rig.HeadScale)
                 .Paint(i == 7 ? Accent : Hair * (i % 2 == 0 ? 1 : 0.86f)).Ball(0.028f - 0.0015f * i, 0.030f, 0.024f - 0.001f * i, 6, 4);
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     /// <summary>Even all round, down to the jaw.</summary>
@@ -83,7 +83,7 @@ internal static class MoreHair
             mesh.At(rig[Head], scale: rig.HeadScale).Paint(Hair * (i % 2 == 0 ? 1 : 0.85f))
                 .Tube(5, [from, (from + to) / 2, to], [0.028f, 0.026f, 0.008f]);
         }
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     /// <summary>Loose and wet, down to the waist, with a few leaves of water lilies.</summary>

@@ -6,7 +6,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What is worn over a shirt: belts, vests, coats, bags.</summary>
+/// <summary>What is worn over a shirt: belts, vests, coats, bags. A belt has as many sides as a shirt, or its corners would show through.</summary>
 internal static class OverClothes
 {
     internal static void Belt(FigureBuilder mesh, Rig rig, float girth)
@@ -17,7 +17,7 @@ internal static class OverClothes
         mesh.PatternRepeats = 14;
         mesh.Squareness = 2.4f;
         mesh.Loft(
-            14,
+            16,
             Ring(hip - 0.006f, 0.150f * girth, 0.118f * girth, 0.003f, 0, Accent),
             Ring(hip, 0.163f * girth, 0.131f * girth, 0.003f, 0, Accent, Stitches.Belt),
             Ring(hip + 0.04f, 0.160f * girth, 0.130f * girth, 0.003f, 0, Accent),
@@ -46,7 +46,7 @@ internal static class OverClothes
         mesh.Squareness = 2.4f;
         Paint leather = 0x4a2f1d;
         mesh.Loft(
-            14,
+            16,
             Ring(hip - 0.006f, 0.15f * girth, 0.122f * girth, 0.003f, 0, leather),
             Ring(hip, 0.168f * girth, 0.137f * girth, 0.003f, 0, leather),
             Ring(hip + 0.045f, 0.165f * girth, 0.136f * girth, 0.003f, 0, leather),
@@ -74,7 +74,7 @@ internal static class OverClothes
         var hip = rig[ThighL].Y;
         var torso = rig[Neck].Y - hip;
         mesh.Squareness = 2.4f;
-        mesh.Softness = 0.1f;
+        mesh.Softness = 0.4f;
 
         LoftRing[] rings =
         [
@@ -90,7 +90,7 @@ internal static class OverClothes
         ];
         mesh.Loft(16, rings);
         mesh.Panel(32, 0.985f, 0.012f, fur, rings, 0, 8);
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
 
         Symmetry.BothSides((side, arm, thigh) =>
             {
@@ -112,7 +112,7 @@ internal static class OverClothes
         mesh.Squareness = 2.4f;
         Paint leather = Leather;
         Paint fur = 0xeadfc4;
-        mesh.Softness = 0.1f;
+        mesh.Softness = 0.4f;
 
         LoftRing[] rings =
         [
@@ -129,7 +129,7 @@ internal static class OverClothes
         mesh.Loft(16, rings);
         mesh.Panel(32, 0.985f, 0.012f, fur, rings, 0, 8);
         Shirts.Sleeves(mesh, rig, girth * 1.1f, Leather, false);
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     internal static void Cloak(FigureBuilder mesh, Rig rig, float girth)
@@ -164,7 +164,7 @@ internal static class OverClothes
                     Sin(angle + PI / 2 + PI / 2) * 0.12f * girth - 0.02f, 0, i * 40, 0).Paint(fur * (0.9f + 0.25f * (i % 2))).Ball(0.075f,
                         0.06f, 0.07f, 6, 4);
         }
-        mesh.Softness = 0.35f;
+        mesh.Softness = FigureBuilder.Fabric;
     }
 
     internal static void Satchel(FigureBuilder mesh, Rig rig, float girth)

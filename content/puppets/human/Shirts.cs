@@ -118,7 +118,7 @@ internal static class Shirts
             mesh.Loft(4, rings);
             mesh.PatternRepeats = 6;
             mesh.Squareness = 2.4f;
-            mesh.Softness = 0.35f;
+            mesh.Softness = FigureBuilder.Fabric;
         }
     }
 

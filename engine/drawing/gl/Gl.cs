@@ -12,6 +12,9 @@ internal static unsafe class Gl
     /// <summary>Switch that replaces every function by one that does nothing, to measure what drawing costs by itself.</summary>
     public const string EmptySwitch = "Drelan.Engine.EmptyGraphics";
 
+    // Finding the library takes half a millisecond, and there are a hundred functions. It has to stand before them.
+    private static readonly nint library = GraphicsCard.IsEmpty ? 0 : NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
+
     public static readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)Find("Enable");
     public static readonly delegate* unmanaged<uint, void> Disable = (delegate* unmanaged<uint, void>)Find("Disable");
     public static readonly delegate* unmanaged<int, int, int, int, void> Viewport = (delegate* unmanaged<int, int, int, int, void>)Find("Viewport");
@@ -107,7 +110,7 @@ internal static unsafe class Gl
     {
         if (GraphicsCard.IsEmpty)
             return name.StartsWith("DrawArrays") || name.StartsWith("DrawElements") ? (delegate* unmanaged<nint>)&Count : (delegate* unmanaged<nint>)&Nothing;
-        return *(void**)NativeLibrary.GetExport(NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null), "glad_gl" + name);
+        return *(void**)NativeLibrary.GetExport(library, "glad_gl" + name);
     }
 
     [UnmanagedCallersOnly]

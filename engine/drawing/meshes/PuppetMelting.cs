@@ -3,48 +3,236 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Makes a simpler figure for far away: corners that lie close together on one bone become one. Each cell of the figure moves as a
-/// whole, so no gap opens at its joints.
+/// Makes a simpler figure for far away: corner after corner moves onto a neighbour, the least missed first, while the shape stays
+/// within a given distance of what it was. Thin legs and antlers stay whole, as a limb is never narrowed to less than three
+/// sides, and no corner leaves the bone that moves it.
 /// </summary>
-internal static class PuppetMelting
+internal sealed class PuppetMelting
 {
-    /// <param name="cell">Metres along each edge, for somebody as tall as a man.</param>
-    public static PuppetMesh Melt(PuppetMesh mesh, float cell)
+    private readonly List<PuppetVertex> points = [];
+    private readonly List<List<int>> faces = [];
+    private readonly List<Matrix4x4> errors = [];
+    private readonly List<int> versions = [];
+    private readonly PriorityQueue<(int From, int To, int Version), float> moves = new();
+
+    /// <summary>The points of each face, three in a row.</summary>
+    private readonly int[] corners;
+    private readonly PuppetMesh mesh;
+
+    private PuppetMelting(PuppetMesh mesh)
     {
-        cell *= MathF.Min(1, mesh.Vertices.Max(vertex => vertex.Position.Y) / 1.7f);
-        var places = new Dictionary<(int, int, int, int), (Vector3 Sum, int Count, PuppetVertex First)>();
-        var corners = new Dictionary<((int, int, int, int) Cell, int Look), ushort>();
-        var vertices = new List<PuppetVertex>();
-        foreach (var vertex in mesh.Vertices)
+        this.mesh = mesh;
+        corners = new int[mesh.Indices.Length];
+        var known = new Dictionary<(Vector3, int), int>();
+        for (var i = 0; i < corners.Length; i++)
         {
-            var (sum, count, first) = places.GetValueOrDefault(CellOf(vertex), (default, 0, vertex));
-            places[CellOf(vertex)] = (sum + vertex.Position, count + 1, first);
+            var vertex = mesh.Vertices[mesh.Indices[i]];
+            if (!known.TryGetValue((vertex.Position, BoneOf(vertex)), out corners[i]))
+            {
+                known.Add((vertex.Position, BoneOf(vertex)), corners[i] = points.Count);
+                points.Add(vertex);
+                faces.Add([]);
+                errors.Add(default);
+                versions.Add(0);
+            }
+            faces[corners[i]].Add(i / 3);
         }
-        var indices = new List<ushort>();
-        for (var i = 0; i < mesh.Indices.Length; i += 3)
+    }
+
+    /// <param name="distance">Metres that a surface may move, for somebody as tall as a man.</param>
+    public static PuppetMesh Melt(PuppetMesh mesh, float distance)
+    {
+        distance *= MathF.Min(1, mesh.Vertices.Max(vertex => vertex.Position.Y) / 1.7f);
+        var melting = new PuppetMelting(mesh);
+        melting.DropCrumbs(distance * 1.5f);
+        melting.Weigh();
+        melting.Shrink(distance * distance);
+        return melting.Finish();
+    }
+
+    private static int BoneOf(in PuppetVertex vertex) => vertex.Weight < 128 ? vertex.BoneA : vertex.BoneB;
+
+    /// <summary>Lashes and glints of eyes are smaller than a pixel there.</summary>
+    private void DropCrumbs(float size)
+    {
+        var part = new int[points.Count];
+        var parts = new List<(Vector3 Low, Vector3 High)> { default };
+        var open = new Stack<int>();
+        for (var first = 0; first < part.Length; first++)
         {
-            var (a, b, c) = (mesh.Vertices[mesh.Indices[i]], mesh.Vertices[mesh.Indices[i + 1]], mesh.Vertices[mesh.Indices[i + 2]]);
-            if (CellOf(a) != CellOf(b) && CellOf(b) != CellOf(c) && CellOf(c) != CellOf(a))
-                indices.AddRange([Add(a), Add(b), Add(c)]);
+            if (part[first] > 0)
+                continue;
+            part[first] = parts.Count;
+            open.Push(first);
+            var (low, high) = (points[first].Position, points[first].Position);
+            while (open.TryPop(out var point))
+            {
+                (low, high) = (Vector3.Min(low, points[point].Position), Vector3.Max(high, points[point].Position));
+                foreach (var next in Around(point))
+                    if (part[next] == 0)
+                    {
+                        part[next] = parts.Count;
+                        open.Push(next);
+                    }
+            }
+            parts.Add((low, high));
+        }
+        for (var face = 0; face < corners.Length / 3; face++)
+            if (parts[part[corners[face * 3]]] is var (from, to) && Vector3.Distance(from, to) < size)
+                Remove(face);
+    }
+
+    /// <summary>What each point belongs to: the planes of its faces, and walls on all edges where the figure or a colour ends.</summary>
+    private void Weigh()
+    {
+        var edges = new Dictionary<(int, int), int>();
+        for (var face = 0; face < corners.Length / 3; face++)
+        {
+            if (corners[face * 3] < 0)
+                continue;
+            var normal = NormalOf(face, -1, default);
+            for (var i = 0; i < 3; i++)
+            {
+                var (from, to) = (corners[face * 3 + i], corners[face * 3 + (i + 1) % 3]);
+                Add(from, normal, points[from].Position);
+                edges[(from, to)] = LookOf(face);
+            }
+        }
+        foreach (var ((from, to), look) in edges)
+            if (!edges.TryGetValue((to, from), out var other) || look != other)
+            {
+                var along = points[to].Position - points[from].Position;
+                var shared = faces[from].Find(face => Has(face, to));
+                var wall = Maths.Normal(Vector3.Cross(along, NormalOf(shared, -1, default)));
+                Add(from, wall, points[from].Position);
+                Add(to, wall, points[from].Position);
+            }
+    }
+
+    private void Add(int point, Vector3 normal, Vector3 place)
+    {
+        var plane = new Vector4(normal, -Vector3.Dot(normal, place));
+        errors[point] += new Matrix4x4(
+            plane.X * plane.X, plane.X * plane.Y, plane.X * plane.Z, plane.X * plane.W,
+            plane.Y * plane.X, plane.Y * plane.Y, plane.Y * plane.Z, plane.Y * plane.W,
+            plane.Z * plane.X, plane.Z * plane.Y, plane.Z * plane.Z, plane.Z * plane.W,
+            plane.W * plane.X, plane.W * plane.Y, plane.W * plane.Z, plane.W * plane.W);
+    }
+
+    private void Shrink(float most)
+    {
+        for (var point = 0; point < points.Count; point++)
+            Offer(point, most, both: false);
+        while (moves.TryDequeue(out var move, out _))
+            if (versions[move.From] >= 0 && versions[move.To] >= 0 && move.Version == versions[move.From] + versions[move.To]
+                && IsSound(move.From, move.To))
+            {
+                Move(move.From, move.To);
+                Offer(move.To, most, both: true);
+            }
+    }
+
+    private void Offer(int point, float most, bool both)
+    {
+        foreach (var next in Around(point))
+        {
+            Offer(point, next, most);
+            if (both)
+                Offer(next, point, most);
+        }
+    }
+
+    private void Offer(int from, int to, float most)
+    {
+        var place = new Vector4(points[to].Position, 1);
+        var error = Vector4.Dot(Vector4.Transform(place, errors[from]), place);
+        if (error < most && BoneOf(points[from]) == BoneOf(points[to]))
+            moves.Enqueue((from, to, versions[from] + versions[to]), error);
+    }
+
+    /// <summary>Whether no limb loses its third side, and no face turns over.</summary>
+    private bool IsSound(int from, int to)
+    {
+        var beside = Around(to);
+        if (Around(from).Count(beside.Contains) > 2)
+            return false;
+        foreach (var face in faces[from])
+            if (!Has(face, to) && Vector3.Dot(NormalOf(face, -1, default), NormalOf(face, from, points[to].Position)) < 0.2f)
+                return false;
+        return true;
+    }
+
+    private void Move(int from, int to)
+    {
+        foreach (var face in faces[from].ToArray())
+            if (Has(face, to))
+                Remove(face);
+            else
+            {
+                corners[Array.IndexOf(corners, from, face * 3, 3)] = to;
+                faces[to].Add(face);
+            }
+        errors[to] += errors[from];
+        versions[to]++;
+        versions[from] = -1;
+    }
+
+    private void Remove(int face)
+    {
+        for (var i = face * 3; i < face * 3 + 3; i++)
+        {
+            faces[corners[i]].Remove(face);
+            corners[i] = -1;
+        }
+    }
+
+    private HashSet<int> Around(int point)
+    {
+        var around = new HashSet<int>();
+        foreach (var face in faces[point])
+            for (var i = face * 3; i < face * 3 + 3; i++)
+                if (corners[i] != point)
+                    around.Add(corners[i]);
+        return around;
+    }
+
+    private bool Has(int face, int point) => Array.IndexOf(corners, point, face * 3, 3) >= 0;
+
+    /// <param name="moved">A point that is looked for elsewhere.</param>
+    private Vector3 NormalOf(int face, int moved, Vector3 place)
+    {
+        var (a, b, c) = (At(face * 3), At(face * 3 + 1), At(face * 3 + 2));
+        return Maths.Normal(Vector3.Cross(b - a, c - a));
+
+        Vector3 At(int corner) => corners[corner] == moved ? place : points[corners[corner]].Position;
+    }
+
+    private int LookOf(int face)
+    {
+        var vertex = mesh.Vertices[mesh.Indices[face * 3]];
+        return (vertex.Group << 9) | (vertex.Red >> 5 << 6) | (vertex.Green >> 5 << 3) | vertex.Blue >> 5;
+    }
+
+    private PuppetMesh Finish()
+    {
+        var vertices = new List<PuppetVertex>();
+        var indices = new List<ushort>();
+        var known = new Dictionary<(int Point, int Look, int Side), ushort>();
+        for (var i = 0; i < corners.Length; i++)
+        {
+            if (corners[i] < 0)
+                continue;
+            var (vertex, point) = (mesh.Vertices[mesh.Indices[i]], points[corners[i]]);
+            var key = (corners[i], LookOf(i / 3), SideOf(vertex));
+            if (!known.TryGetValue(key, out var index))
+            {
+                known.Add(key, index = (ushort)vertices.Count);
+                vertices.Add(vertex with { Position = point.Position, BoneA = point.BoneA, BoneB = point.BoneB, Weight = point.Weight });
+            }
+            indices.Add(index);
         }
         // Of crumbs, nothing would be left.
         return indices.Count > 0 ? new([.. vertices], [.. indices]) : mesh;
-
-        (int, int, int, int) CellOf(in PuppetVertex vertex)
-        {
-            var at = vertex.Position / cell;
-            return ((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z), vertex.Weight < 128 ? vertex.BoneA : vertex.BoneB);
-        }
-
-        ushort Add(in PuppetVertex vertex)
-        {
-            var key = (CellOf(vertex), vertex.Group * 8 + SideOf(vertex));
-            if (corners.TryGetValue(key, out var known))
-                return known;
-            var (sum, count, first) = places[key.Item1];
-            vertices.Add(vertex with { Position = sum / count, BoneA = first.BoneA, BoneB = first.BoneB, Weight = first.Weight });
-            return corners[key] = (ushort)(vertices.Count - 1);
-        }
     }
 
     private static int SideOf(in PuppetVertex vertex)

@@ -6,7 +6,7 @@ internal sealed class Frames : IDisposable
     private readonly (int Width, int Height, float Scale) state;
 
     /// <param name="scale">Size of the world's picture against the window.</param>
-    public Frames(Quality quality, PostShaders shaders, Screen screen, float scale)
+    public Frames(Quality quality, PostShaders shaders, FullScreen fullScreen, Screen screen, float scale)
     {
         state = (screen.Width, screen.Height, scale);
         var (width, height) = (Scaled(screen.Width, scale), Scaled(screen.Height, scale));
@@ -14,7 +14,7 @@ internal sealed class Frames : IDisposable
         Canvas = quality.Samples > 1 ? RenderTarget.WithSamples(width, height, GlName.HalfFloatColour, quality.Samples) : Picture;
         if (quality.ReflectionScale > 0)
             Mirror = RenderTarget.ForLight(Scaled(width, quality.ReflectionScale), Scaled(height, quality.ReflectionScale), depth: true);
-        Post = new(quality, shaders, width, height);
+        Post = new(quality, shaders, fullScreen, width, height);
     }
 
     /// <summary>What the world is drawn into.</summary>

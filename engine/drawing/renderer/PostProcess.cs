@@ -3,25 +3,22 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>From light to the window: glow around what is bright, tone curve, grading, vignette, the look of the spirit world.</summary>
-internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, int width, int height) : IDisposable
+internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, FullScreen fullScreen, int width, int height) : IDisposable
 {
-    private readonly RenderTarget shafts = Make(width, height, 3);
-    private readonly RenderTarget shaftsSpare = Make(width, height, 3);
-    private readonly RenderTarget near = Make(width, height, 4);
-    private readonly RenderTarget nearSpare = Make(width, height, 4);
-    private readonly RenderTarget wide = Make(width, height, 12);
-    private readonly RenderTarget wideSpare = Make(width, height, 12);
+    private readonly SoftPicture? shafts = shaders.Rays is null ? null : new(width, height, 3, shaders, fullScreen);
+    private readonly SoftPicture? near = quality.Bloom ? new(width, height, 4, shaders, fullScreen) : null;
+    private readonly SoftPicture? wide = quality.Bloom ? new(width, height, 12, shaders, fullScreen) : null;
     private readonly RenderTarget? graded = quality.RenderScale < 1 || quality.Plain ? RenderTarget.ForTexture(width, height) : null;
     private readonly RenderTarget? smoothed = quality.Plain ? RenderTarget.ForTexture(width, height) : null;
 
     /// <summary>Draws the finished picture over all of the window.</summary>
-    public void Draw(RenderTarget picture, in LightSet light, FullScreen fullScreen, Screen screen, Sight sight)
+    public void Draw(RenderTarget picture, in LightSet light, Screen screen, Sight sight)
     {
         DrawingState.Flat();
         var grading = light.Grading;
-        var shaftsOfLight = shaders.Rays is { } rays && DrawShafts(rays, picture, light, fullScreen, sight);
-        if (quality.Bloom)
-            MakeBloom(picture, fullScreen);
+        var shaftsOfLight = shaders.Rays is { } rays && DrawShafts(rays, picture, light, sight);
+        if (near is not null && wide is not null)
+            MakeBloom(picture, near, wide);
         if (graded is not null)
             graded.Use();
         else
@@ -29,10 +26,10 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, i
         var grade = grading.Spirit > 0 ? shaders.SpiritGrade : shaders.LivingGrade;
         grade.Use();
         grade.SetTexture("picture", 0, picture.Texture);
-        grade.SetTexture("smallBloom", 1, near.Texture);
-        grade.SetTexture("wideBloom", 2, wide.Texture);
+        grade.SetTexture("smallBloom", 1, near?.Texture ?? 0);
+        grade.SetTexture("wideBloom", 2, wide?.Texture ?? 0);
         grade.SetTexture("depth", 3, picture.Depth);
-        grade.SetTexture("rays", 4, shafts.Texture);
+        grade.SetTexture("rays", 4, shafts?.Texture ?? 0);
         grade.Set("hasRays", shaftsOfLight ? 1f : 0f);
         grade.Set("grade", new Vector4(grading.Exposure, quality.Bloom ? grading.Bloom : 0, grading.Saturation, grading.Vignette));
         grade.Set("shadowTint", grading.ShadowTint);
@@ -42,17 +39,17 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, i
         grade.Set("nearAndFar", new Vector2(sight.Near, sight.Far));
         fullScreen.Draw();
         if (graded is not null && smoothed is not null)
-            Smooth(graded, smoothed, fullScreen);
+            Smooth(graded, smoothed);
         (smoothed ?? graded)?.Enlarge(screen);
     }
 
     public void Dispose()
     {
-        foreach (var target in new[] { shafts, shaftsSpare, near, nearSpare, wide, wideSpare, graded, smoothed })
-            target?.Dispose();
+        foreach (var part in (IDisposable?[])[shafts, near, wide, graded, smoothed])
+            part?.Dispose();
     }
 
-    private void Smooth(RenderTarget from, RenderTarget to, FullScreen fullScreen)
+    private void Smooth(RenderTarget from, RenderTarget to)
     {
         to.Use();
         shaders.Smooth.Use();
@@ -67,11 +64,8 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, i
         Gl.Viewport(0, 0, screen.Width, screen.Height);
     }
 
-    private static RenderTarget Make(int width, int height, int part) =>
-        RenderTarget.ForLight(Math.Max(1, width / part), Math.Max(1, height / part), depth: false);
-
     /// <returns>False when the sun is out of sight and there are none.</returns>
-    private bool DrawShafts(ShaderProgram program, RenderTarget picture, in LightSet light, FullScreen fullScreen, Sight sight)
+    private bool DrawShafts(ShaderProgram program, RenderTarget picture, in LightSet light, Sight sight)
     {
         var sun = Vector4.Transform(new Vector4(sight.Eye + light.SunDirection * 100, 1), sight.ViewProjection);
         var place = new Vector2(sun.X, sun.Y) / Math.Max(sun.W, 0.001f) / 2 + new Vector2(0.5f);
@@ -79,40 +73,24 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, i
         var strength = Maths.SmoothStep(0.95f, 0.45f, Vector2.Distance(place, new(0.5f))) * Maths.SmoothStep(0.9f, 0.1f, light.SunDirection.Y);
         if (sun.W <= 0 || strength <= 0)
             return false;
-        shafts.Use();
+        shafts!.Use();
         program.Use();
         program.SetTexture("picture", 0, picture.Texture);
         program.SetTexture("depth", 1, picture.Depth);
         program.Set("sun", place);
         program.Set("strength", strength * 0.42f);
         fullScreen.Draw();
-        Blur(shafts, shaftsSpare, 1, fullScreen);
-        Blur(shafts, shaftsSpare, 2, fullScreen);
+        shafts.Blur(1);
+        shafts.Blur(2);
         return true;
     }
 
     // Bright parts at a quarter of the size, blurred; the same again at a twelfth for the wide glow.
-    private void MakeBloom(RenderTarget picture, FullScreen fullScreen)
+    private static void MakeBloom(RenderTarget picture, SoftPicture near, SoftPicture wide)
     {
-        Pass(shaders.Shrink, picture, near, new(1f / picture.Width, 1f / picture.Height), fullScreen, 0.75f);
-        Blur(near, nearSpare, 1, fullScreen);
-        Pass(shaders.Shrink, near, wide, new(1f / near.Width, 1f / near.Height), fullScreen);
-        Blur(wide, wideSpare, 1.7f, fullScreen);
-    }
-
-    private void Blur(RenderTarget target, RenderTarget spare, float reach, FullScreen fullScreen)
-    {
-        Pass(shaders.Blur, target, spare, new(reach / target.Width, 0), fullScreen);
-        Pass(shaders.Blur, spare, target, new(0, reach / target.Height), fullScreen);
-    }
-
-    private static void Pass(ShaderProgram shader, RenderTarget from, RenderTarget to, Vector2 pixel, FullScreen fullScreen, float threshold = 0)
-    {
-        to.Use();
-        shader.Use();
-        shader.SetTexture("source", 0, from.Texture);
-        shader.Set("pixel", pixel);
-        shader.Set("threshold", threshold);
-        fullScreen.Draw();
+        near.TakeFrom(picture, threshold: 0.75f);
+        near.Blur(1);
+        wide.TakeFrom(near);
+        wide.Blur(1.7f);
     }
 }

@@ -15,7 +15,7 @@ public sealed record Quality
     public static readonly Quality Low = new()
     {
         Name = "Low", RenderScale = 0.7f, Samples = 1, ShadowSize = 768, ShadowRadius = 30, DetailDistance = 0.2f, GrassShare = 0.35f,
-        GrassDistance = 0.5f, ReflectionScale = 0, Plain = true, FigureDetail = 0.5f,
+        GrassDistance = 0.5f, ReflectionScale = 0, Bloom = false, Plain = true, FigureDetail = 0.5f,
     };
 
     public string Name { get; init; } = "High";

@@ -38,7 +38,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     /// <summary>Something draws over the whole window in this frame.</summary>
     internal bool CoversWindow => IsWorldShown && Cameras.Exists(static camera => camera.Target is null);
 
-    private bool IsWorldShown => Curtains == 0 || Engine.Clock.Frame % FramesBehindCurtain == 0;
+    private bool IsWorldShown => Curtains == 0 || (!Engine.IsWaiting && Engine.Clock.Frame % FramesBehindCurtain == 0);
 
     /// <summary>The light of the hour, below all <see cref="Volume"/>s.</summary>
     public LightSet Light { get; set; } = new();

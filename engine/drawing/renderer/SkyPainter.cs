@@ -14,6 +14,12 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     /// <summary>Rows of it in one frame: while all have their turn, clouds move by less than a pixel.</summary>
     private const int RowsInFrame = 8;
 
+    /// <summary>Along each side of the picture that has to do at first, and when the light jumps: nobody should wait for the fine one.</summary>
+    private const int CoarsePixels = 192;
+
+    /// <summary>The fine one takes its place within half a second.</summary>
+    private const int HastyRowsInFrame = 32;
+
     /// <summary>Around the whole horizon: sixteen for each tooth of the forest.</summary>
     private const int EdgePixels = 4096;
 
@@ -28,13 +34,17 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     private readonly ShaderProgram[] byDay = Prepared("DAY");
     private readonly ShaderProgram[] byNight = Prepared("");
     private RenderTarget? edges;
+    private RenderTarget? coarse;
     private RenderTarget? dome;
     private RenderTarget? next;
+    private bool isCoarse = true;
     private LightSet domeLight;
     private int row;
 
     /// <summary>The picture of the whole sky, where there is one: see sky.frag.</summary>
-    public uint Dome => dome?.Texture ?? 0;
+    public uint Dome => Shown?.Texture ?? 0;
+
+    private RenderTarget? Shown => isCoarse ? coarse : dome;
 
     /// <summary>Draws the parts that are kept. The light has to be in force.</summary>
     public void Prepare(in LightSet light)
@@ -48,18 +58,19 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
             using var shader = new ShaderProgram("fullscreen.vert", "sky.frag", "EDGES_ALONE");
             Draw(shader, edges);
         }
-        if (dome is null || IsOther(light, domeLight))
+        if (coarse is null || IsOther(light, domeLight))
         {
-            Draw(domeAlone, dome ??= MakeDome());
-            (domeLight, row) = (light, 0);
+            Draw(domeAlone, coarse ??= MakeDome(CoarsePixels));
+            (isCoarse, domeLight, row) = (true, light, 0);
         }
+        var rows = isCoarse ? HastyRowsInFrame : RowsInFrame;
         Gl.Enable(GlName.ScissorTest);
-        Gl.Scissor(0, row, DomePixels, RowsInFrame);
-        Draw(domeAlone, next ??= MakeDome());
+        Gl.Scissor(0, row, DomePixels, rows);
+        Draw(domeAlone, next ??= MakeDome(DomePixels));
         Gl.Disable(GlName.ScissorTest);
-        row += RowsInFrame;
-        if (row == DomePixels)
-            (dome, next, domeLight, row) = (next, dome, light, 0);
+        row += rows;
+        if (row >= DomePixels)
+            (dome, next, isCoarse, domeLight, row) = (next, dome, false, light, 0);
         DrawingState.Solid();
     }
 
@@ -67,7 +78,7 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     public void Draw(in LightSet light, Sight sight, bool isPrepared)
     {
         Gl.Disable(GlName.FaceCulling);
-        if (isPrepared && dome is not null && edges is not null)
+        if (isPrepared && Shown is not null && edges is not null)
         {
             var (high, low) = light.Stars > 0 || light.Moon > 0 || light.Grading.Spirit > 0 ? (byNight[0], byNight[1]) : (byDay[0], byDay[1]);
             var border = HighestRowOfEdges(sight);
@@ -86,7 +97,7 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
 
     public void Dispose()
     {
-        foreach (var part in (IDisposable?[])[whole, domeAlone, .. byDay, .. byNight, edges, dome, next])
+        foreach (var part in (IDisposable?[])[whole, domeAlone, .. byDay, .. byNight, edges, coarse, dome, next])
             part?.Dispose();
     }
 
@@ -94,7 +105,7 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     private static ShaderProgram[] Prepared(string hour) =>
         [new("fullscreen.vert", "sky.frag", "PREPARED", hour, "HIGH"), new("fullscreen.vert", "sky.frag", "PREPARED", hour)];
 
-    private static RenderTarget MakeDome() => RenderTarget.ForLight(DomePixels, DomePixels, depth: false);
+    private static RenderTarget MakeDome(int pixels) => RenderTarget.ForLight(pixels, pixels, depth: false);
 
     private static bool IsOther(in LightSet light, in LightSet before) =>
         Vector3.Distance(light.Sun, before.Sun) + Vector3.Distance(light.Horizon, before.Horizon) + Vector3.Distance(light.Zenith, before.Zenith)
@@ -123,7 +134,7 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
             return;
         Gl.Scissor(0, bottom, short.MaxValue, top - bottom);
         shader.Use();
-        shader.SetTexture("dome", 0, dome!.Texture);
+        shader.SetTexture("dome", 0, Shown!.Texture);
         shader.SetTexture("edges", 2, edges!.Texture);
         fullScreen.Draw();
     }

@@ -11,12 +11,15 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
     /// <summary>Nobody sees a pause of two frames after the view has stood still for so long.</summary>
     private const float SecondsOfRest = 1.5f;
 
-    /// <summary>Bytes for which it is worth that pause.</summary>
+    /// <summary>When the heap has grown by so many bytes, it is worth that pause.</summary>
     private const long Worth = 12 << 20;
+
+    private static long Heap => GC.GetGCMemoryInfo().TotalCommittedBytes;
 
     private bool wasCovered;
     private float givenBack;
     private float packed;
+    private long heap;
     private float stillSince;
     private Matrix4x4 shown;
 
@@ -31,8 +34,8 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
         if (wasCovered && !isCovered)
         {
             Forget();
-            GraphicsCard.GiveBackMemory();
-            givenBack = packed = now;
+            Pack();
+            givenBack = now;
         }
         else if (screen.IsDrawnBySoftware && now - givenBack > SecondsKept)
         {
@@ -42,11 +45,17 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
         }
         else if (now - packed > SecondsKept && now - stillSince > SecondsOfRest)
         {
-            if (GC.GetGCMemoryInfo().TotalCommittedBytes - GC.GetTotalMemory(forceFullCollection: false) > Worth)
-                GraphicsCard.GiveBackMemory();
+            if (Heap - heap > Worth)
+                Pack();
             packed = now;
         }
         wasCovered = isCovered;
+
+        void Pack()
+        {
+            GraphicsCard.GiveBackMemory();
+            (heap, packed) = (Heap, now);
+        }
     }
 
     private static void Forget()

@@ -55,7 +55,7 @@ internal sealed unsafe class Stage : IDisposable
         if (frames is null || !frames.Fit(screen, scale.Value))
         {
             frames?.Dispose();
-            frames = new(quality, post, screen, scale.Value);
+            frames = new(quality, post, fullScreen, screen, scale.Value);
         }
         var first = cameras[0];
         eye.Set(SightKind.Eye, first);
@@ -76,7 +76,7 @@ internal sealed unsafe class Stage : IDisposable
         if (frames.Canvas != frames.Picture)
             frames.Canvas.CopyTo(frames.Picture, depth: true);
         eye.Set(SightKind.Eye, first);
-        frames.Post.Draw(frames.Picture, light, fullScreen, screen, eye);
+        frames.Post.Draw(frames.Picture, light, screen, eye);
         Look(eye, screen.Width, screen.Height);
         sprites.DrawTexts(world, eye, frames.Picture.Depth, screen);
     }

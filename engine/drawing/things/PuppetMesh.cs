@@ -38,10 +38,10 @@ public record struct PuppetVertex
 /// <summary>The shape of a figure that bones move. Figures dressed alike share it; the last one to let go of it frees it.</summary>
 public sealed class PuppetMesh(PuppetVertex[] vertices, ushort[] indices) : IDisposable
 {
-    /// <summary>Metres along the cells in which corners become one, for each simpler shape.</summary>
-    private static readonly float[] cells = [0.085f, 0.15f];
+    /// <summary>Metres that surfaces may move, for each simpler shape.</summary>
+    private static readonly float[] distances = [0.022f, 0.06f];
 
-    private readonly Task<PuppetMesh>?[] simpler = new Task<PuppetMesh>?[cells.Length];
+    private readonly Task<PuppetMesh>?[] simpler = new Task<PuppetMesh>?[distances.Length];
 
     ~PuppetMesh() => Dispose();
 
@@ -57,7 +57,7 @@ public sealed class PuppetMesh(PuppetVertex[] vertices, ushort[] indices) : IDis
     /// <param name="level">0, or 1 for farther still.</param>
     internal PuppetMesh Simpler(int level) => (simpler[level] ??= Start(level)) is { IsCompletedSuccessfully: true } made ? made.Result : this;
 
-    private Task<PuppetMesh> Start(int level) => Task.Run(() => PuppetMelting.Melt(this, cells[level]));
+    private Task<PuppetMesh> Start(int level) => Task.Run(() => PuppetMelting.Melt(this, distances[level]));
 
     public void Dispose()
     {

@@ -48,6 +48,9 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     /// <summary>What the mouse buttons have done and nobody has heard of yet, oldest first.</summary>
     internal Queue<ButtonChange> Clicks { get; } = [];
 
+    /// <summary>Notches that the wheel has turned since the frame before, positive away from the player.</summary>
+    internal float Wheel { get; private set; }
+
     /// <summary>Told at the start of the frame after the size has changed.</summary>
     public event Action? Resized;
 
@@ -154,8 +157,9 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     private void TakeEvents()
     {
-        WaitingClicks.Find(Clicks);
+        var notches = WaitingClicks.Find(Clicks);
         Raylib.PollInputEvents();
+        Wheel = notches ?? Raylib.GetMouseWheelMove();
         if (Raylib.WindowShouldClose())
             Engine.Quit();
     }

@@ -34,12 +34,19 @@ internal sealed class InterfaceDrawing : IDisposable
         if (isPrepared || !screen.HasWindow)
             return;
         isPrepared = true;
-        gpu ??= new();
+        (gpu ??= new()).Open();
         hasChanged = painted != ui.Version;
         if (hasChanged)
             Paint();
         if (screen.IsDrawnBySoftware)
             (canvas ??= new()).Refresh(gpu, batch, screen, hasChanged);
+    }
+
+    /// <summary>Paints for the first picture while its window still opens, on any thread.</summary>
+    public void PaintAhead()
+    {
+        gpu ??= new();
+        Paint();
     }
 
     public void Draw()

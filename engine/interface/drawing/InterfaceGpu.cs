@@ -2,18 +2,25 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Engine;
 
-/// <summary>Holds the page and the quads in the graphics card's memory.</summary>
+/// <summary>Holds the page and the quads in the graphics card's memory. What is painted before there is a window waits for <see cref="Open"/>.</summary>
 internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
 {
     private readonly ShaderProgram shader = new("interface.vert", "interface.frag");
-    private readonly uint vertexArray;
-    private readonly uint vertices;
-    private readonly uint indices;
+    private readonly List<(int X, int Y, int Width, int Height, byte[] Pixels)> waiting = [];
+    private (int Width, int Height) size;
+    private uint vertexArray;
+    private uint vertices;
+    private uint indices;
     private uint page;
     private int quadsIndexed;
+    private bool isOpen;
 
-    public InterfaceGpu()
+    /// <summary>There is a window: from now on everything goes straight to the graphics card.</summary>
+    public void Open()
     {
+        if (isOpen)
+            return;
+        isOpen = true;
         uint made;
         Gl.GenVertexArrays(1, &made);
         vertexArray = made;
@@ -24,11 +31,17 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
         Gl.BindVertexArray(vertexArray);
         Gl.BindBuffer(GlName.VertexBuffer, vertices);
         Gl.BindBuffer(GlName.IndexBuffer, indices);
-        var size = Unsafe.SizeOf<QuadVertex>();
-        GpuMesh.Attribute(0, 2, GlName.Float, false, size, 0);
-        GpuMesh.Attribute(1, 2, GlName.Float, false, size, 8);
-        GpuMesh.Attribute(2, 4, GlName.UnsignedByte, true, size, 16);
+        var stride = Unsafe.SizeOf<QuadVertex>();
+        GpuMesh.Attribute(0, 2, GlName.Float, false, stride, 0);
+        GpuMesh.Attribute(1, 2, GlName.Float, false, stride, 8);
+        GpuMesh.Attribute(2, 4, GlName.UnsignedByte, true, stride, 16);
         Gl.BindVertexArray(0);
+        if (size.Width == 0)
+            return;
+        Reset(size.Width, size.Height);
+        foreach (var (x, y, width, height, pixels) in waiting)
+            Update(x, y, width, height, pixels);
+        waiting.Clear();
     }
 
     /// <summary>Counts how often the page was begun anew.</summary>
@@ -62,6 +75,12 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
 
     public void Reset(int width, int height)
     {
+        if (!isOpen)
+        {
+            size = (width, height);
+            waiting.Clear();
+            return;
+        }
         DeletePage();
         Pages++;
         page = GpuTextures.CreateEmpty(width, height, GlName.TwoBytes, GlName.TwoParts, GlName.UnsignedByte);
@@ -70,6 +89,11 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
 
     public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
+        if (!isOpen)
+        {
+            waiting.Add((x, y, width, height, pixels.ToArray()));
+            return;
+        }
         Gl.BindTexture(GlName.Texture2D, page);
         Gl.PixelStorei(GlName.UnpackAlignment, 1);
         fixed (byte* first = pixels)
@@ -80,6 +104,8 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
 
     public void Dispose()
     {
+        if (!isOpen)
+            return;
         var array = vertexArray;
         Gl.DeleteVertexArrays(1, &array);
         var buffers = stackalloc uint[] { vertices, indices };

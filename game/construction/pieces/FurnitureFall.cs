@@ -38,6 +38,8 @@ public sealed class FurnitureFall : Component, ISubBean
         piece = SceneObject.GetAbove<AnchoredBuilding>();
         SceneContext.Instance.InjectDependenciesTo(this);
         buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
+        // It may have been falling when the game ended.
+        isUnsure = Engine.Rooms.IsMaster && piece is { IsGrounded: false, PartType: not PartType.WallFurniture };
     }
 
     protected override void OnDisabled() => (isUnsure, ground, speed) = (false, null, 0);

@@ -53,6 +53,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private PreviewRoom room = null!;
     private SnapMarks marks = null!;
     private Removal removal = null!;
+    private RemovalMarks removalMarks = null!;
     private BuildingPreview? temporaryBuilding;
     private IBuildingInfo? buildingInfo;
     private AnchoredBuilding? targetAnchoredBuilding;
@@ -89,7 +90,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public override void PostResolved()
     {
         base.PostResolved();
-        (placing, room, marks) = (new(Engine), new(Engine), new(buildingManager));
+        (placing, room, marks, removalMarks) = (new(Engine), new(Engine), new(buildingManager), new(solver));
         context.InjectDependenciesTo(Parts.Costs);
         removal = context.InjectDependenciesTo(new Removal());
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
@@ -117,6 +118,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (!IsActive())
             return;
         RemovePreview();
+        removalMarks.Show(null);
         (buildingInfo, targetAnchoredBuilding) = (null, null);
         controller.OnBuildApplyScreenClosed();
         base.Close();
@@ -258,6 +260,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         if (!TutorialPassed || isBoundaryPostMovement || !TryAim(out var aim) || aim.Target is not { } piece)
             return;
+        removalMarks.Show(null);
         targetAnchoredBuilding = null;
         if (removal.Take(piece) is { } told)
             Say(told);
@@ -269,7 +272,18 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             return;
         if (buildingInfo is not null)
             ShowTemporaryBuilding(buildingInfo.GetName(), isBoundaryPostMovement);
+        else
+            ShowRemoval();
         Parts.Apply.SceneObject.SetActive(buildingInfo is not null);
+    }
+
+    /// <summary>Shows what would go, or why it has to stay.</summary>
+    private void ShowRemoval()
+    {
+        var piece = TutorialPassed && TryAim(out var aim) ? aim.Target : null;
+        var reason = piece is null ? null : removal.Refusal(piece);
+        removalMarks.Show(reason is null ? piece : null);
+        ShowReason(reason);
     }
 
     /// <summary>What has just been put up is looked at in peace, until the player turns to another place.</summary>
@@ -279,7 +293,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             return;
         if (Vector3.Distance(preview.Transform.Position, built) > JustBuilt)
             builtAt = null;
-        else if (refusal is not null)
+        // Few want the next table on top of this one.
+        else if (refusal is not null || targetAnchoredBuilding?.IsFurniture() == true)
         {
             preview.SetActive(false);
             ShowReason(null);

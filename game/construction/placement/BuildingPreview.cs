@@ -41,6 +41,9 @@ internal sealed class BuildingPreview
     /// <summary>The room that it takes.</summary>
     public IReadOnlyList<Collider> Solids { get; }
 
+    /// <summary>By how many quarters it is turned on a floor, from the first one on.</summary>
+    public int? Quarters { get; set; }
+
     public void Place(Vector3 position, float yaw) =>
         (Object.Transform.Position, Object.Transform.Rotation) = (position, Maths.Yaw(yaw));
 

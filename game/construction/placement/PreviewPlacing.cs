@@ -23,8 +23,14 @@ internal sealed class PreviewPlacing
     /// <summary>Metres beside the middle of a doorway.</summary>
     private const float ToDoorway = 1;
 
+    /// <summary>Half the width of one.</summary>
+    private const float Doorway = 0.5f;
+
     /// <summary>How much the height of a doorway counts: one looks up and down at it, but not at that of another storey.</summary>
     private const float Storeys = 0.15f;
+
+    /// <summary>How much it counts that a doorway is farther away than what one looks at: that may be the wall of another room.</summary>
+    private const float Behind = 0.5f;
 
     private const float Reach = 2.6f;
 
@@ -33,6 +39,12 @@ internal sealed class PreviewPlacing
 
     /// <summary>Metres before a wall where the floor of the room surely is.</summary>
     private const float BeforeWall = 0.3f;
+
+    /// <summary>The same before the side of a piece of furniture.</summary>
+    private const float BeforeSide = 0.05f;
+
+    /// <summary>What faces up more than this can be stood on.</summary>
+    private const float Upwards = 0.7f;
 
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
@@ -81,6 +93,10 @@ internal sealed class PreviewPlacing
         // In a small room one mostly sees walls.
         { PartType: PartType.Wall } when plan.Kind == PartType.Stair && FloorUnder(aim.Hit + aim.Normal * BeforeWall) is { } floor
             && floor.Transform.Position.Y > aim.Hit.Y - Reach => aim with { Target = floor, Hit = aim.Hit with { Y = floor.Transform.Position.Y } },
+        // What stands there has sides too, at which nothing can hang.
+        { PartType: PartType.FloorFurniture } when plan.Kind == PartType.FloorFurniture && aim.Normal.Y < Upwards
+            && FloorUnder(aim.Hit + aim.Normal * BeforeSide) is { } floor => aim with { Target = floor, Hit = aim.Hit with { Y = floor.Transform.Position.Y } },
+        { PartType: PartType.WallFurniture } other when plan.Kind == PartType.WallFurniture => LeanOnItsWall(aim, other.Transform),
         // Doors carry nothing, but hang in walls that do.
         { PartType: PartType.Door } door when plan.Kind is PartType.Roof or PartType.RoofAngle
             && door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway => aim with { Target = doorway },
@@ -109,6 +125,14 @@ internal sealed class PreviewPlacing
         return IsRealFloor(piece.Plan) ? Math.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) : way.Length();
     }
 
+    /// <summary>What hangs there holds nothing else: the place is on the wall behind it.</summary>
+    private static Aim LeanOnItsWall(in Aim aim, Transform hanging)
+    {
+        var outwards = hanging.Forward;
+        return Vector3.Dot(aim.Way, outwards) is < -0.1f and var towards
+            ? aim with { Hit = aim.Hit + aim.Way * (Vector3.Dot(hanging.Position - aim.Hit, outwards) / towards), Normal = outwards } : aim;
+    }
+
     /// <summary>Who looks into the open end of a roof means its gable.</summary>
     private Aim LeanOnWalls(in Aim aim, PiecePlan plan, float turned)
     {
@@ -124,18 +148,25 @@ internal sealed class PreviewPlacing
         return found;
     }
 
-    /// <summary>Who looks through a doorway means it, whatever lies behind.</summary>
+    /// <summary>Who looks through a doorway means it, whatever lies behind, be it another one.</summary>
     private Aim LeanOnDoorways(in Aim aim, PiecePlan plan, float turned)
     {
-        var ((found, least), way) = ((aim, ToDoorway), aim.Hit - aim.Eye);
+        var (found, best, way) = (aim, (IsBeside: true, Away: ToDoorway), aim.Hit - aim.Eye);
         engine.Physics.OverlapBox(aim.Eye + way / 2, new(MathF.Abs(way.X) + Reach, 2 * Reach, MathF.Abs(way.Z) + Reach), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall
                 && aim with { Target = wall } is var doorway && Find(plan, doorway, turned) is not null
-                && wall.Transform.Position - aim.Hit is var gap
-                && Vector3.Cross(Maths.Flat(gap), Vector3.Normalize(Maths.Flat(way))).Length() + MathF.Abs(gap.Y) * Storeys is var away && away < least)
-                (found, least) = (doorway, away);
+                && BesideDoorway(aim, wall.Transform.Position) is var beside && beside < ToDoorway
+                && (beside < Doorway ? (false, Vector3.Distance(aim.Eye, wall.Transform.Position)) : (true, beside)) is var rank && rank.CompareTo(best) < 0)
+                (found, best) = (doorway, rank);
         return found;
+    }
+
+    /// <summary>Metres between the middle of a doorway and where he looks through its wall.</summary>
+    private static float BesideDoorway(in Aim aim, Vector3 doorway)
+    {
+        var (gap, onwards) = (doorway - aim.Hit, Vector3.Normalize(Maths.Flat(aim.Hit - aim.Eye)));
+        return Vector3.Cross(Maths.Flat(gap), onwards).Length() + Math.Max(0, Vector3.Dot(gap, onwards)) * Behind + MathF.Abs(gap.Y) * Storeys;
     }
 
     /// <summary>Metres between a place and the line along which he looks.</summary>
@@ -160,14 +191,26 @@ internal sealed class PreviewPlacing
             preview.Place(placed.Position, placed.Yaw);
             return;
         }
-        // On bare ground it looks at the player; on a wall away from it; on a floor along with it.
+        // On bare ground it looks at the player; on a wall away from it; on others along with them.
         var yaw = aim.Target switch
         {
             null => Snapping.Heading(aim.Eye - aim.Hit),
             _ when plan.Kind == PartType.WallFurniture => Snapping.Heading(aim.Normal),
+            { PartType: PartType.Floor } floor => AlongFloor(preview, floor.Placed.Yaw, Snapping.Heading(aim.Eye - aim.Hit)) + turned,
             { } target => target.Placed.Yaw + turned,
         };
         preview.Place(aim.Hit + Vector3.UnitY * (aim.Target is null ? plan.Raised : 0), yaw);
+    }
+
+    /// <summary>
+    /// Floors lie in any of four ways, and look the same in all. So it takes the one in which it looks at the player first, and keeps it
+    /// wherever he carries it.
+    /// </summary>
+    private static float AlongFloor(BuildingPreview preview, float floor, float towards)
+    {
+        var along = Maths.Repeat(floor + 45, 90) - 45;
+        preview.Quarters ??= (int)MathF.Round(Maths.AngleDelta(along, towards) / 90);
+        return along + 90 * preview.Quarters.Value;
     }
 
     /// <summary>
@@ -228,7 +271,7 @@ internal sealed class PreviewPlacing
     /// <summary>Who looks at the top of a wall means the side on which he stands.</summary>
     private static Vector3 SideSeen(in Aim aim, in Placed target)
     {
-        if (MathF.Abs(aim.Normal.Y) < 0.7f)
+        if (MathF.Abs(aim.Normal.Y) < Upwards)
             return aim.Normal;
         var forward = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(target.Yaw));
         return Vector3.Dot(aim.Eye - target.Position, forward) >= 0 ? forward : -forward;

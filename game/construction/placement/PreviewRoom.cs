@@ -11,6 +11,9 @@ internal sealed class PreviewRoom(GameEngine engine)
     /// <summary>Whoever stands at the edge of a bush is not in its way.</summary>
     private const float Scenery = 0.05f;
 
+    /// <summary>How far a piece of furniture may reach into one of its own kind.</summary>
+    private const float Twins = 0.05f;
+
     private readonly List<Collider> near = [];
 
     /// <summary>How far a piece may reach into another one: metres. Parts that are meant to meet may do so.</summary>
@@ -39,19 +42,22 @@ internal sealed class PreviewRoom(GameEngine engine)
     {
         var (low, high) = solid.Bounds;
         engine.Physics.OverlapBox((low + high) / 2, high - low, Quaternion.Identity, near);
-        var placed = piece.Placed;
         foreach (var other in near)
-            if (Depth(solid, other) is > 0 and var depth && IsInTheWay(placed, other, depth))
+            if (Depth(solid, other) is > 0 and var depth && IsInTheWay(piece, other, depth))
                 return true;
         return false;
     }
 
-    private static bool IsInTheWay(in Placed piece, Collider other, float depth)
+    private static bool IsInTheWay(AnchoredBuilding piece, Collider other, float depth)
     {
         if (other.SceneObject.Tag == SceneryTag)
             return depth > Scenery;
-        return other.SceneObject.Tag == BuildingTag && other.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } standing
-            && standing.Placed is var placed && (depth >= Allowed(piece, placed) || IsSame(piece, placed));
+        if (other.SceneObject.Tag != BuildingTag || other.SceneObject.GetAbove<AnchoredBuilding>() is not { IsPreview: false } standing)
+            return false;
+        // A bench goes under a table, but no table into another one.
+        if (piece.IsFurniture() && piece.BuildingName == standing.BuildingName && depth >= Twins)
+            return true;
+        return (piece.Placed, standing.Placed) is var (placed, others) && (depth >= Allowed(placed, others) || IsSame(placed, others));
     }
 
     /// <summary>Thin things, such as doors, may lie in each other without being deep in each other.</summary>

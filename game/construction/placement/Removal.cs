@@ -20,13 +20,19 @@ internal sealed class Removal : ISubBean, IPostInject
             gone.Add(told.Guid);
     }, EventContextType.Scene);
 
-    /// <summary>Key of what there is to tell the player about it, if anything.</summary>
-    public string? Take(AnchoredBuilding piece)
+    /// <summary>Text key of why a piece has to stay; none when it can be taken.</summary>
+    public string? Refusal(AnchoredBuilding piece)
     {
         if (piece.SceneObject.GetBelow<BoundaryPostTrigger>() is { } post && !buildingManager.BoundaryPostCanBeDeleted(post))
             return "VILLAGE_KEEPS_POST";
-        if (boxManager.GetBoxItems(piece.Guid).Any())
-            return "BOX_NOT_EMPTY";
+        return boxManager.GetBoxItems(piece.Guid).Any() ? "BOX_NOT_EMPTY" : null;
+    }
+
+    /// <summary>Key of what there is to tell the player about it, if anything.</summary>
+    public string? Take(AnchoredBuilding piece)
+    {
+        if (Refusal(piece) is { } refusal)
+            return refusal;
         if (piece.Guid.Length > 0 && piece.Guid == buildingManager.GetLastDeletedBuildingGuid())
             return null;
         gone.Clear();

@@ -74,6 +74,9 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
             DestroyUnstableObjects();
     }
 
+    public IReadOnlyList<AnchoredBuilding> FindFalling(AnchoredBuilding taken) =>
+        taken.Mass > 0 ? FindFloating(taken.Neighbours.Where(neighbour => neighbour.Carries), taken) : [];
+
     public void SolveBuilding(AnchoredBuilding anchoredBuilding)
     {
         if (!anchoredBuilding.IsPreview)
@@ -121,11 +124,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
 
     private void DestroyUnstableObjects()
     {
-        var falling = new List<AnchoredBuilding>();
-        var seen = new HashSet<AnchoredBuilding>();
-        foreach (var piece in doubtful.ToArray())
-            if (piece.IsAlive() && !seen.Contains(piece) && FindFloating(piece, seen) is { } floating)
-                falling.AddRange(floating);
+        var falling = FindFloating([.. doubtful.Where(piece => piece.IsAlive())]);
         doubtful.Clear();
         foreach (var piece in falling)
             if (piece.IsAlive())
@@ -133,10 +132,23 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         doubtful.Clear();
     }
 
+    /// <summary>All that nothing holds, of what hangs together with some pieces.</summary>
+    /// <param name="taken">Counts as gone.</param>
+    private List<AnchoredBuilding> FindFloating(IEnumerable<AnchoredBuilding> doubtful, AnchoredBuilding? taken = null)
+    {
+        var (falling, seen) = (new List<AnchoredBuilding>(), new HashSet<AnchoredBuilding>());
+        foreach (var piece in doubtful)
+            if (!seen.Contains(piece) && FindFloating(piece, seen, taken) is { } floating)
+                falling.AddRange(floating);
+        return falling;
+    }
+
     /// <summary>All that holds together with a piece, if none of it stands on anything.</summary>
-    private List<AnchoredBuilding>? FindFloating(AnchoredBuilding first, HashSet<AnchoredBuilding> seen)
+    private List<AnchoredBuilding>? FindFloating(AnchoredBuilding first, HashSet<AnchoredBuilding> seen, AnchoredBuilding? taken)
     {
         var together = new HashSet<AnchoredBuilding> { first };
+        if (taken is not null)
+            together.Add(taken);
         var found = new List<AnchoredBuilding> { first };
         for (var i = 0; i < found.Count; i++)
         {

@@ -15,6 +15,9 @@ public interface IBuildingsSolver : IPostResolved, IBean
     /// <param name="rootBuilding">A piece that is being placed, to be judged with the others.</param>
     void SolveBuildings(bool destroyUnstableObjects, bool refreshAnchors, AnchoredBuilding? rootBuilding);
 
+    /// <summary>What would come down with a piece that is taken away.</summary>
+    IReadOnlyList<AnchoredBuilding> FindFalling(AnchoredBuilding taken);
+
     /// <summary>How firmly one piece stands, from what its neighbours are known to do.</summary>
     void SolveBuilding(AnchoredBuilding anchoredBuilding);
 

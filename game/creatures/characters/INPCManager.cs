@@ -64,7 +64,7 @@ public interface INPCManager : IBean, IEventController<NPCEvent, NPCEventData>
     NPCController? GetWalkingNpcController();
 
     /// <summary>Where the searched character is, else the one who walks about.</summary>
-    /// <param name="npcType">Only one of that kind counts, whatever he does now.</param>
+    /// <param name="npcType">Only one of that kind counts, whatever he does now. Until he is met, he is in his camp.</param>
     bool GetWalkingNPCPosition(out Vector3 position, string? npcType = null);
 
     /// <summary>He is the one searched for, and lives somewhere, whoever has met him first.</summary>

@@ -35,6 +35,9 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
     /// <summary>Metres from where a search begins to the nearest place where it can end.</summary>
     public float MinSearchRadius { get; set; } = 500;
 
+    /// <summary>Where somebody lives by himself, known before there is land: by the kind, as seen from above.</summary>
+    public IReadOnlyDictionary<string, Vector2> Camps { get; set; } = new Dictionary<string, Vector2>();
+
     private bool IsHost => Engine.Rooms.IsMaster;
 
     public void PostResolved()
@@ -148,7 +151,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     public void TeleportToFoundNPC()
     {
-        if (search.Needed is not { } kind || !GetWalkingNPCPosition(out var found, kind))
+        if (search.Needed is not { } kind || !TryMeet(kind, out var found))
             return;
         var angle = Engine.Random.NextSingle() * MathF.Tau;
         var beside = found + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
@@ -157,7 +160,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     public bool IsNPCFound() => search.IsFound;
 
-    public bool IsNPCFound(string npcType) => search.Needed == npcType && GetWalkingNPCPosition(out _, npcType);
+    public bool IsNPCFound(string npcType) => search.Needed == npcType && TryMeet(npcType, out _);
 
     public bool IsInvited(string npcType) => records.IsInvited(npcType);
 
@@ -170,10 +173,11 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     public bool GetWalkingNPCPosition(out Vector3 position, string? npcType = null)
     {
-        var somebody = npcType is null ? GetWalkingNpcController() : roster.TryFindUnique(npcType, out var one) ? one : null;
-        var isFound = search.IsFound && (npcType is null || somebody is null && search.Needed == npcType);
-        position = isFound ? search.Found : somebody?.Transform.Position ?? default;
-        return isFound || somebody is not null;
+        if (TryMeet(npcType, out position))
+            return true;
+        var isKnown = Camps.TryGetValue(npcType ?? "", out var camp);
+        position = new(camp.X, 0, camp.Y);
+        return isKnown;
     }
 
     public void RegisterStaticNpc(StaticNPC npc)
@@ -275,6 +279,14 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         records.SetSearch(kind, search.Found);
         SaveNPCsState(saveToRemote: true);
         return true;
+    }
+
+    private bool TryMeet(string? npcType, out Vector3 position)
+    {
+        var somebody = npcType is null ? GetWalkingNpcController() : roster.TryFindUnique(npcType, out var one) ? one : null;
+        var isFound = search.IsFound && (npcType is null || somebody is null && search.Needed == npcType);
+        position = isFound ? search.Found : somebody?.Transform.Position ?? default;
+        return isFound || somebody is not null;
     }
 
     private void AskForNPC(NPCSpawner spawner)

@@ -179,8 +179,10 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
     {
         if (nicknameLabel is null)
             return;
-        var ghost = IsSpirit() && playerManager.GetLocalPlayer()?.IsSpirit() != true;
-        nicknameLabel.Enabled = !IsMine && !IsSleeping && !ghost;
+        var local = playerManager.GetLocalPlayer();
+        var ghost = IsSpirit() && local?.IsSpirit() != true;
+        // Once the room is left, nothing in it is anybody's.
+        nicknameLabel.Enabled = !IsMine && local != this && !IsSleeping && !ghost;
         var isHost = forcedMaster || NetworkObject.Controller is { } player && player == Engine.Rooms.Master;
         nicknameLabel.Text = (isHost ? CrownSymbol : "") + GetNickname();
     }

@@ -69,7 +69,7 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
     public void OnEvent(RoomEvent raised)
     {
         if (raised.Code == NetworkEventCodes.LeaveRoom && Engine.Rooms is { Connected: true, IsMaster: false })
-            OpenMenu();
+            gameStartManager.ExitGame(GameStartManager.WorldClosedMessageKey);
     }
 
     protected override void OnDestroyed()

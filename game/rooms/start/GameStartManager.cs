@@ -16,6 +16,9 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     public const string WorldIdPreferenceKey = "WorldIdPreference";
     public const string ErrorMessageKey = "TRYTORECONNECTMESSAGE";
 
+    /// <summary>What guests read whose host has sent them home.</summary>
+    public const string WorldClosedMessageKey = "The world is closed.";
+
     private const string WorldFailedMessageKey = "The world can't be opened.";
     private const string SavesNotKeptMessageKey = "Saves are not kept.";
     private const string LastGameType = "LastGameType";
@@ -110,6 +113,12 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         gameStartHandler.SetConnectStartCallback(isLastRegion => allRegionsChecked = isLastRegion);
         gameStartHandler.SetEndCallback(errorHandler.RaiseSavedEvent);
         gameStartHandler.BeginGameStartProcess();
+    }
+
+    public void ExitGame(string messageKey)
+    {
+        SaveError(messageKey);
+        ExitGame();
     }
 
     public void BeginWaitingForMaster(string roomName)

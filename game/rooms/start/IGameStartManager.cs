@@ -20,6 +20,9 @@ public interface IGameStartManager : IBean, IEventController<GameStartEvent, Gam
     /// <summary>Leaves the room for the menu.</summary>
     void ExitGame();
 
+    /// <summary>Leaves for the menu, where the player reads why.</summary>
+    void ExitGame(string messageKey);
+
     /// <summary>Leaves for the menu and joins the room again as soon as its host is back.</summary>
     void BeginWaitingForMaster(string roomName);
 

@@ -22,6 +22,11 @@ public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
 
     protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
 
-    private void Tell(string key, RoomPlayer player) => announcementsManager.ShowAnnouncement(
-        string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname), Dyes.Honey);
+    private void Tell(string key, RoomPlayer player)
+    {
+        // Who closes his world knows that everybody goes.
+        if (Engine.Rooms.CurrentRoom is { IsOpen: true })
+            announcementsManager.ShowAnnouncement(
+                string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname), Dyes.Honey);
+    }
 }

@@ -47,7 +47,10 @@ public sealed class PopUpMessageUIController : BaseUIController, IPopUpMessageUI
     private void OnStartError(GameStartEventParameters error)
     {
         needCancelReconnectOnClose = error.MasterLost;
-        Open(localizationManager.Translate(error.ErrorMessage), error.MasterLost ? PopUpType.Spinner : PopUpType.Error);
+        var type = error.MasterLost ? PopUpType.Spinner
+            : error.ErrorMessage == GameStartManager.WorldClosedMessageKey ? PopUpType.Lock
+            : PopUpType.Error;
+        Open(localizationManager.Translate(error.ErrorMessage), type);
     }
 
     private void OnSceneLoaded(SceneEventParametrs loaded)

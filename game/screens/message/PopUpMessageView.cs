@@ -47,6 +47,9 @@ public sealed class PopUpMessageView : BaseView, IPopUpMessageView, IBackButtonL
 
     protected override void OnUpdate()
     {
+        // Nobody stops waiting by a key that was meant for the game.
+        if (HasKeys && !turns && Engine.Module<InputDevices>().Keys.Take(Key.Enter))
+            Close();
         if (turns)
             MessageImage.Transform.LocalRotation *= Maths.Euler(0, 0, -TurnSpeed * Engine.Clock.UnscaledDelta);
     }

@@ -36,9 +36,13 @@ public sealed class GrassManager : Component, IGrassManager, IPostResolved
 
     protected override void OnUpdate()
     {
-        // One tile a frame: each has thousands of patches.
-        if (added.TryDequeue(out var coord))
+        // One tile a frame, if the player can feel it: each has thousands of patches.
+        while (added.TryDequeue(out var coord))
+        {
             Grow(coord);
+            if (!Engine.IsCurtainDrawn)
+                break;
+        }
         foreach (var gone in removed)
             drawer.RemoveCoord(gone);
         removed.Clear();

@@ -104,6 +104,22 @@ public sealed class AnnouncementTests : IDisposable
         Assert.Empty(Shown<TextAnnouncement>());
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(1900)]
+    public void A_message_about_something_at_the_edge_can_be_read_whole(float x)
+    {
+        game.In(() =>
+        {
+            Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine);
+            game.Bean<IAnnouncementsManager>().ShowAnnouncement("Somebody is faster.", new(x, 300, 0), isCurved: false);
+        });
+        var shown = Assert.Single(Shown<TextAnnouncement>());
+        var half = shown.Label.WantedWidth / 2;
+        Assert.InRange(shown.Transform.Position.X, half, 1920 - half);
+        Assert.InRange(half, 20, 400);
+    }
+
     private List<T> Shown<T>() where T : Component => [.. canvas.AllBelow<T>().Where(shown => shown.SceneObject.Active)];
 
     private void SetUp(AnnouncementsManager manager)

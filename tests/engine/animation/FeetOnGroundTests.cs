@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Puppets;
 
 namespace Drelan.Kesh.Tests.Engine;
 
@@ -38,6 +39,24 @@ public sealed class FeetOnGroundTests : IDisposable
         var (left, right) = (animator.Skeleton.Place(Bones.FootL), animator.Skeleton.Place(Bones.FootR));
         Assert.Equal((right.X - left.X) * 0.25f, right.Y - left.Y, 2);
         Assert.True(Vector3.Transform(Vector3.UnitY, animator.Skeleton.Turn(Bones.FootR)).X < -0.15f);
+    }
+
+    [Theory]
+    [InlineData(RigKind.Upright)]
+    [InlineData(RigKind.FourLegged)]
+    public void Creatures_stand_on_a_slope(RigKind kind)
+    {
+        var ground = new SceneObject("Slope");
+        ground.Transform.Rotation = Maths.Euler(0, 0, MathF.Atan(0.25f) * Maths.ToDegrees);
+        ground.Add<BoxCollider>(box => (box.Size, box.Offset) = (new(10, 1, 10), new(0, -0.5f, 0)));
+        game.Engine.Scenes.Active.Add(ground);
+        var beast = new SceneObject("Beast");
+        var moved = beast.Add<Animator>(made => (made.Graph, made.Rig) = (animator.Graph, kind == RigKind.Upright ? Rig.Human() : Animals.Wolf.Rig));
+        beast.Add<SlopeStance>();
+        game.Engine.Scenes.Active.Add(beast);
+        game.Step(90);
+        var (left, right) = (moved.Skeleton.Place(Bones.FootL), moved.Skeleton.Place(Bones.FootR));
+        Assert.Equal((right.X - left.X) * 0.25f, right.Y - left.Y, 2);
     }
 
     [Fact]

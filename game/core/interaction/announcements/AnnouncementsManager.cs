@@ -97,6 +97,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
         var announcement = Take(TextAnnouncementTemplate, holder);
         announcement.Transform.LocalPosition = place;
         announcement.SetText(text, color, isCurved);
+        announcement.StayOnScreen();
         announcement.Launch(() => isAnnouncementRunning = false);
         isAnnouncementRunning = true;
     }

@@ -10,6 +10,9 @@ public sealed class TextAnnouncement : Announcement
     /// <summary>What a reader needs who is busy with something else.</summary>
     private const float SecondsPerLetter = 0.06f;
 
+    /// <summary>Pixels left free at the edge of the screen.</summary>
+    private const float EdgeDistance = 10;
+
     [Inject] private readonly IPoolManager poolManager = null!;
 
     private float life;
@@ -29,6 +32,14 @@ public sealed class TextAnnouncement : Announcement
         (Label.Color, Label.Text) = (color, text);
         timeToDeath = life = Math.Max(Lifetime, text.Length * SecondsPerLetter);
         side = isCurved ? Random.Shared.Next(2) * 2 - 1 : 0;
+    }
+
+    /// <summary>Moves a text aside that would begin or end outside the screen.</summary>
+    public void StayOnScreen()
+    {
+        var (place, width) = (Transform.Position, Engine.Module<Screen>().Width);
+        var half = Math.Min(width / 2f, Label.WantedWidth * (this.Rect().Parent?.Scale.X ?? 1) / 2 + EdgeDistance);
+        Transform.Position = place with { X = Math.Clamp(place.X, half, width - half) };
     }
 
     protected override void OnUpdate()

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Lets a figure stand as the slope below it does: the legs of an animal reach down along it, people put each foot on it. It looks
+/// for the ground a few times a second and once for the whole figure, so that everybody can afford it; <see cref="FeetOnGround"/>
+/// also finds steps.
+/// </summary>
+public sealed class SlopeStance : Component
+{
+    /// <summary>Seconds between two looks.</summary>
+    private const float Pause = 0.12f;
+
+    /// <summary>Metres that the ground may lie above or below the figure; farther down, it is in the air.</summary>
+    private const float Reach = 0.35f;
+
+    private const float Steepest = 0.7f;
+
+    private Animator? animator;
+    private (Vector3 Normal, float Height) ground = (Vector3.UnitY, 0);
+    private float untilLook;
+
+    /// <summary>Layers that bear feet.</summary>
+    public int Mask { get; set; } = Physics.AllLayers;
+
+    protected override void OnEnabled() => animator = SceneObject.Get<Animator>();
+
+    protected override void OnLateUpdate()
+    {
+        if (animator is null)
+            return;
+        var seconds = Engine.Clock.Delta;
+        untilLook -= seconds;
+        if (untilLook <= 0)
+        {
+            untilLook = Pause;
+            ground = Look();
+        }
+        var normal = Transform.ToLocalDirection(ground.Normal);
+        var rise = new Vector2(-normal.X, -normal.Z) / MathF.Max(normal.Y, 0.1f);
+        rise *= MathF.Min(1, Steepest / MathF.Max(rise.Length(), 1e-4f));
+        var wanted = new Vector3(rise.X, ground.Height / Transform.Scale.Y, rise.Y);
+        animator.Skeleton.StandOn(Vector3.Lerp(animator.Skeleton.Slope, wanted, MathF.Min(1, seconds * 8)));
+    }
+
+    private (Vector3, float) Look()
+    {
+        const float Above = 0.6f;
+        var place = Transform.Position;
+        return Engine.Physics.Raycast(place + new Vector3(0, Above, 0), -Vector3.UnitY, out var hit, Above + Reach, Mask)
+            ? (hit.Normal, MathF.Min(Above - hit.Distance, Reach))
+            : (Vector3.UnitY, 0);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>A part of the picture's size, to be blurred, with the spare one that this takes.</summary>
+internal sealed class SoftPicture(int width, int height, int part, PostShaders shaders, FullScreen fullScreen) : IDisposable
+{
+    private readonly RenderTarget picture = Make(width, height, part);
+    private readonly RenderTarget spare = Make(width, height, part);
+
+    public uint Texture => picture.Texture;
+
+    /// <summary>Whatever is drawn next goes into it.</summary>
+    public void Use() => picture.Use();
+
+    /// <param name="threshold">Only what is brighter is taken.</param>
+    public void TakeFrom(RenderTarget from, float threshold = 0) => Pass(shaders.Shrink, from, picture, new(1f / from.Width, 1f / from.Height), threshold);
+
+    public void TakeFrom(SoftPicture from) => TakeFrom(from.picture);
+
+    /// <param name="reach">In its pixels.</param>
+    public void Blur(float reach)
+    {
+        Pass(shaders.Blur, picture, spare, new(reach / picture.Width, 0));
+        Pass(shaders.Blur, spare, picture, new(0, reach / picture.Height));
+    }
+
+    public void Dispose()
+    {
+        picture.Dispose();
+        spare.Dispose();
+    }
+
+    private static RenderTarget Make(int width, int height, int part) =>
+        RenderTarget.ForLight(Math.Max(1, width / part), Math.Max(1, height / part), depth: false);
+
+    private void Pass(ShaderProgram shader, RenderTarget from, RenderTarget to, Vector2 pixel, float threshold = 0)
+    {
+        to.Use();
+        shader.Use();
+        shader.SetTexture("source", 0, from.Texture);
+        shader.Set("pixel", pixel);
+        shader.Set("threshold", threshold);
+        fullScreen.Draw();
+    }
+}

@@ -1,0 +1,233 @@
+using System.Globalization;
+using System.Numerics;
+using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Mission.Building;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>Where a piece comes to stand that somebody looks for a place for, and what goes when he takes one down.</summary>
+public sealed class PlacingTests
+{
+    /// <summary>Where he looks, from the middle of the house's first floor; what comes to stand where, and which way it faces.</summary>
+    [Theory]
+    [InlineData("Wooden gable", "3.6 3.2 0.2", "3.6 2.4 0", 270)]
+    [InlineData("Wooden gable", "3.6 3.2 2.2", "3.6 2.4 2.4", 90)]
+    [InlineData("Wooden floor", "2.2 0 -2.6", "2.4 0 -2.4", null)]
+    [InlineData("Wooden floor", "1.4 -0.2 -3.4", "2.4 0 -2.4", null)]
+    [InlineData("Wooden floor", "-2.9 -0.2 -2.9", "-2.4 0 -2.4", 0)]
+    [InlineData("Wooden floor", "0.5 -0.2 -4.4", "0 0 -4.8", 0)]
+    [InlineData("Palisade", "0 -0.2 -5", "0 -0.21 -5", null)]
+    public void Whoever_looks_near_it_is_understood(string plan, string look, string place, int? yaw)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var origin = player.Position + new Vector3(-8, FloorPlan.Step, 2);
+        var buildings = player.Settle(new(4, 0, 0), origin, new HouseDrawing("Wooden")
+            .Floors(0, 0, 0, 1, 1).Walls(0, 0, 0, 1, 1).Roof(1, 0, 0, 1, RoofEnd.Wall, RoofEnd.Wall));
+        var before = player.Game.In(() => buildings.GetBuildingStates().Select(building => building.state.guid).ToHashSet());
+        player.Choose("House", plan);
+        player.LookAt(origin + At(look));
+        player.PutUp();
+        var built = player.Game.In(() => buildings.GetBuildingStates().Single(building => !before.Contains(building.state.guid)).state);
+        Assert.True(Vector3.Distance(built.position, origin + At(place)) < 0.3f, $"It stands at {built.position - origin}");
+        if (yaw is not null)
+            Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built.rotation))), 0.5f);
+
+        static Vector3 At(string place) => place.Split(' ').Select(part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray() is [var x, var y, var z]
+            ? new(x, y, z) : default;
+    }
+
+    /// <summary>Where he looks, from the middle of the floor before the upper one.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.9f, 0.1f)]
+    [InlineData(0, -1.1f)]
+    public void Stairs_lead_from_the_ground_to_the_upper_floor(float x, float z)
+    {
+        const float Askew = 17;
+        using var player = new Settler();
+        player.PlayAlone();
+        var (origin, askew) = (player.Position + new Vector3(0, FloorPlan.Step, 3.5f), Maths.Yaw(Askew));
+        var buildings = player.Settle(new(5, 0, 0), origin, new HouseDrawing("Wooden")
+            .Floors(0, 0, 0, 0, 1).Walls(0, 0, 1, 0, 1, Side.Front).Floors(1, 0, 1, 0, 1), Askew);
+        player.Choose("House", "Wooden stairs");
+        player.LookAt(At(x, z));
+        player.PutUp();
+        var stairs = player.Game.In(() => buildings.GetBuildingStates().Single(building => building.state.buildingName == BuildingType.WoodenStair).state);
+        Assert.True(Vector3.Distance(stairs.position, At(0, -1.2f)) < 0.1f, $"They stand at {stairs.position - origin}");
+        Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stairs.rotation), Vector3.Transform(Vector3.UnitZ, askew)) > 0.99f);
+        player.Game.In(() => player.Avatar!.Transform.Position = At(0, -2.4f) - new Vector3(0, FloorPlan.Step - 0.05f, 0));
+        player.LookAt(At(0, 200));
+        player.Hand.Press(Key.W);
+        player.Until(() => player.Position.Y > origin.Y + 2.3f, "He is upstairs", seconds: 6);
+        player.Hand.Release(Key.W);
+
+        Vector3 At(float x, float z) => origin + Vector3.Transform(new(x, 0, z), askew);
+    }
+
+    [Fact]
+    public void Stairs_in_a_room_begin_where_one_can_step_on_them()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(-2.4f, FloorPlan.Step, 4);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 2, 0).Walls(0, 0, 0, 2, 0));
+        player.Game.In(() => player.Avatar!.Transform.Position = room + new Vector3(0, 0.1f, 0));
+        player.Choose("House", "Wooden stairs");
+        player.LookAt(room + new Vector3(2.4f, 0.3f, 1.1f));
+        player.PutUp();
+        var stairs = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenStair).Single().state);
+        Assert.True(Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"They stand at {stairs.position - room}");
+    }
+
+    /// <summary>How far he looks beside the middle of the first of two doorways.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.9f)]
+    public void A_door_hangs_in_the_first_doorway_that_one_looks_through(float x)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var hall = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        var buildings = player.Settle(new(5, 0, 0), hall, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 1)
+            .Put("WallWithDoor", 0, 0, -0.5f).Put("WallWithDoor", 0, 0, 0.5f));
+        player.Choose("House", "Wooden door");
+        player.LookAt(hall + new Vector3(x, 1, -1.2f));
+        player.PutUp();
+        var door = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenDoor).Single().state);
+        Assert.Equal(hall.Z - 1.2f, door.position.Z, 0.1f);
+    }
+
+    /// <summary>Where he looks, from the middle of the fire, and whether a bed fits there.</summary>
+    [Theory]
+    [InlineData(0.3f, 0, false)]
+    [InlineData(0.2f, 2, false)]
+    [InlineData(0.2f, 3.6f, true)]
+    public void Nobody_makes_his_bed_in_a_fire_or_on_the_logs_around_it(float x, float z, bool fits)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var fire = player.Position + new Vector3(0, 0, 4);
+        game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(BuildingType.Bonfire, fire, Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        player.Choose("Camp", "Camp bed");
+        player.LookAt(fire + new Vector3(x, 0, z));
+        player.PutUp();
+        Assert.Equal(fits, game.In(() => buildings.HasBuilding(BuildingType.CampingBed)));
+    }
+
+    /// <summary>Where he looks after the first table, from its middle, and how many stand then.</summary>
+    [Theory]
+    [InlineData(0, 0.5f, 0, 1)]
+    [InlineData(0.9f, 0, 0, 1)]
+    [InlineData(1.8f, 0, 0, 2)]
+    public void No_table_stands_in_another_one(float x, float y, float z, int count)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(-2.4f, FloorPlan.Step, 4);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 2, 1));
+        var table = room + new Vector3(1, 0, 0);
+        player.Choose("Furniture", "Straw table");
+        player.LookAt(table);
+        player.PutUp();
+        player.LookAt(table + new Vector3(x, y, z));
+        player.PutUp();
+        Assert.Equal(count, player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawTable).Count));
+    }
+
+    /// <summary>How the floors lie on which he puts up a chest and looks for its next place.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(90, 180)]
+    [InlineData(270, 90)]
+    public void A_chest_looks_at_who_puts_it_up_and_turns_only_when_he_wants(float first, float second)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Put("Floor", 0, 0, 0, first).Put("Floor", 1, 0, 0, second), yaw: 10);
+        player.Choose("Furniture", "Chest");
+        foreach (var place in new Vector3[] { new(0, 0, 0), new(2.4f, 0, 0) })
+        {
+            player.LookAt(room + place);
+            player.Step(5);
+            Assert.Equal(180 + 10, Maths.Repeat(Shown(), 360), 1f);
+        }
+        player.Tap(Key.R);
+        Assert.Equal(270 + 10, Maths.Repeat(Shown(), 360), 1f);
+
+        float Shown() => player.Game.In(() => Snapping.Heading(player.Game.Bean<IBuildApplyUIController>().GetCurrentPreviewBuilding()!.Forward));
+    }
+
+    /// <summary>Where he looks after the first wreath, from its middle, and how many hang then.</summary>
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(0.1f, -0.2f, 1)]
+    [InlineData(0.8f, 0, 2)]
+    public void No_wreath_hangs_on_another_one(float x, float y, int count)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0));
+        var place = room + new Vector3(-0.4f, 1.3f, -1.35f);
+        player.Choose("Furniture", "Straw wreath");
+        player.LookAt(place);
+        player.PutUp();
+        player.LookAt(place + new Vector3(x, y, 0));
+        for (var tries = 0; tries < 3; tries++)
+            player.PutUp();
+        Assert.Equal(count, player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawWreath).Count));
+    }
+
+    [Fact]
+    public void Whoever_takes_something_down_sees_what_goes_and_what_falls()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 5);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden")
+            .Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0, Side.Left, Side.Back, Side.Right).Put("Roof", 0, 1, 0));
+        player.Tap(Key.B);
+        player.Click("Take something down");
+        player.LookAt(room + new Vector3(0, 1, -1.2f));
+        player.Step(3);
+        Assert.Equal([BuildingType.WoodenRoof, BuildingType.WoodenWall], Reddened());
+        player.LookAt(room - new Vector3(20, 0, 5));
+        player.Step(3);
+        Assert.Empty(Reddened());
+
+        player.LookAt(room + new Vector3(0, 1, -1.2f));
+        player.PutUp();
+        Assert.Equal([BuildingType.BoundaryPost, BuildingType.WoodenFloor], Standing());
+
+        IEnumerable<string> Standing() => player.Game.In(() => buildings.GetBuildingStates().Select(building => building.state.buildingName).Order().ToArray());
+
+        IEnumerable<string> Reddened() => player.Game.In(() => buildings.GetBuildingStates()
+            .Where(building => building.gameObject!.AllBelow<MeshRenderer>().Any(shown => shown.Tint.R > shown.Tint.G))
+            .Select(building => building.state.buildingName).Order().ToArray());
+    }
+
+    [Fact]
+    public void What_falls_while_the_game_ends_lies_on_the_ground_the_next_time()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 5);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, 0, 0, 0));
+        var (floor, table) = player.Game.In(() => (buildings.GetBuildingByName(BuildingType.WoodenFloor).MaxBy(floor => floor.state.position.Y)!.gameObject!,
+            buildings.BuildOnWorldPoint(BuildingType.StrawTable, room + new Vector3(0, 2.4f, 0), Quaternion.Identity, grounded: false, moved: false, null)!));
+        player.Step(30);
+        player.Game.In(() => buildings.RemoveBuilding(floor, removedByMe: true, saveToRemote: true, moved: false));
+        player.Step(4);
+        player.Leave();
+        player.PlayAlone();
+        player.Until(() => player.Game.Bean<IBuildingManager>().GetBuildingStateByGuid(table).position.Y < room.Y + 0.1f, "The table on the ground");
+    }
+}
