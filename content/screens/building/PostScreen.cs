@@ -23,7 +23,7 @@ internal static class PostScreen
             .Element("Line", part => part.Pin(Anchor.Bottom, 0, 226, 1140, 2).Line())
             .Element("Price", list => list.Pin(Anchor.BottomLeft, 50, 124, 1140, 84).Row(gap: 30, align: Anchor.Centre)
                 .With<BuildingCostList>(costs => (view.Price, costs.Line) = (costs, price)))
-            .Element("Largest", text => text.Pin(Anchor.Bottom, 0, 124, 1000, 84).Paragraph("VILLAGE_LARGEST", 28, 34, Dyes.QuietInk, Anchor.Centre)
+            .Element("Largest", text => text.Pin(Anchor.TopRight, 50, 118, 550, 440).Paragraph("VILLAGE_LARGEST", 28, 34, Dyes.QuietInk, Anchor.Centre)
                 .Translated().Kept(built => view.UpgradeNonAvailable = built))
             .Element("Enlarge", button => button.Pin(Anchor.Bottom, 0, 34, 440, 74)
                 .Button(out var enlarge, ButtonKind.Red, "VILLAGE_ENLARGE", "cut-diamond", 29).Kept(_ => view.UpgradeButton = enlarge))
