@@ -19,6 +19,16 @@ public sealed class LocalLink : ILink, IPeer
 
     public LinkEnd? Ended { get; private set; }
 
+    public bool IsSilent { get; private set; }
+
+    /// <summary>Nothing is heard of the game any more, as when its machine sleeps, or something is again.</summary>
+    public void Sleep(bool isSilent)
+    {
+        IsSilent = isSilent;
+        if (isSilent && !server.LetSleep(session!))
+            Break();
+    }
+
     public void Send(ReadOnlySpan<byte> message, bool reliable)
     {
         if (session is not null)

@@ -60,8 +60,17 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         session.Peer.Close(reason);
     }
 
-    /// <summary>Whether the game is alone in a room of its own. Nobody waits for it there, however long its machine sleeps.</summary>
-    public static bool IsAlone(Session session) => session.Room is { Members.Length: 1 } room && room.Creator == session.UserId;
+    /// <summary>
+    /// A game gives no sign of life. Who is in a room of his own may sleep: he finds it as it was. For his guests he has left.
+    /// </summary>
+    /// <returns>False for all others, who are to be disconnected.</returns>
+    public bool LetSleep(Session session)
+    {
+        if (session.Room is not { } room || room.Creator != session.UserId)
+            return false;
+        room.SendOthersHome(session, now());
+        return true;
+    }
 
     /// <summary>Takes one message. Whatever is wrong with it costs its sender alone.</summary>
     public void Receive(Session session, ArraySegment<byte> message)

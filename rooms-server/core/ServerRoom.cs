@@ -104,6 +104,20 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
         SendToAll();
     }
 
+    /// <summary>For everybody else it is as if that player had left.</summary>
+    public void SendOthersHome(Session host, double now)
+    {
+        foreach (var guest in Members.Where(member => member.Session != host))
+        {
+            Begin(ToClient.PlayerOut).Int(host.Actor);
+            wire.Bool(true);
+            Send(guest);
+            Begin(ToClient.Master).Int(guest.Actor);
+            Send(guest);
+            Remove(guest.Session, now);
+        }
+    }
+
     public void Despawn(long objectId)
     {
         if (!Log.Remove(objectId))

@@ -8,7 +8,7 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
     /// <summary>Milliseconds without a sign of life after which somebody is gone for those who wait for him.</summary>
     internal const int LongestSilence = 6000;
 
-    /// <summary>Milliseconds that a machine may sleep while nobody waits for it.</summary>
+    /// <summary>Milliseconds that a host's machine may sleep.</summary>
     internal const int LongestSleep = 2 * 60 * 60 * 1000;
 
     private UdpServer? ownServer;

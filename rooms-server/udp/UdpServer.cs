@@ -150,7 +150,7 @@ public sealed class UdpServer : IDisposable
     private bool MaySleep(LiteNetPeer peer)
     {
         lock (gate)
-            return peer is { ConnectionState: ConnectionState.Connected, Tag: Peer { Session: { } session } } && RoomsServer.IsAlone(session);
+            return peer is { ConnectionState: ConnectionState.Connected, Tag: Peer { Session: { } session } } && rooms.LetSleep(session);
     }
 
     private sealed class Peer(LiteNetPeer peer) : IPeer

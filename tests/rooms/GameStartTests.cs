@@ -240,6 +240,26 @@ public sealed class GameStartTests
         Assert.Equal(2, room[0].Engine.Rooms.Players.Count);
     }
 
+    [Fact]
+    public void A_host_whose_machine_sleeps_goes_on_where_he_was_and_his_guests_come_back()
+    {
+        using var room = InMenu(2);
+        var errors = Errors(room[1]);
+        var code = Host(room[0], room);
+        room[1].Start(GameStartType.Client, code);
+        room.Until(() => CratesOf(room[1]) is not null);
+        var (line, crates) = (room.Network.Links[0], CratesOf(room[0]));
+        line.Sleep(true);
+        room.Until(() => IsInMenu(room[1]) && errors.Count > 0);
+        Assert.True(errors[0].MasterLost);
+        room.Step(200);
+        Assert.True(IsInMenu(room[1]));
+        line.Sleep(false);
+        room.Until(() => CratesOf(room[1]) is not null);
+        Assert.Same(crates, CratesOf(room[0]));
+        Assert.Equal(2, room[0].Engine.Rooms.Players.Count);
+    }
+
     /// <summary>On one machine the server is part of the game that hosted first, and goes with it.</summary>
     [Fact]
     public void A_world_whose_server_is_gone_opens_again_and_the_friends_come_back()
