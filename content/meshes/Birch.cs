@@ -9,7 +9,7 @@ public static class Birch
     public static readonly Mesh[] Kinds =
         [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 34, 80, 300, 650) { TwoSided = true, Outline = 0.55f })];
 
-    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (10, 19, 0.55f, 5), (7, 6, 0.93f, 3), (5, 3, 1.4f, 2), (3, 1, 2.2f, 2)];
+    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (10, 19, 0.55f, 5), (8, 9, 0.76f, 3), (5, 3, 1.4f, 2), (3, 1, 2.2f, 2)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {

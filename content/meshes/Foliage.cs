@@ -63,13 +63,14 @@ internal static class Foliage
         {
             var (bottom, top) = (axis[part], axis[part + 1]);
             var (bottomRadius, topRadius) = (radius(part / (axis.Length - 1f)), radius((part + 1) / (axis.Length - 1f)));
-            for (var i = 0; i < sides; i++)
+            // Two sides would lie in each other, and flicker.
+            for (var i = 0; i < (sides == 2 ? 1 : sides); i++)
             {
                 var a = bottom + Around(i, sides) * bottomRadius;
                 var b = bottom + Around(i + 1, sides) * bottomRadius;
                 var c = top + Around(i + 1, sides) * topRadius;
                 var d = top + Around(i, sides) * topRadius;
-                Bark(mesh, a, b, c, d, part == 0 ? root : bark, bark);
+                Bark(mesh, a, b, c, d, part == 0 ? root : bark, bark, sides > 3 ? 0 : 0.8f);
                 for (var number = 0; number < marks; number++)
                     if (mesh.Random.Next() < 0.4f)
                         mesh.Mark(a, b, c, d, bottom, top, mark, part == 0 ? 1.8f : 1);
@@ -78,9 +79,10 @@ internal static class Foliage
     }
 
     /// <summary>One face of a trunk, whose colour goes over from below to above.</summary>
-    private static void Bark(MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color below, Color above)
+    /// <param name="up">How much it is lit from above: one of few faces would be all white or all dark, where many are both.</param>
+    private static void Bark(MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color below, Color above, float up)
     {
-        var normal = Vector3.Normalize(Vector3.Cross(d - a, b - a));
+        var normal = Vector3.Normalize(Vector3.Normalize(Vector3.Cross(d - a, b - a)) + Vector3.UnitY * up);
         var light = 1 + mesh.Random.Spread(mesh.ColourSpread);
         mesh.SoftTriangle(a, b, c, below * light, below * light, above * light, normal);
         mesh.SoftTriangle(a, c, d, below * light, above * light, above * light, normal);
