@@ -23,8 +23,10 @@ public static class Oak
         if (detail == 0)
             Roots(mesh);
         var sides = Math.Max(3, 8 - detail * 2);
-        mesh.Log(Vec(0, -0.2f, 0), Vec(0.08f, 1.2f, 0), 0.52f, 0.4f, sides, Palette.OakBark, wobble: 0.1f);
-        mesh.Log(Vec(0.08f, 1.2f, 0), Vec(0, height * 0.4f, 0.1f), 0.4f, 0.33f, sides, Palette.OakBark, turn: 0.3f, wobble: 0.08f);
+        // Farther off, a wide foot stands for the roots.
+        var (foot, wobble, turn) = detail == 0 ? (0.52f, 0.1f, 0.3f) : (0.78f, 0, 0);
+        mesh.Log(Vec(0, -0.2f, 0), Vec(0.08f, 1.2f, 0), foot, 0.4f, sides, Palette.OakBark, wobble: wobble);
+        mesh.Log(Vec(0.08f, 1.2f, 0), Vec(0, height * 0.4f, 0.1f), 0.4f, 0.33f, sides, Palette.OakBark, turn: turn, wobble: wobble * 0.8f);
         var crown = Vec(0, height * 0.62f, 0);
         for (var i = 0; i < branches; i++)
         {
