@@ -17,6 +17,7 @@ public sealed class VillagerWalkTests
     [InlineData(true, "0 4 0.6 0.6  0.9 6 0.6 0.6  -0.6 8 0.6 0.6")]
     [InlineData(true, "1 6 6 0.3")]
     [InlineData(true, "0.4 6 5 5")]
+    [InlineData(true, "0 6 5 0.3  2.5 3.5 0.3 5  -2.5 3.5 0.3 5")]
     [InlineData(false, "0 2 4 0.3  0 -2 4 0.3  2 0 0.3 4  -2 0 0.3 4")]
     public void He_goes_round_what_he_can_and_through_nothing(bool arrives, string stands)
     {
