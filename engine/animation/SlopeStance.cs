@@ -15,7 +15,7 @@ public sealed class SlopeStance : Component
     /// <summary>Metres that the ground may lie above or below the figure; farther down, it is in the air.</summary>
     private const float Reach = 0.35f;
 
-    private const float Steepest = 0.7f;
+    private const float Steepest = 0.9f;
 
     private Animator? animator;
     private (Vector3 Normal, float Height) ground = (Vector3.UnitY, 0);

@@ -57,6 +57,22 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void A_deer_stands_on_a_hillside_as_it_falls()
+    {
+        StandAt(new(24, 0, 104));
+        Game.In(() => Mobs.SpawnMobManually(MobType.Deer, player.Position + new Vector3(1, 0.3f, 2), Quaternion.Identity));
+        Game.Step(90);
+        var deer = Mobs.GetNearMobs(30).First(mob => mob.Info.MobType == MobType.Deer);
+        var skeleton = deer.SceneObject.Get<Animator>()!.Skeleton;
+        foreach (var hoof in (int[])[Bones.FootL, Bones.FootR])
+        {
+            var place = deer.Transform.ToWorld(skeleton.Place(hoof));
+            Assert.True(Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground));
+            Assert.InRange(place.Y - ground.Y, 0, 0.2f);
+        }
+    }
+
+    [Fact]
     public void A_hare_runs_from_who_comes_before_its_eyes_and_can_be_hunted_down()
     {
         var hare = Meet(HomeOf(MobType.Hare), 5);
