@@ -17,11 +17,18 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
     /// <summary>When the heap has grown by so many bytes, it is worth that pause.</summary>
     private const long Worth = 12 << 20;
 
+    /// <summary>
+    /// And by so many, at any moment: who walks on and on comes there every few minutes. Where the processor draws, single frames take as
+    /// long as that anyway.
+    /// </summary>
+    private const long WorthInMotion = 24 << 20;
+
     private static long Heap => GC.GetGCMemoryInfo().TotalCommittedBytes;
 
     private bool wasCovered;
     private float givenBack;
     private float packed;
+    private float weighed;
     private long heap;
     private float stillSince;
     private (Vector3 Eye, Vector3 Before) rest;
@@ -47,11 +54,12 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
             GraphicsCard.GiveBackSpareMemory();
             givenBack = now;
         }
-        else if (now - packed > SecondsKept && now - stillSince > SecondsOfRest)
+        else if (now - packed > SecondsKept && now - weighed > 1)
         {
-            if (Heap - heap > Worth)
+            weighed = now;
+            var rests = now - stillSince > SecondsOfRest;
+            if ((rests || screen.IsDrawnBySoftware) && Heap - heap > (rests ? Worth : WorthInMotion))
                 Pack();
-            packed = now;
         }
         wasCovered = isCovered;
 
