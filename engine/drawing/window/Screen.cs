@@ -103,6 +103,8 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     {
         HasWindow = true;
         Fullscreen = fullscreen;
+        if (fullscreen)
+            WaitUntilFull();
         // Showing it moves it to the middle.
         if (cursorCaptured || !cursorVisible)
             ShowCursor();
@@ -153,6 +155,23 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             window?.Dispose();
         HasWindow = false;
         base.Dispose();
+    }
+
+    /// <summary>
+    /// The system enlarges the window a moment later, and a driver notices it with the next picture. That one would be cut off, so it is
+    /// an empty one.
+    /// </summary>
+    private static void WaitUntilFull()
+    {
+        const int MostMilliseconds = 150;
+        var monitor = Raylib.GetCurrentMonitor();
+        for (var waited = 0; waited < MostMilliseconds && Raylib.GetScreenWidth() < Raylib.GetMonitorWidth(monitor); waited++)
+        {
+            Thread.Sleep(1);
+            Raylib.PollInputEvents();
+        }
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        Raylib.SwapScreenBuffer();
     }
 
     private void TakeEvents()
