@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Meshes;
 using static Drelan.Kesh.Content.Building.Lattice;
 
 namespace Drelan.Kesh.Content.Building;
@@ -13,6 +14,16 @@ internal static class Opaque
             Upright(-opening.Half, opening.Half, opening.Top, Cell),
         ]
         : [Upright(-width / 2, width / 2, 0, Cell)];
+
+    /// <summary>
+    /// A sheet inside the wall, seen from the street alone. Shadows are those of simpler shapes, and the sun would find the slits
+    /// between their logs, under the roof and at the corners.
+    /// </summary>
+    public static void KeepSunOut(MeshBuilder mesh, Vector3[][] wall)
+    {
+        foreach (var face in wall)
+            mesh.Even(face[0], face[1], face[2], face[3], Palette.LogDark, Vector3.UnitZ);
+    }
 
     public static Vector3[][] Leaf(float width, float height) => [Upright(0, width, 0, height)];
 

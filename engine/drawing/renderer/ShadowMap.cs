@@ -45,7 +45,8 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
         target.Use();
         Gl.Clear(GlName.DepthBit);
         Gl.Enable(GlName.PolygonOffsetFill);
-        Gl.PolygonOffset(1.5f, 2);
+        // Pushed away from a sun that grazes them, roofs would let it onto what is right below. Plain corners look up high enough.
+        Gl.PolygonOffset(quality.Plain ? 0 : 1.5f, 2);
     }
 
     public void End() => Gl.Disable(GlName.PolygonOffsetFill);

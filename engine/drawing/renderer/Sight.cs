@@ -99,7 +99,8 @@ internal sealed class Sight
     {
         var melted = PixelsMelted(quality);
         if (pixels < melted && Kind != SightKind.Preview)
-            return mesh.Levels + (pixels < melted / 2 ? 1 : 0);
+            // Walls and roofs shrink when they melt, and the sun would shine into rooms between them.
+            return Kind == SightKind.Sun && mesh.Hides.Length > 0 ? mesh.Levels - 1 : mesh.Levels + (pixels < melted / 2 ? 1 : 0);
         var level = Math.Min(FinestOf(mesh, quality), mesh.Levels - 1);
         while (level < mesh.Levels - 1 && away >= EndOf(mesh, level, quality))
             level++;
