@@ -63,6 +63,21 @@ public sealed class StoryTests
         player.Fights.Received().StopEvent(77, EventResult.Cancel);
     }
 
+    /// <summary>Imps also go home when all players are far away, or have died there and woken up at home.</summary>
+    [Theory]
+    [InlineData(EventResult.Success, false, WaitForInformation)]
+    [InlineData(EventResult.Cancel, true, WaitForInformation)]
+    [InlineData(EventResult.Cancel, false, FindTemple)]
+    public void Only_who_stays_by_the_temple_beats_the_imps(EventResult result, bool isThere, string next)
+    {
+        using var game = new TestGame();
+        var player = new StoryPlayer(game);
+        player.Go(FightImps);
+        player.StandAtTemple(isThere);
+        player.EndFight(result);
+        Assert.Equal(next, player.Line);
+    }
+
     /// <summary>The fight itself is not taken up again.</summary>
     [Theory]
     [InlineData(new[] { FindTemple }, FindTemple)]

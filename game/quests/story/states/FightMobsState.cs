@@ -69,7 +69,8 @@ public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuest
         if (told.eventHash != activeEventId || activeEventId == -1)
             return;
         eventMobManager.StopEvent(told.eventHash, told.Result);
-        mainQuestManager.SetState(info.NextState);
+        // Imps whom everybody has left go home, and have won.
+        mainQuestManager.SetState(told.Result == EventResult.Success || IsSomebodyThere() ? info.NextState : info.FailState);
     }
 
     private bool IsSomebodyThere()
