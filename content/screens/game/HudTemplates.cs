@@ -23,7 +23,7 @@ public static class HudTemplates
     public const string PickedUp = "Screens/PickedUp";
 
     /// <summary>The keys for the first rows of what can be done here, and of what lies here.</summary>
-    internal static readonly (Key Key, string Name)[] DeedKeys = [(Key.E, "E"), (Key.F, "F"), (Key.R, "R")];
+    internal static readonly (Key Key, string Name)[] DeedKeys = [(Key.E, "E"), (Key.F, "F"), (Key.R, "R"), (Key.H, "H")];
     internal static readonly (Key Key, string Name)[] FindKeys = [(Key.Digit1, "1"), (Key.Digit2, "2"), (Key.Digit3, "3"), (Key.Digit4, "4")];
 
     private static readonly Sprite deedLook = new ByState(
