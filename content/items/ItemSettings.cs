@@ -28,7 +28,8 @@ public static class ItemSettings
             inventory.RarityInfo = Rarities;
             inventory.DefaultWeapon = [WeaponType.WoodenClub];
         })
-        .With<WorldInventoryManager>(ground => ground.DefaultLoot = LootShapes.Template(LootShape.Bundle, ":hide"))
+        // Long enough to carry a heap home in several turns.
+        .With<WorldInventoryManager>(ground => (ground.DefaultLoot, ground.LootLiveSec) = (LootShapes.Template(LootShape.Bundle, ":hide"), 600))
         .With<HandOverManager>()
         .With<Mission.Loot.LootManager>()
         .With<CurrenciesManager>(wallet =>
