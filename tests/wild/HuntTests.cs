@@ -132,6 +132,16 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_fought_face_to_face_keeps_his_name()
+    {
+        var wolf = Spawn(MobType.Wolf, player.Position + 2 * Vector3.UnitZ, 180);
+        Game.Until(() => player.Avatar!.PlayerHealth.GetHealth() < 85, 10, "Its bites");
+        player.LookAt(player.Position + 60 * Maths.Normal(Maths.Flat(wolf.Transform.Position - player.Position)) + Vector3.UnitY);
+        Game.Step(20);
+        Assert.Contains("Wolf", player.Words());
+    }
+
+    [Fact]
     public void No_name_is_seen_through_a_wall()
     {
         var place = player.Position + new Vector3(14, 0, 0);
@@ -184,6 +194,13 @@ public sealed class HuntTests : IDisposable
         player.Bag.AddToInventory(weapon, 1, default);
         player.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => player.Bag.GetSlotItem(slot)?.itemId == weapon));
     });
+
+    private MobBase Spawn(string kind, Vector3 place, float yaw)
+    {
+        var id = Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground)
+            ? Mobs.SpawnMobManually(kind, ground, Maths.Yaw(yaw)) : default);
+        return Mobs.GetNearMobs(60).Find(mob => mob.MobInstanceId == id)!;
+    }
 
     private MobSpawner HomeOf(string mob) => Game.In(() => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<MobSpawner>())
         .Where(spawner => spawner.MobType == mob).MinBy(spawner => spawner.Transform.Position.Length())!);

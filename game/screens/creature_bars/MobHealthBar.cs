@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Name and health of one creature, seen while it is near, on the screen and neither behind the player nor behind a wall.</summary>
+/// <summary>Name and health of one creature, seen while it is near, on the screen and not behind a wall.</summary>
 public sealed class MobHealthBar : Component
 {
     /// <summary>Seconds between two looks at what stands before it. Bars take turns.</summary>
@@ -37,7 +37,8 @@ public sealed class MobHealthBar : Component
     /// <summary>Seconds in which the bar follows a blow.</summary>
     public float ValueChangeTime { get; set; } = 0.35f;
 
-    public bool HideBehindPlayer { get; set; } = true;
+    /// <summary>Players hide it, too. Whoever one fights face to face has none then.</summary>
+    public bool HideBehindPlayer { get; set; }
 
     public void BindMob(IBarBearer mob, IMobsHealthBarsManager manager, ICameraManager cameraManager, string mobName)
     {
@@ -91,7 +92,7 @@ public sealed class MobHealthBar : Component
         var distance = Vector3.Distance(eye, place);
         if (distance >= farthest || !cameraManager.IsInCameraFrustrum(place))
             return false;
-        if (!HideBehindPlayer || Engine.Clock.UnscaledTime < nextLook)
+        if (Engine.Clock.UnscaledTime < nextLook)
             return !isHidden;
         nextLook = Engine.Clock.UnscaledTime + LookPeriod * Random.Shared.Range(0.8f, 1.2f);
         return !(isHidden = IsBehind(eye, place, distance));
@@ -104,7 +105,7 @@ public sealed class MobHealthBar : Component
         Engine.Physics.RaycastAll(eye, place - eye, between, distance);
         var firm = Engine.Layers.Mask("Building", "Scenery");
         foreach (var hit in between)
-            if (hit.Collider.SceneObject is var met && (met.Tag == "Player" || (firm >> met.Layer & 1) != 0))
+            if (hit.Collider.SceneObject is var met && ((HideBehindPlayer && met.Tag == "Player") || (firm >> met.Layer & 1) != 0))
                 return true;
         return false;
     }
