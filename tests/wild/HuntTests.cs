@@ -94,6 +94,22 @@ public sealed class HuntTests : IDisposable
         Assert.Equal(MobType.Hare, Assert.Single(deaths).mobInfo.MobType);
     }
 
+    [Theory]
+    [InlineData(MobType.Deer)]
+    [InlineData(MobType.Hare)]
+    public void Nobody_runs_down_what_has_fled_from_him(string kind)
+    {
+        var prey = Spawn(kind, player.Position + 6 * Vector3.UnitZ, 180);
+        for (var chases = 0; chases < 4; chases++)
+        {
+            Game.Until(() => Distance() > 11, 10, "Its flight");
+            player.RunTo(prey.Transform.Position);
+            Assert.True(Distance() > 3, $"{Distance()} m in chase {chases}");
+        }
+
+        float Distance() => Vector3.Distance(player.Position, prey.Transform.Position);
+    }
+
     [Fact]
     public void A_duck_can_be_caught_while_it_preens_and_flies_from_everybody_else()
     {

@@ -61,7 +61,12 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         Mob.ApplyMovementInput(Steering.Forward, 0);
     }
 
-    public override void FindNewTarget() => FindTarget(Mob.ChaiseDistance);
+    /// <summary>Without anybody to follow it calms down.</summary>
+    public override void FindNewTarget()
+    {
+        if (!FindTarget(Mob.ChaiseDistance))
+            Mob.ChangeBehaviourToIdle();
+    }
 
     public override void OnHit()
     {
@@ -90,11 +95,12 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
 
     public override void PerformUpdate()
     {
-        if (!FindTarget(Mob.ChaiseDistance))
+        FindNewTarget();
+        if (Target is null)
             return;
         Proceed();
         Reel();
-        var way = Maths.Flat(Target!.Position - Mob.Transform.Position);
+        var way = Maths.Flat(Target.Position - Mob.Transform.Position);
         if (replay.IsAttacking && replay.IsAiming)
             Steering.Turn(way, Clock.Delta);
         else if (!replay.IsAttacking)

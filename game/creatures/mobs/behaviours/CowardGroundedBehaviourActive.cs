@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
 /// <param name="ChaiseRadius">Metres from the nearest player at which it feels safe. More than the distance at which it notices him, or it would never run.</param>
@@ -11,13 +13,20 @@ public sealed record CowardGroundedBehaviorActiveInfo(
     public override MobBehaviourBase GetNewBehaviourInstance() => new SimpleCowardGroundedBehaviourActive(this);
 }
 
-/// <summary>Runs from the nearest player until he is far enough away.</summary>
+/// <summary>Runs from the nearest player until he is far enough away, and looks back at him: only who goes round it comes near.</summary>
 public sealed class SimpleCowardGroundedBehaviourActive(CowardGroundedBehaviorActiveInfo info)
     : GroundedBehaviourActive(info.RotationSpeed, info.ObstacleAvoidanceDeltaAngle, info.AccelerationTime)
 {
+    /// <summary>Cosine of the angle within which it looks at him.</summary>
+    private const float Aim = 0.97f;
+
+    /// <summary>Where he was last.</summary>
+    private Vector3 danger;
+
     public override void OnEnterBehaviour()
     {
         Steering.Forward = Maths.Normal(Maths.Flat(Mob.Transform.Forward));
+        danger = Mob.Transform.Position;
         FindTarget(info.ChaiseRadius);
     }
 
@@ -29,12 +38,29 @@ public sealed class SimpleCowardGroundedBehaviourActive(CowardGroundedBehaviorAc
 
     public override void PerformUpdate()
     {
-        if (!Target.IsAlive() && !FindTarget(info.ChaiseRadius))
-            return;
+        if (Target.IsAlive())
+            Flee();
+        else
+            LookBack();
+    }
+
+    private void Flee()
+    {
         Proceed();
-        Steering.Steer(Mob.Transform.Forward, Maths.Flat(Mob.Transform.Position - Target!.Position), Clock.Delta);
+        danger = Target!.Position;
+        Steering.Steer(Mob.Transform.Forward, Maths.Flat(Mob.Transform.Position - danger), Clock.Delta);
         TargetMovementAmount = Steering.AvoidanceSign == 0 ? 1 : 0;
         Mob.ApplyMovementInput(Steering.Forward, CurrentMovementAmount);
         FindTarget(info.ChaiseRadius);
+    }
+
+    private void LookBack()
+    {
+        var way = Maths.Normal(Maths.Flat(danger - Mob.Transform.Position));
+        Stand();
+        Steering.Turn(way, Clock.Delta);
+        Mob.ApplyMovementInput(Steering.Forward, 0);
+        if (way == Vector3.Zero || Vector3.Dot(Steering.Forward, way) > Aim)
+            Mob.ChangeBehaviourToIdle();
     }
 }

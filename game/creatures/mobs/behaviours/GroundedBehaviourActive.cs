@@ -20,7 +20,7 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
 
     protected float TargetMovementAmount { get; set; }
 
-    /// <summary>Takes the nearest living player within that distance. Without one it calms down.</summary>
+    /// <summary>Takes the nearest living player within that distance.</summary>
     protected bool FindTarget(float radius)
     {
         Target = null;
@@ -30,8 +30,6 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
             if (!players[i].IsDead() && !players[i].IsSpirit()
                 && Vector3.DistanceSquared(players[i].Transform.Position, Mob.Transform.Position) is var distance && distance < nearest)
                 (Target, nearest) = (players[i].Transform, distance);
-        if (Target is null)
-            Mob.ChangeBehaviourToIdle();
         return Target is not null;
     }
 
