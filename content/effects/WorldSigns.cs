@@ -56,14 +56,16 @@ public static class WorldSigns
     /// <summary>An exclamation mark of honey-coloured wood with a dark rim.</summary>
     private static void BuildCall(MeshBuilder mesh)
     {
-        (mesh.ColourSpread, mesh.Glow) = (0.02f, 110);
+        mesh.ColourSpread = 0.02f;
         foreach (var side in Sides)
         {
-            Board(0.035f, Palette.LogDark, 0.03f);
-            Board(0.045f, WorldArrows.Honey, 0);
+            // The rim fills the gap above the dot: one that shines makes a plank of it.
+            Board(0.035f, Palette.LogDark, 0.03f, glow: 0);
+            Board(0.045f, WorldArrows.Honey, 0, glow: 110);
 
-            void Board(float depth, Color colour, float rim)
+            void Board(float depth, Color colour, float rim, byte glow)
             {
+                mesh.Glow = glow;
                 Bar(0.2f - rim, 0.05f + rim, 0.62f + rim, 0.095f + rim);
                 Bar(-rim, 0.07f + rim, 0.13f + rim, 0.07f + rim);
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reflection;
+using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Meshes;
 
 namespace Drelan.Kesh.Tests.Engine.Drawing;
@@ -23,6 +24,15 @@ public sealed class MeshTests
         }
 
         Vector3 Corner(int index) => box.Corners[(int)box.Shape.Indices[index]].Position;
+    }
+
+    [Fact]
+    public void An_exclamation_mark_does_not_shine_above_its_dot()
+    {
+        using var game = new TestGame();
+        MeshRenderer sign = null!;
+        game.In(() => new ObjectBuilder(new SceneObject("Villager")).Calls(0, built => sign = built));
+        Assert.DoesNotContain(sign.Mesh!.Data.Corners, corner => corner is { Glow: > 0, Position.Y: > 0.14f and < 0.19f });
     }
 
     public static TheoryData<string> Recipes => [.. All().Keys];
