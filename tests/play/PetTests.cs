@@ -59,6 +59,23 @@ public sealed class PetTests
     }
 
     [Fact]
+    public void Who_strokes_a_cat_that_leaves_stands_up()
+    {
+        using var friends = new Friends(2);
+        var (owner, friend) = (friends[0], friends[1]);
+        owner.In(() => owner.Bean<IPetsManager>().SpawnPet(PetType.Cat1, saveState: false));
+        friends.Room.Until(() => PetOf(friend) is not null, 2, "The cat as the friend sees it");
+        var (copy, me) = (PetOf(friend)!, Friends.AvatarOf(friend)!);
+        friend.In(() => friend.Bean<IPlayerManager>().TeleportPlayer(copy.Transform.Position + new Vector3(1, 0.3f, 0)));
+        friends.Room.Settle();
+        friend.In(copy.Pet);
+        friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The stroking");
+        owner.In(() => owner.Bean<IPetsManager>().DismissPet(saveState: false));
+        friends.Room.Until(() => !copy.IsAlive(), 1, "The farewell");
+        Assert.False(friend.In(() => me.PetCloseInteractActive));
+    }
+
+    [Fact]
     public void The_pet_of_the_last_game_is_there_again()
     {
         using var room = Companion.NewRoom();

@@ -108,7 +108,13 @@ public sealed class PetController : Component, ISubBean, IPostInject
 
     protected override void OnTriggerLeft(Collider other) => options?.OnTriggerExit(other);
 
-    protected override void OnDisabled() => CloseInteractMenu();
+    protected override void OnDisabled()
+    {
+        CloseInteractMenu();
+        // Whoever bends to it would go on with empty hands.
+        if (IsPetting)
+            Me(interactPlayerId)?.PetEndInteract();
+    }
 
     protected override void OnUpdate()
     {
@@ -259,10 +265,11 @@ public sealed class PetController : Component, ISubBean, IPostInject
         // Nobody calls it in another's name.
         if (!inited || !Guid.TryParse(playerId, out var id) || playersIdManager.GetPlayerInstance(id)?.NetworkObject.OwnerActor != call.Sender)
             return;
+        interactPlayerId = playerId;
         SetPetting(true);
         if (!networkObject.IsMine)
             return;
-        (interactPlayerId, petInteractCallback) = (playerId, then);
+        petInteractCallback = then;
         walk.Rest();
         State = PetState.MoveToPlayerHands;
     }
