@@ -76,6 +76,24 @@ public sealed class PetTests
     }
 
     [Fact]
+    public void Who_is_bitten_has_no_time_for_his_dog()
+    {
+        using var player = new Stranger();
+        player.PlayAlone();
+        var game = player.Game;
+        game.In(() => game.Bean<IPetsManager>().SpawnPet(PetType.Dog1, saveState: false));
+        player.LookAt(PetOf(game)!.Transform.Position);
+        game.Until(IsOffered, 10, "What the dog likes");
+        game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 8 }));
+        game.Until(() => !IsOffered(), 0.5, "Other things to do");
+        game.Step(50);
+        Assert.False(IsOffered());
+        game.Until(IsOffered, 5, "Time for the dog");
+
+        bool IsOffered() => player.Words().Contains("Send home");
+    }
+
+    [Fact]
     public void The_pet_of_the_last_game_is_there_again()
     {
         using var room = Companion.NewRoom();

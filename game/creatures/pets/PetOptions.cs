@@ -14,8 +14,11 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     /// <summary>Seconds in which the pose of a player far away has to arrive.</summary>
     private const float Patience = 1;
 
-    /// <summary>Refreshes without a blow after which the player has time for it.</summary>
+    /// <summary>Refreshes without a blow, struck or suffered, after which the player has time for it.</summary>
     private const int Calm = 12;
+
+    /// <summary>Seconds for which a blow hurts: no refresh misses it.</summary>
+    private const float Pain = 0.5f;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -54,7 +57,7 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     {
         // For a spirit it only cries.
         var isStill = playerManager.GetMovementSpeed() < PetWalk.Standing && IsLookedAt() && playerManager.GetLocalPlayer()?.IsSpirit() == false;
-        still = playerManager.IsInAttack() ? -Calm : Math.Min(still + 1, isStill ? 2 : 0);
+        still = IsFighting() ? -Calm : Math.Min(still + 1, isStill ? 2 : 0);
         if (still <= 0)
             Withdraw();
         var (isFree, canFeed) = (!pet.IsPetting, !pet.IsPetting && inventoryManager.HasAnyFood(food, out _));
@@ -72,6 +75,9 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
         awaited -= seconds;
         return friend.PetCloseInteractActive || awaited > 0;
     }
+
+    private bool IsFighting() =>
+        playerManager.IsInAttack() || pet.Engine.Clock.Time - playerManager.GetLocalPlayer()?.LastDamageTime < Pain;
 
     private bool IsLookedAt() => Vector3.Dot(Maths.Normal(Maths.Flat(cameraManager.GetGameCameraForward())),
         Maths.Normal(Maths.Flat(pet.Transform.Position - playerManager.GetLocalPlayerPosition()))) > 0.25f;
