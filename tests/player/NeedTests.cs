@@ -15,7 +15,9 @@ public sealed class NeedTests
     [InlineData(36.5f, 0, null)]
     [InlineData(35.2f, 0, EffectType.StaminaRegenDebuffMedium)]
     [InlineData(36.5f, 60, EffectType.StaminaRegenDebuffMedium)]
-    public void Cold_and_weariness_have_one_effect_each_that_passes(float warmth, float fatigue, string? effect)
+    [InlineData(34.9f, 30, EffectType.StaminaRegenDebuffStrong)]
+    [InlineData(35.8f, 60, EffectType.StaminaRegenDebuffMedium)]
+    public void Cold_and_weariness_have_one_effect_that_passes(float warmth, float fatigue, string? effect)
     {
         var saved = new MemoryPreferences();
         saved.SaveValue("WarmnessState", new WarmnessState { playerWarmLevel = warmth });
@@ -33,17 +35,19 @@ public sealed class NeedTests
         Assert.DoesNotContain(effects.GetActiveEffects(), active => active.Contains("StaminaRegenDebuff"));
     }
 
-    [Fact]
-    public void A_chill_that_passes_leaves_the_weary_as_slow_to_recover()
+    [Theory]
+    [InlineData(30, EffectType.StaminaRegenDebuff)]
+    [InlineData(60, EffectType.StaminaRegenDebuffMedium)]
+    public void A_chill_that_passes_leaves_the_weary_as_slow_to_recover(float fatigue, string effect)
     {
         var saved = new MemoryPreferences();
         saved.SaveValue("WarmnessState", new WarmnessState { playerWarmLevel = 35.2f });
-        saved.SaveValue("FatigueState", new FatigueState { playerFatigueLevel = 60 });
+        saved.SaveValue("FatigueState", new FatigueState { playerFatigueLevel = fatigue });
         using var game = new PlayerGame(preferences: saved, beans: o => o.With<ColdManager>().With<SleepManager>());
         game.Game.Step(3);
         game.Game.In(() => game.Game.Bean<IColdManager>().ResetPlayerWarmness());
         game.Game.Step(3);
-        Assert.True(game.Game.Bean<IEffectsManager>().IsEffectActive(EffectType.StaminaRegenDebuffMedium));
+        Assert.True(game.Game.Bean<IEffectsManager>().IsEffectActive(effect));
     }
 
     [Fact]

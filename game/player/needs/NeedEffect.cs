@@ -11,16 +11,15 @@ internal sealed class NeedEffect(
 
     public void Follow(float severity)
     {
+        var isOutdone = false;
         foreach (var (from, effect) in thresholds)
         {
-            if (from > severity)
-                continue;
-            if (effect != current)
-                Change(effect, from);
-            else if (effect.Length > 0 && !effectsManager.IsEffectActive(effect))
-                // Death took it away, or another need that had the same one and has passed.
-                effectsManager.ApplyEffect(effect);
-            return;
+            if (from <= severity)
+            {
+                Hold(effect, from, isOutdone);
+                return;
+            }
+            isOutdone |= effect != current && effectsManager.IsEffectActive(effect);
         }
     }
 
@@ -31,13 +30,23 @@ internal sealed class NeedEffect(
         current = "";
     }
 
+    /// <param name="isOutdone">Another need has a worse one: whoever is worn out is not a little tired besides.</param>
+    private void Hold(string effect, float threshold, bool isOutdone)
+    {
+        if (effect != current)
+            Change(effect, threshold);
+        if (isOutdone)
+            effectsManager.RemoveEffect(effect);
+        else if (effect.Length > 0 && !effectsManager.IsEffectActive(effect))
+            // It is new, or death took it away, or another need that had the same one and has passed.
+            effectsManager.ApplyEffect(effect);
+    }
+
     private void Change(string effect, float threshold)
     {
         var before = current;
         End();
         current = effect;
         tell(before, effect, threshold);
-        if (effect.Length > 0)
-            effectsManager.ApplyEffect(effect);
     }
 }
