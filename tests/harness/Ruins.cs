@@ -27,7 +27,7 @@ internal static class Ruins
     public static IEnumerable<object?> Values(Type type)
     {
         if (type == typeof(string))
-            return [null, "", "nobody's", new string('x', Many), "../{0}", BuildingType.Bonfire, ResourceType.Log, MobType.Wolf];
+            return [null, "", "nobody's", new string('x', Many), "../{0}", "Player", BuildingType.Bonfire, ResourceType.Log, MobType.Wolf];
         if (type == typeof(int))
             return [-1, int.MinValue, int.MaxValue, 99];
         if (type == typeof(long))

@@ -114,7 +114,8 @@ internal static class ItemsWorld
                     new PlayerStatModifierDatabase([new("Warm", PlayerStatType.ColdnessResist, PlayerStatModifierType.Const, 1)]),
                 ])
                 .With<InventoryManager>().With<WorldInventoryManager>(ground => (ground.LootLiveSec, ground.PickupRange) = (1e9f, 1e9f))
-                .With<CraftManager>().With<WorkbenchCraftManager>().With<HandOverManager>().With<BoxManager>(boxes => boxes.TombLifetime = (long)1e9)
+                .With<CraftManager>().With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings = [Fire]).With<HandOverManager>()
+                .With<BoxManager>(boxes => boxes.TombLifetime = (long)1e9)
                 .With<BuildingManager>(buildings => buildings.DefaultBuildingsSchemes = [Fire, Wall])
                 .With<CurrenciesManager>(wallet => wallet.InitAmount = [new(CurrencyType.Gems, 50)]);
             if (disk is null)

@@ -21,7 +21,7 @@ namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>
 /// A guest writes every record, raises every event and makes every call that the game knows, with each value in turn replaced by one
-/// that no game would send. Host and friend play on, and the host's world opens again from his disk.
+/// that no game would send. Host and friend play on, and the host's world opens again from his disk, with friends and without.
 /// </summary>
 public sealed class WorstGuestTests : IDisposable
 {
@@ -109,6 +109,9 @@ public sealed class WorstGuestTests : IDisposable
         var again = new Companion(room, saves: saves);
         Assert.Equal(code, again.Host());
         room.Step(100);
+        again.Leave();
+        again.Click("PLAY ALONE");
+        again.Arrive();
 
         void Write(string key, object? value, int actor = 0) => Say(ToServer.SetProperties, wire =>
         {

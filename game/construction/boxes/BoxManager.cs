@@ -299,7 +299,7 @@ public sealed class BoxManager
             : old is { deleted: false } && box is null or { deleted: true } ? BoxAction.Deleted
             : BoxAction.Changed;
         if (action == BoxAction.Created && box is { buildingName: { } building } && boxSync!.GetLocalCache().ContainsKey(box.id)
-            && databaseManager.ContainsInfo(building) && databaseManager.GetInfo<IBuildingInfo>(building) is { } info)
+            && databaseManager.IsInfoType(building, typeof(IBuildingInfo)) && databaseManager.GetInfo<IBuildingInfo>(building) is { } info)
             analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
         tombs.Mark(old, box);
         eventController!.RaiseEvent<OnBoxEvent>(new((box ?? old)!.id, box, action));

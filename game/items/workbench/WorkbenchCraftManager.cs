@@ -199,7 +199,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     public void PostConstruct(WorkbenchInstance t)
     {
         built.Add(t.guid);
-        if (Engine.Templates.TryFind(t.buildingName, out var template))
+        // Records may come from anybody, and name anything.
+        if (IsWorkbench(t.buildingName) && Engine.Templates.TryFind(t.buildingName, out var template))
             t.gameObject = poolManager.GetFromPool(template, t.position, t.rotation);
         var controller = t.gameObject?.GetBelow<WorkbenchController>(inactiveToo: true);
         controller?.SetInstance(t);

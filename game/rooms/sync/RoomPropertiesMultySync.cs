@@ -24,6 +24,9 @@ public sealed class RoomPropertiesMultySync<T>(
     /// <summary>The most elements that a request of a guest can expect, and change.</summary>
     public const int MostRequested = 64;
 
+    /// <summary>Letters of an id. The room refuses much longer ones, with all that is written together with them.</summary>
+    private const int LongestId = 80;
+
     private const byte SyncCode = NetworkEventCodes.RoomPropertiesSync;
 
     [Inject] private readonly SceneContext context = null!;
@@ -53,7 +56,7 @@ public sealed class RoomPropertiesMultySync<T>(
         isHosted = rooms.IsMaster;
         if (isHosted)
         {
-            SetAll(saved.Load(element => GameEngine.Current.Log.Guard(synchronizer, () => Inject(element))), false);
+            SetAll(saved.Load(IsUsable), false);
         }
         else if (rooms.InRoom)
             Receive(roomPropertiesManager.GetProperties());
@@ -185,7 +188,7 @@ public sealed class RoomPropertiesMultySync<T>(
         if (Math.Max(expected.Length, requested.Length + removed.Length) > MostRequested || !IsWhole(expected) || !IsWhole(requested))
             return false;
         var changed = requested.Select(element => element.GetId()).Concat(removed).ToArray();
-        return changed.Distinct().Count() == changed.Length && !changed.Contains(null)
+        return changed.Distinct().Count() == changed.Length && changed.All(id => id is { Length: <= LongestId })
             && changed.Except(expected.Select(element => element.GetId())).All(id => !localCache.ContainsKey(id));
     }
 
@@ -292,6 +295,9 @@ public sealed class RoomPropertiesMultySync<T>(
         else
             cache[id] = value;
     }
+
+    private bool IsUsable(T element) =>
+        element.GetId().Length <= LongestId && GameEngine.Current.Log.Guard(synchronizer, () => Inject(element));
 
     private void Inject(T? element)
     {
