@@ -90,6 +90,31 @@ public sealed class CraftTests
         Assert.Empty(Assert.Single(game.In(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances)).interactingPlayers);
     }
 
+    /// <summary>The room has told him how long it takes, and that was when the cooking began.</summary>
+    [Fact]
+    public void A_friend_who_comes_and_looks_into_the_pot_does_not_start_it_again()
+    {
+        using var room = TestRoom.Start(players: 1);
+        var host = room[0].OpenItems();
+        host.In(() =>
+        {
+            host.Bean<IWorkbenchCraftManager>().NewWorkbench(Fire, default, default);
+            host.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(Apple), 8);
+            host.Bean<IWorkbenchCraftManager>().AddCraftToQueue(Place(host), CookDish, 4);
+        });
+        room.Step(150);
+        var friend = room.Join().OpenItems();
+        friend.In(() =>
+        {
+            friend.Bean<ICraftUIController>().IsWorkbenchOpen().Returns(true);
+            friend.Bean<IWorkbenchCraftManager>().UseWorkbench(Place(friend));
+        });
+        room.Until(() => Place(host).interactingPlayers.Count == 1, 0.5);
+        room.Until(() => Place(host).IsSlotCompleted(0), 1, "The dish");
+
+        static WorkbenchInstance Place(TestGame game) => game.In(() => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0]);
+    }
+
     [Fact]
     public void Loot_is_rolled_row_by_row()
     {

@@ -231,7 +231,13 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     public bool CheckConcurrentRequest(WorkbenchInstance[]? ts) =>
         ts is not null && Array.TrueForAll(ts, seen => GetWorkbenchInstance(seen.guid)?.Holds(seen) == true);
 
-    public void ExecuteConcurrentRequest(WorkbenchInstance[] ts) => workbenchSync!.DefaultExecuteRequest(ts);
+    public void ExecuteConcurrentRequest(WorkbenchInstance[] ts)
+    {
+        foreach (var next in ts)
+            if (GetWorkbenchInstance(next.guid) is { } held)
+                next.KeepTimeOf(held);
+        workbenchSync!.DefaultExecuteRequest(ts);
+    }
 
     protected override void OnUpdate()
     {

@@ -125,10 +125,17 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
             craftTimeLeft = item.craftTime;
     }
 
+    /// <summary>Who only comes or goes changes nothing in the queue, and may have heard long ago how much time is left.</summary>
+    internal void KeepTimeOf(WorkbenchInstance held)
+    {
+        if (HasQueueOf(held))
+            (craftQueue, craftTimeLeft) = (held.Clone().craftQueue, held.craftTimeLeft);
+    }
+
     /// <summary>The same batches in the same state, and the same players at it.</summary>
-    internal bool Holds(WorkbenchInstance other) =>
-        interactingPlayers.SequenceEqual(other.interactingPlayers)
-        && craftQueue.Select(Content).SequenceEqual(other.craftQueue.Select(Content));
+    internal bool Holds(WorkbenchInstance other) => interactingPlayers.SequenceEqual(other.interactingPlayers) && HasQueueOf(other);
+
+    private bool HasQueueOf(WorkbenchInstance other) => craftQueue.Select(Content).SequenceEqual(other.craftQueue.Select(Content));
 
     private static (string, int, bool) Content(WorkbenchCraftItem item) => (item.schemeName, item.amount, item.completed);
 }
