@@ -102,8 +102,8 @@ public interface IRoomsClient
     bool IsOwnWritePending(string key);
 
     /// <summary>
-    /// Whether the server takes a write of this entry of the room's table from this player: the host writes all, a guest what is
-    /// new and what he wrote last.
+    /// Whether this player writes this entry of the room's table by himself: the host writes all, a guest what is new and what he wrote
+    /// last. The server takes no <see cref="RoomOptions.HostKeys"/> from a guest, though they are new.
     /// </summary>
     bool MayWrite(string key);
 

@@ -36,6 +36,9 @@ public sealed record RoomOptions
 
     /// <summary>Whether others may come in from the first moment on. See <see cref="IRoomsClient.SetOpen"/>.</summary>
     public bool IsOpen { get; init; } = true;
+
+    /// <summary>What in the room's table begins with one of these, the host alone can write.</summary>
+    public IReadOnlyList<string> HostKeys { get; init; } = [];
 }
 
 /// <summary>Who gets an event or a remote call.</summary>

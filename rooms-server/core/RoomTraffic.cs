@@ -82,9 +82,12 @@ internal static class RoomTraffic
         room.SendToAll();
     }
 
-    /// <summary>The host may write everything; a guest its own table, and of the room's what is new or was last written by it.</summary>
+    /// <summary>
+    /// The host may write everything; a guest its own table, and of the room's what is new or was last written by it, but for what is
+    /// the host's alone.
+    /// </summary>
     private static bool MayWrite(ServerRoom room, Member sender, int actor, string[] keys) => IsMaster(room, sender)
-        || (actor == 0 ? Array.TrueForAll(keys, key => room.Properties.IsFreeFor(key, sender.Actor)) : actor == sender.Actor);
+        || (actor == 0 ? Array.TrueForAll(keys, key => room.IsFreeFor(key, sender)) : actor == sender.Actor);
 
     private static void WriteProperties(ServerRoom room, Member sender, int actor, int write, (string Key, byte[]? Value)[] entries)
     {

@@ -174,6 +174,8 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         for (var left = message.Items(2); left > 0; left--)
             room.Properties.Set(message.Text(limits.NameBytes), message.BlockOrNone(limits.ValueBytes), writer: 0);
         room.IsOpen = message.Left == 0 || message.Bool();
+        for (var left = message.Left == 0 ? 0 : message.Count(most: 100); left > 0; left--)
+            room.HostKeys.Add(message.Text(limits.NameBytes));
         rooms[key] = room;
         room.Add(session);
     }

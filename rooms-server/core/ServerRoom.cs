@@ -25,6 +25,9 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
 
     public bool IsOpen { get; set; } = true;
 
+    /// <summary>How the keys of the table begin that are the host's alone.</summary>
+    public List<string> HostKeys { get; } = [];
+
     public string Scene { get; set; } = "";
 
     public bool IsFull => Members.Length + places.Count >= maxPlayers;
@@ -48,6 +51,9 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
         return kept - ofHost.Bytes - Master.Properties.Bytes + bytes <= limits.RoomBytes / 4
             && entries - ofHost.Entries - Master.Properties.Count < limits.RoomEntries / 4;
     }
+
+    public bool IsFreeFor(string key, Member guest) =>
+        Properties.IsFreeFor(key, guest.Actor) && !HostKeys.Exists(start => key.StartsWith(start, StringComparison.Ordinal));
 
     public Member? Find(int actor) => Array.Find(Members, member => member.Actor == actor);
 

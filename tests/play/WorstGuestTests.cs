@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Reflection;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Boss;
@@ -12,6 +13,7 @@ using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Rooms;
 using Drelan.SelectiveStrings;
@@ -72,6 +74,8 @@ public sealed class WorstGuestTests : IDisposable
                     Ask(PrefixOf(new(key, record)), [], [ruined]);
                 }
             }
+        var lastQuest = QuestLine.All[^1].Tag;
+        Write(RoomPropPrefix.Quest + lastQuest, new Quest(lastQuest) { completed = true });
         foreach (var (key, value) in rooms.LocalPlayer.Properties)
             foreach (var ruined in Ruins.Values(value!.GetType()).Concat(value.GetType().IsDefined(typeof(NetworkTypeAttribute)) ? Ruins.Of(value) : []))
                 Write(key, ruined, actor: rooms.Players.Keys.Max());
@@ -103,6 +107,7 @@ public sealed class WorstGuestTests : IDisposable
         room.Step(300);
 
         Assert.All([host, friend], one => Assert.Equal("", string.Join('\n', one.Game.TakeErrors().Where(text => !refusals.Any(text.Contains)).Distinct())));
+        Assert.All([host, friend], one => Assert.False(one.Game.In(() => one.Game.Bean<IQuestManager>().IsCompleted(lastQuest))));
         Assert.Equal(2, rooms.Players.Count);
         host.Game.In(host.Game.Bean<IPreferenceManager>().EmergencySave);
         room.Lose(host.Game);

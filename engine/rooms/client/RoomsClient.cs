@@ -135,6 +135,9 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
             message.BlockOrNone(Values.Encode(value));
         }
         message.Bool(options.IsOpen);
+        message.Count(options.HostKeys.Count);
+        foreach (var start in options.HostKeys)
+            message.Text(start);
         Joining = true;
         Send(message);
         return true;

@@ -57,7 +57,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         offers = context.InjectDependenciesTo(new LootOffers(Pickup));
-        lootSync = new(this, "wi", WorldInventoryPreferenceKey, Engine.Rooms.IsMaster ? WorldInventoryPreferenceKey : null);
+        lootSync = new(
+            this, RoomPropPrefix.WorldInventory, WorldInventoryPreferenceKey, Engine.Rooms.IsMaster ? WorldInventoryPreferenceKey : null);
         context.InjectDependenciesTo(lootSync);
     }
 

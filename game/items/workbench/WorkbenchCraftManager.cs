@@ -50,7 +50,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         clock = context.InjectDependenciesTo(new WorkbenchClock());
         builtCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
-        workbenchSync = new(this, "wb", WorkbenchQueueStatePreferenceKey, Engine.Rooms.IsMaster ? WorkbenchCloudKey : null);
+        workbenchSync = new(
+            this, RoomPropPrefix.Workbench, WorkbenchQueueStatePreferenceKey, Engine.Rooms.IsMaster ? WorkbenchCloudKey : null);
         context.InjectDependenciesTo(workbenchSync);
         // Whoever left the game with a panel open comes back without it.
         foreach (var workbench in GetWorkbenchInstances())

@@ -33,7 +33,6 @@ namespace Drelan.Kesh.Mission.Quest;
     typeof(IWorkbenchCraftManager), typeof(IPlayersIdManager), typeof(IRoomPropertiesManager), typeof(IBoxManager))]
 public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoomPropertiesSynchronizer<Quest>
 {
-    private const string Prefix = "qt";
     private const string MyQuestProgressPrefKey = "my-quest-progress";
     private const string AnalyticsQuestSentPrefsKey = "analytics-quests-sended";
     private const string HelpQuestPreferenceKey = "help-quests";
@@ -70,7 +69,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
         var isHost = Engine.Rooms.IsMaster;
         // The field first: in an offline game, the room's first reports come inside the injection.
-        cooperativeQuestSync = new(this, Prefix, isHost ? HelpQuestPreferenceKey : null, isHost ? HelpQuestCloudKey : null);
+        cooperativeQuestSync = new(this, RoomPropPrefix.Quest, isHost ? HelpQuestPreferenceKey : null, isHost ? HelpQuestCloudKey : null);
         context.InjectDependenciesTo(cooperativeQuestSync);
         walked = new(playerManager);
         walked.Measure();

@@ -16,4 +16,8 @@ public static class RoomPropPrefix
     public const string Quest = "qt";
     public const string InventoryState = "is";
     public const string MobSpawner = "ms";
+
+    /// <summary>Of these, guests write nothing: they ask the host for it.</summary>
+    public static IReadOnlyList<string> OfHost { get; } =
+        [BoxItem, WorldInventory, TrashObject, TerrainTree, Building, Workbench, Quest, MobSpawner];
 }

@@ -1,4 +1,5 @@
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Global.GameStart;
 
@@ -68,6 +69,7 @@ internal sealed class MasterGameStartHandler(string gameId, string worldId) : Ba
                 [GameVersionPropertyKey] = Rooms.AppVersion, [GameStartManager.WorldIdPreferenceKey] = worldId,
             },
             IsOpen = false,
+            HostKeys = RoomPropPrefix.OfHost,
         });
     }
 }
