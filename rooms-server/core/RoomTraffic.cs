@@ -61,7 +61,7 @@ internal static class RoomTraffic
         for (var i = 0; i < count; i++)
         {
             entries[i] = (message.Text(limits.NameBytes), message.BlockOrNone(limits.ValueBytes));
-            bytes += entries[i].Value?.Length ?? 0;
+            bytes += entries[i] is (var key, { } value) ? key.Length + value.Length : 0;
             if (safe && message.BlockOrNone() is var expected)
                 holds &= table is not null && table.Holds(entries[i].Key, expected);
         }

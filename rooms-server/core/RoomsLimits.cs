@@ -40,7 +40,7 @@ public sealed record RoomsLimits
 
     /// <summary>
     /// All that a room keeps: its properties and those of its players, objects, buffered calls, cached events. Less than the largest
-    /// message, which has to tell a new player all of it. Guests together can fill a quarter.
+    /// message, which has to tell a new player all of it. Guests together can fill a quarter, and one of them two thirds of that.
     /// </summary>
     public long RoomBytes { get; init; } = 16 << 20;
 

@@ -35,10 +35,16 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
     /// <summary>What everybody who joins is sent, but for the players' own properties.</summary>
     public long Bytes => Properties.Bytes + Log.Bytes;
 
-    /// <summary>What guests fill is a quarter at most, so that the host can always go on.</summary>
+    /// <summary>
+    /// What guests fill is a quarter at most, so that the host can always go on. Of that, each can take twice as much as he leaves free,
+    /// so that one who comes later can, too.
+    /// </summary>
+    /// <param name="bytes">How much is added; 0 when things are only taken away.</param>
     public bool HasSpaceFor(Member sender, long bytes)
     {
-        if (memory.IsFull && bytes > 0)
+        if (bytes == 0)
+            return true;
+        if (memory.IsFull)
             return false;
         var (kept, entries) = (Bytes, Properties.Count + Log.Count);
         foreach (var member in Members)
@@ -47,9 +53,10 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
             return false;
         if (sender == Master)
             return true;
-        var ofHost = Properties.Of(Master!.Actor) + Properties.Of(0) + Log.Of(Master.Actor) + Log.Of(0);
-        return kept - ofHost.Bytes - Master.Properties.Bytes + bytes <= limits.RoomBytes / 4
-            && entries - ofHost.Entries - Master.Properties.Count < limits.RoomEntries / 4;
+        var ofHost = FilledBy(Master!) + Properties.Of(0) + Log.Of(0);
+        var (freeBytes, freeEntries) = (limits.RoomBytes / 4 - (kept - ofHost.Bytes), limits.RoomEntries / 4 - (entries - ofHost.Entries));
+        var own = FilledBy(sender);
+        return own.Bytes + bytes <= 2 * (freeBytes - bytes) && own.Entries < 2 * freeEntries;
     }
 
     public bool IsFreeFor(string key, Member guest) =>
@@ -152,6 +159,9 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
             else
                 member.Session.Peer.SendLarge(large);
     }
+
+    private Share FilledBy(Member member) =>
+        Properties.Of(member.Actor) + Log.Of(member.Actor) + new Share(member.Properties.Bytes, member.Properties.Count);
 
     private ReadOnlySpan<byte> Travelling(WireWriter message) =>
         message.Length < limits.PackAbove ? message.Written : Packing.Pack(message.Written);

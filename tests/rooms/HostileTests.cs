@@ -176,6 +176,27 @@ public sealed class HostileTests
         Assert.Contains("host", guest.CurrentRoom!.Properties.Keys);
     }
 
+    [Theory]
+    [InlineData(40_000, 1000)]
+    [InlineData(1_000_000, 100)]
+    public void However_much_a_guest_fills_his_friends_have_room(long bytes, int entries)
+    {
+        using var room = TestRoom.Start(3, Prepare, new() { RoomBytes = bytes, RoomEntries = entries });
+        var (guest, friend) = (room[1].Engine.Rooms, room[2].Engine.Rooms);
+        for (var i = 0; i < 200; i++)
+            guest.SetPlayer(guest.LocalPlayer.ActorNumber, [new($"{i}", new byte[i < 50 ? 500 : 1])]);
+        room.Settle();
+        var door = room[2].In(() => friend.Spawn("Door", default, default));
+        friend.SetRoom([new("friend", 1)]);
+        room.Settle();
+        Assert.True(door.IsAlive());
+        Assert.Contains("friend", room[0].Engine.Rooms.CurrentRoom!.Properties.Keys);
+        // Who has filled it can empty it again.
+        guest.SetPlayer(guest.LocalPlayer.ActorNumber, Enumerable.Range(0, 200).Select(i => KeyValuePair.Create($"{i}", default(object))));
+        room.Settle();
+        Assert.Empty(room[0].Engine.Rooms.Players[guest.LocalPlayer.ActorNumber].Properties);
+    }
+
     [Fact]
     public void All_rooms_together_take_no_more_than_the_server_has()
     {
