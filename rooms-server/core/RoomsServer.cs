@@ -17,6 +17,9 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     private readonly ServerMemory memory = new();
     private readonly WireWriter wire = new();
 
+    /// <summary>One a second is enough to see what is wrong. More would be a way to fill the disk.</summary>
+    private Allowance complaints = new(perSecond: 1, burst: 60, now());
+
     public int Players => sessions.Count;
 
     public int Rooms => rooms.Count;
@@ -24,7 +27,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     /// <summary>All messages taken so far.</summary>
     public long Messages { get; private set; }
 
-    /// <summary>Told of what went wrong with a player, in words for whoever runs the server.</summary>
+    /// <summary>Told of what went wrong with a player, in words for whoever runs the server; not of all when it is much.</summary>
     public event Action<string>? Complained;
 
     /// <summary>A game has connected; none when there is no space left.</summary>
@@ -246,5 +249,9 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         session.Peer.Send(wire.Written, reliable: true);
     }
 
-    private void Complain(Session session, string text) => Complained?.Invoke($"{session.UserId} {text}");
+    private void Complain(Session session, string text)
+    {
+        if (complaints.Take(1, now()))
+            Complained?.Invoke($"{session.UserId} {text}");
+    }
 }

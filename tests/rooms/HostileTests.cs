@@ -262,6 +262,20 @@ public sealed class HostileTests
     }
 
     [Fact]
+    public void Nobody_fills_the_disk_with_complaints_about_him()
+    {
+        var (time, complaints) = (0.0, 0);
+        var server = new RoomsServer(() => time);
+        server.Complained += _ => complaints++;
+        var enemy = new LocalLink(server);
+        Say(enemy, ToServer.Hello, Hello);
+        for (; time < 10; time += 0.01)
+            Say(enemy, ToServer.Join, _ => { });
+        Assert.Null(enemy.Ended);
+        Assert.InRange(complaints, 1, 20);
+    }
+
+    [Fact]
     public void Nobody_keeps_others_out_by_being_there()
     {
         var time = 0.0;
