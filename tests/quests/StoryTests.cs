@@ -1,7 +1,9 @@
 using System.Numerics;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Tests.Play;
 using Drelan.SelectiveStrings;
 using NSubstitute;
 using static Drelan.SelectiveStrings.MainQuestStateName;
@@ -92,5 +94,36 @@ public sealed class StoryTests
         Assert.Equal(next, new StoryPlayer(game).Line);
         game.In(() => game.Bean<IPreferenceManager>().SaveValue("MainQuestStateKey", "Gone"));
         Assert.Equal(SpeakToVelesTable, new StoryPlayer(game).Line);
+    }
+
+    [Theory]
+    [InlineData(WaitForInformation, FindTemple, WaitForInformation)]
+    [InlineData(SpeakToVelesTable, FindTemple, FindTemple)]
+    public void A_visit_takes_nobody_back_in_his_own_story(string own, string friends, string next)
+    {
+        using var room = TestRoom.Start(players: 2);
+        var guest = new StoryPlayer(room[1]);
+        guest.Game.In(() => guest.Game.Bean<IPreferenceManager>().SaveValue("MainQuestStateKey", own));
+        new StoryPlayer(room[0]).Go(friends);
+        room.Settle();
+        Assert.Equal(friends, guest.Line);
+        guest.Game.In(() => guest.Game.Engine.Rooms.Disconnect());
+        room.Settle();
+        Assert.Equal(next, new StoryPlayer(guest.Game).Line);
+    }
+
+    /// <summary>As in the world of a friend who has yet to hear it.</summary>
+    [Fact]
+    public void Veles_tells_his_tale_again_when_the_story_waits_for_it()
+    {
+        using var player = new Stranger();
+        player.PlayAlone();
+        var (story, self) = (player.Game.Bean<IMainQuestManager>(), new Dweller(player));
+        for (var times = 0; times < 2; times++)
+        {
+            player.Game.In(() => story.SetState(SpeakToVelesTable));
+            self.Talk(player.Game.In(story.GetVelesPosition) - new Vector3(0, 0, 1.5f), "Speak with Veles");
+            Assert.Equal(0, player.Game.In(() => story.GetProgress(FindTemple)));
+        }
     }
 }

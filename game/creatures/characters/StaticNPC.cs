@@ -100,9 +100,15 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
     private bool CanTalk() => npcManager.AreNPCsLoaded() && Figure.IsShown && State.StateDialog != DialogName.None
         && (!tutorialManager.IsTutorialActive() || tutorialManager.GetTargetNpcName() == NpcName);
 
-    /// <summary>Who has a part in the story waits until it comes to him. What others have settled with him is settled.</summary>
+    /// <summary>
+    /// Who has a part in the story waits until it comes to him. What others have settled with him is settled, and what he has told already
+    /// he tells again where the story waits for it, as in the world of a friend.
+    /// </summary>
     private void StartDialog()
     {
+        for (var i = 0; i < currentStateIndex; i++)
+            if (mainQuestManager.WaitsFor(npcStates[i].MainQuestState))
+                GoTo(i);
         while (StoryProgress > 0)
             GoOn();
         talk!.Begin(dialogs => lines.Speak(dialogs, NpcName, State, Cooldown, StoryProgress == 0 ? Agree : null));
@@ -131,9 +137,11 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
         }
     }
 
-    private void GoOn()
+    private void GoOn() => GoTo(Math.Min(currentStateIndex + 1, npcStates.Count - 1));
+
+    private void GoTo(int state)
     {
-        currentStateIndex = Math.Min(currentStateIndex + 1, npcStates.Count - 1);
+        currentStateIndex = state;
         preferenceManager.SaveValue(StateKey, currentStateIndex);
         Figure.Stand(State.StateAnimation);
     }

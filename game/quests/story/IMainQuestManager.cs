@@ -18,6 +18,9 @@ public interface IMainQuestManager : IPostResolved, IEventController<MainQuestEv
     /// <summary>Where the story stands: above 0 when it has passed that state, below 0 when it has yet to come there.</summary>
     int GetProgress(string state);
 
+    /// <summary>The story stands at that state, and goes on as soon as it is completed.</summary>
+    bool WaitsFor(string state);
+
     /// <summary>Asks the room for that state. The story goes on when the room has it.</summary>
     void SetState(string state);
 

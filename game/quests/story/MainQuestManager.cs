@@ -89,6 +89,8 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
         return states.IndexOf(currentQuestState ?? StartState).CompareTo(states.IndexOf(state));
     }
 
+    public bool WaitsFor(string state) => state == currentQuestState && currentStateHandler?.Info.NextState.Length > 0;
+
     public void SetState(string state)
     {
         if (state.Length == 0)
@@ -135,7 +137,8 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
 
     private void Switch(MainQuestStateInfo info)
     {
-        if (info.SaveState)
+        // Who visits a friend who is less far goes on at home where he was.
+        if (info.SaveState && (Engine.Rooms.IsMaster || GetProgress(preferenceManager.LoadValue(CurrentStateKey, StartState)) > 0))
             preferenceManager.SaveValue(CurrentStateKey, info.MainQuestState);
         var next = context.InjectDependenciesTo(info.GetStateHandler());
         currentStateHandler?.ExitState();
