@@ -199,6 +199,19 @@ public sealed class GameStartTests
     }
 
     [Fact]
+    public void What_a_guest_writes_counts_as_soon_as_the_host_hears_of_it()
+    {
+        using var room = InMenu(2);
+        room[1].Start(GameStartType.Client, Host(room[0], room));
+        room.Until(() => CratesOf(room[1]) is not null);
+        var (host, guest) = (CratesOf(room[0])!, CratesOf(room[1])!);
+        host.Then["+a 1"] = () => host.Told.Add($"there are {host.Sync.GetCache().Count}");
+        room[1].In(() => guest.Sync.Add(new() { id = "a", apples = 1 }, false));
+        room.Settle();
+        Assert.Equal(["+a 1", "there are 1"], host.Told);
+    }
+
+    [Fact]
     public void A_joined_world_never_becomes_the_own_one()
     {
         using var room = InMenu(2);

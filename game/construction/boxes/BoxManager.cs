@@ -298,7 +298,7 @@ public sealed class BoxManager
         var action = box is { deleted: false } && old is null or { deleted: true } ? BoxAction.Created
             : old is { deleted: false } && box is null or { deleted: true } ? BoxAction.Deleted
             : BoxAction.Changed;
-        if (action == BoxAction.Created && box is { buildingName: { } building } && boxSync!.GetLocalCache().ContainsKey(box.id)
+        if (action == BoxAction.Created && Engine.Rooms.IsMaster && box is { buildingName: { } building }
             && databaseManager.IsInfoType(building, typeof(IBuildingInfo)) && databaseManager.GetInfo<IBuildingInfo>(building) is { } info)
             analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
         tombs.Mark(old, box);

@@ -247,10 +247,10 @@ public sealed class RoomPropertiesMultySync<T>(
         Put(told, id, value);
         if (old is null && value is null)
             return;
-        GameEngine.Current.Log.Guard(synchronizer, () => Tell(old, value));
         // A newer write of this client is still on its way round, and this client goes by it already.
         if (!rooms.IsOwnWritePending(propertyPrefix + id))
-            Put(localCache, id, syncCache.GetValueOrDefault(id));
+            Put(localCache, id, value);
+        GameEngine.Current.Log.Guard(synchronizer, () => Tell(old, value));
     }
 
     private void Tell(T? old, T? value)
