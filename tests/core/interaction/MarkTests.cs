@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.TargetMark;
 using NSubstitute;
@@ -72,6 +73,35 @@ public sealed class MarkTests
 
         game.In(() => arrows.RemoveMarkByHash(bed));
         Assert.Equal(bed, game.In(() => arrows.AddTarget(new Vector3(0, 0, 40), WorldTargetMarkGroup.Bed, 1)));
+    }
+
+    [Fact]
+    public void Who_asks_for_the_way_is_shown_it_although_he_has_been_there()
+    {
+        using var game = Start(out _, out var player);
+        var way = Ask();
+        Reach();
+        game.In(way.Show);
+        Reach();
+        game.In(way.Hide);
+        Ask();
+        Assert.Single(Arrows(game));
+
+        WayArrow Ask() => game.In(() =>
+        {
+            var arrow = SceneContext.Instance.InjectDependenciesTo(new WayArrow(() => new(0, 0, 40), seconds: 20, "Asked", default, default));
+            arrow.Show();
+            return arrow;
+        });
+
+        void Reach()
+        {
+            Assert.Single(Arrows(game));
+            game.In(() => player.Transform.Position = new(0, 0, 40));
+            game.Step(2);
+            Assert.Empty(Arrows(game));
+            game.In(() => player.Transform.Position = default);
+        }
     }
 
     private static List<WorldTargetMark> Arrows(TestGame game) =>

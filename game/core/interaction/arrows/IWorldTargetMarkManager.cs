@@ -18,7 +18,7 @@ public interface IWorldTargetMarkManager : IBean
     /// <inheritdoc cref="RemoveMark"/>
     void RemoveMarkByTarget(SceneObject target);
 
-    /// <summary>Removes it for now: the same place can be marked again.</summary>
+    /// <summary>Removes it for now: the same place can be marked again, even if it has been reached.</summary>
     void RemoveMarkByHash(int hash);
 
     /// <summary>Removes all arrows of the group for good.</summary>

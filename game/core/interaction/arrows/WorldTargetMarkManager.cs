@@ -69,6 +69,7 @@ public sealed class WorldTargetMarkManager : Component, IWorldTargetMarkManager,
 
     public void RemoveMarkByHash(int hash)
     {
+        disabledHashes.Remove(hash);
         if (worldTargetMarks.Find(mark => mark.Hash == hash) is not { } found)
             return;
         Return(found);

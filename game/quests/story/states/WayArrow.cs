@@ -22,16 +22,9 @@ internal sealed class WayArrow(Func<Vector3> target, float seconds, string first
 
     public void Show()
     {
+        if (!worldTargetMarkManager.GetMarks().Any(mark => mark.Hash == markHash))
+            Mark();
         dirTimer = seconds;
-        if (markHash != None)
-            return;
-        markHash = worldTargetMarkManager.AddTarget(target(), WorldTargetMarkGroup.Target, 1);
-        if (!preferenceManager.LoadValue(firstKey, false))
-        {
-            analyticsManager.SendEvent(first);
-            preferenceManager.SaveValue(firstKey, true);
-        }
-        analyticsManager.SendEvent(asked);
     }
 
     /// <param name="delta">Real seconds.</param>
@@ -47,5 +40,18 @@ internal sealed class WayArrow(Func<Vector3> target, float seconds, string first
         if (markHash != None)
             worldTargetMarkManager.RemoveMarkByHash(markHash);
         markHash = None;
+    }
+
+    private void Mark()
+    {
+        // The last arrow may have been reached: its place would stay unmarked.
+        Hide();
+        markHash = worldTargetMarkManager.AddTarget(target(), WorldTargetMarkGroup.Target, 1);
+        if (!preferenceManager.LoadValue(firstKey, false))
+        {
+            analyticsManager.SendEvent(first);
+            preferenceManager.SaveValue(firstKey, true);
+        }
+        analyticsManager.SendEvent(asked);
     }
 }
