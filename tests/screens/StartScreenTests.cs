@@ -107,6 +107,33 @@ public sealed class StartScreenTests
         quality.Received(1).SetConfig(3);
     }
 
+    /// <summary>Nobody answers whether the picture may stay.</summary>
+    [Theory]
+    [InlineData(new[] { 2 }, "waits", 0)]
+    [InlineData(new[] { 2, 1 }, "waits", 0)]
+    [InlineData(new[] { 2 }, "ends the game", 0)]
+    [InlineData(new[] { 2 }, "changes it", 2)]
+    public void A_picture_that_is_too_much_goes_back_to_the_last_one_kept(int[] tried, string player, int left)
+    {
+        using var game = Open(Known);
+        var (quality, options, preset) = (game.Bean<IQualityManager>(), (OptionsView)game.Bean<IOptionsView>(), 0);
+        quality.GetCurrentConfigIndex().Returns(_ => preset);
+        quality.SetConfig(Arg.Do<int>(index => preset = index));
+        game.In(() =>
+        {
+            options.Open();
+            foreach (var index in tried)
+                options.Parts.GraphicButtons[index].Click();
+            if (player == "changes it")
+                options.Parts.RenderDistance.Settled!(300);
+        });
+        if (player == "ends the game")
+            game.Engine.Dispose();
+        else
+            game.Until(() => !options.Parts.Trial.SceneObject.Active, what: "The end of the question");
+        Assert.Equal(left, preset);
+    }
+
     private TestGame Open(Dictionary<string, object?> preferences) => ScreensGame.Menu(preferences, () =>
     {
         Mocks.Add<IGameStartManager>(starts);

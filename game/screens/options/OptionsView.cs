@@ -33,11 +33,11 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         Parts.CameraSensitivity.Changed = controller.SetCameraMoveSpeed;
         Parts.BowCameraAiming.Changed = controller.SetBowShootingCameraSpeed;
         // Each of these makes the whole picture anew: once is enough.
-        Parts.RenderDistance.Settled = controller.SetCameraRenderDistance;
-        Parts.ScaleResolution.Settled = controller.SetResolutionScale;
-        Parts.FrameRate.Settled = controller.SetScreenFps;
-        Parts.GrassRate.Settled = controller.SetGrassLevel;
-        Parts.LodBias.Settled = controller.SetLodBias;
+        Parts.RenderDistance.Settled = Keeping(controller.SetCameraRenderDistance);
+        Parts.ScaleResolution.Settled = Keeping(controller.SetResolutionScale);
+        Parts.FrameRate.Settled = Keeping(controller.SetScreenFps);
+        Parts.GrassRate.Settled = Keeping(controller.SetGrassLevel);
+        Parts.LodBias.Settled = Keeping(controller.SetLodBias);
         foreach (var (index, button) in Parts.GraphicButtons.Index())
             button.Clicked = () => TryGraphicsPreset(index);
     }
@@ -137,6 +137,13 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         if (Parts.Fullscreen.IsOn != fullscreenManager.IsFullscreen)
             Parts.Fullscreen.IsOn = fullscreenManager.IsFullscreen;
     }
+
+    /// <summary>Who works on a new picture wants to keep it.</summary>
+    private Action<float> Keeping(Action<float> set) => value =>
+    {
+        Parts.Trial.Keep();
+        set(value);
+    };
 
     private void TryGraphicsPreset(int qualityIndex)
     {

@@ -21,9 +21,11 @@ public sealed class PresetTrial : Component, ISubBean
 
     public Label Question { get; set; } = null!;
 
+    /// <param name="takeBack">Forgotten while a question is open: the last picture that was kept comes back.</param>
     public void Begin(Action takeBack)
     {
-        (this.takeBack, end, shown) = (takeBack, Engine.Clock.RealTime + Patience, 0);
+        this.takeBack ??= takeBack;
+        (end, shown) = (Engine.Clock.RealTime + Patience, 0);
         SceneObject.SetActive(true);
     }
 
@@ -39,6 +41,11 @@ public sealed class PresetTrial : Component, ISubBean
         Keep();
         undo?.Invoke();
     }
+
+    /// <summary>Who can't even answer ends the game, and shall find the old picture when he comes back.</summary>
+    protected override void OnEnabled() => Engine.Quitting += TakeBack;
+
+    protected override void OnDisabled() => Engine.Quitting -= TakeBack;
 
     protected override void OnUpdate()
     {
