@@ -1,10 +1,16 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Items;
+using Drelan.Kesh.Content.Player;
+using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Items;
@@ -29,6 +35,24 @@ public sealed class ItemContentTests
             Assert.True(game.Engine.Templates.TryFind(item.LootPrefab, out _), item.LootPrefab);
             foreach (var key in new[] { item.GetTitle(), item.GetDescription() })
                 Assert.All(texts, lines => Assert.Contains(lines, line => line.StartsWith($"{key};", StringComparison.Ordinal)));
+        });
+    }
+
+    [Theory]
+    [InlineData(LanguageType.En, "+1/s", "18m")]
+    [InlineData(LanguageType.Ru, "+1/с", "18 мин")]
+    public void What_food_does_is_told_in_the_units_of_the_language(LanguageType language, string healing, string length)
+    {
+        using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>().With<TimeManager>()
+            .With<LocalizationManager>(texts => texts.Files = Texts.All)
+            .With<DatabaseManager>(index => index.Databases = ContentDatabases.All)
+            .With<PlayerStatsManager>(stats => stats.StatUIInfoList = PlayerStats.Rows));
+        game.In(() =>
+        {
+            game.Bean<ILocalizationManager>().ChangeLanguage(language);
+            var boar = game.Bean<IDatabaseManager>().GetInfo<ConsumableItemInfo>(ConsumableType.RoastedBoar)!;
+            var rows = SceneContext.Instance.InjectDependenciesTo(new ItemStats()).RowsOf(boar);
+            Assert.Equal([healing, length], rows.Select(row => row.Value).TakeLast(2));
         });
     }
 

@@ -239,7 +239,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     {
         var rows = playerStatsManager.GetStatUIInfoList().Select(row => new StatRows.Row(
             DatabaseManager.GetInfo<PlayerStatInfo>(row.StatName)?.StatIcon ?? "", localizationManager.Translate(row.StatName),
-                TextOf(row), Dyes.Ink));
+                TextOf(row with { Postfix = localizationManager.Translate(row.Postfix) }), Dyes.Ink));
         if (InventoryManager.GetEquippedItem(EquipmentSlot.RightHand) is WeaponInfo weapon)
             rows = rows.Prepend(new("broadsword", localizationManager.Translate("DamageTooltip"), $"{weapon.DamageMin}-{weapon.DamageMax}",
                 Dyes.Ink));

@@ -38,7 +38,8 @@ public sealed class ItemStats : ISubBean
             foreach (var effect in EffectsOf(consumable))
             {
                 rows.AddRange(effect.GetStatModifiers().Select(modifier => RowOf(modifier.StatModifier)));
-                rows.Add(new(LengthIcon, Say("EffectLength"), timeManager.GetTimeString(effect.GetLength()), null));
+                var length = timeManager.GetTimeString(effect.GetLength());
+                rows.Add(new(LengthIcon, Say("EffectLength"), localizationManager.TranslateTime(length), null));
             }
         }
         rows.AddRange(item.GetStatModifiers().Select(RowOf));
@@ -77,7 +78,7 @@ public sealed class ItemStats : ISubBean
         if (modifier.ModifierType == PlayerStatModifierType.Percent)
             return Signed(value, "%");
         return playerStatsManager.GetStatUIInfoList().Find(row => row.StatName == modifier.PlayerStatName) is { StatName: not null } shown
-            ? Signed(new StatUIInfo(shown, value).GetRoundedValue(), shown.Postfix)
+            ? Signed(new StatUIInfo(shown, value).GetRoundedValue(), Say(shown.Postfix))
             : Signed(value);
     }
 

@@ -52,7 +52,7 @@ public sealed class PlayerEffectSlot : Component, ISubBean
         if (shownSeconds == seconds)
             return;
         shownSeconds = seconds;
-        LengthLabel.Text = timeManager.GetTimeString(seconds);
+        LengthLabel.Text = localizationManager.TranslateTime(timeManager.GetTimeString(seconds));
     }
 
     public void ShowTip() => effectTip.ShowEffectTip(effect, new(Transform.Position.X, Transform.Position.Y));

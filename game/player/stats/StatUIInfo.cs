@@ -19,7 +19,7 @@ public readonly record struct StatUIInfo
 
     public string StatName { get; init; }
 
-    /// <summary>The unit behind the number.</summary>
+    /// <summary>The unit behind the number, or the key of its text.</summary>
     public string Postfix { get; init; }
 
     /// <summary>What the value is multiplied by to be shown.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
@@ -12,6 +13,7 @@ public sealed class EffectTipView : TipView, IEffectTipView
 
     [Inject] private readonly IEffectTipUIController controller = null!;
     [Inject] private readonly ITimeManager timeManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private float timerValue;
     private int shownSeconds;
@@ -47,6 +49,6 @@ public sealed class EffectTipView : TipView, IEffectTipView
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
-        TimeLabel.Text = timeManager.GetTimeString(seconds);
+        TimeLabel.Text = localizationManager.TranslateTime(timeManager.GetTimeString(seconds));
     }
 }
