@@ -1,6 +1,9 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Global.InApps;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -37,6 +40,17 @@ public sealed class GalleryTests : IDisposable
         Assert.Null(view.GetSelected());
         game.In(panel.OpenClose);
         Assert.False(view.IsActive());
+    }
+
+    [Theory]
+    [InlineData(IAPProductType.Customization_Emotion, "EMOTE BOUGHT")]
+    [InlineData(IAPProductType.Customization_Hair, "SHOP BOUGHT")]
+    public void The_mirror_agrees_with_new_hair_and_not_with_a_new_gesture(IAPProductType kind, string words)
+    {
+        game.Step(3);
+        var product = game.Bean<IDatabaseManager>().GetAllInfoByType<IAPProduct>().First(product => product.ProductType == kind);
+        game.In(() => game.Bean<IRewardScreenUIController>().ShowRewardsFromProduct(product));
+        game.Bean<ILocalizationManager>().Received().Translate(words);
     }
 
     [Fact]

@@ -95,7 +95,8 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     public void SetupSlots(List<IAPProduct> products)
     {
         Clear();
-        Line.Text = localizationManager.Translate("SHOP BOUGHT");
+        Line.Text = localizationManager.Translate(
+            products.All(product => product.ProductType == IAPProductType.Customization_Emotion) ? "EMOTE BOUGHT" : "SHOP BOUGHT");
         BagIsFull.SetActive(false);
         foreach (var product in products)
         {
