@@ -5,6 +5,7 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.SocialAnims;
@@ -40,6 +41,22 @@ public sealed class GalleryTests : IDisposable
         Assert.Null(view.GetSelected());
         game.In(panel.OpenClose);
         Assert.False(view.IsActive());
+    }
+
+    [Fact]
+    public void A_kind_of_which_there_is_nothing_is_not_offered()
+    {
+        game.Step(3);
+        var (panel, view) = (game.Bean<ICustomizationUIController>(), (CustomizationView)game.Bean<ICustomizationView>());
+        game.Bean<IInventoryManager>().GetEquippedItemNames().Returns([]);
+        game.Bean<IPlayerManager>().GetCustomizations().Returns([]);
+        game.In(panel.OpenClose);
+        Assert.False(view.Gallery.Kinds[(int)CustomizationTab.Eyebrows].SceneObject.Active);
+        game.In(() => panel.OnTabSelected((int)CustomizationTab.Hair));
+        game.Step(3);
+        game.Engine.Module<InputDevices>().Script.Tap(Key.Tab);
+        game.Step(3);
+        Assert.Equal(CustomizationTab.HairColor, panel.GetCurrentTab());
     }
 
     [Theory]

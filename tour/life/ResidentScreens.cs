@@ -109,7 +109,7 @@ internal static class ResidentScreens
     private static IEnumerable<Stop> Figures =>
     [
         Opens("screen-pets", () => Bean<IPetsPanelView>().Open(), frames: 60),
-        .. Enum.GetValues<CustomizationTab>().Select(tab => Opens($"screen-looks-{tab}", () =>
+        .. Enum.GetValues<CustomizationTab>().Except([CustomizationTab.Eyebrows]).Select(tab => Opens($"screen-looks-{tab}", () =>
         {
             Bean<ICustomizationUIController>().OpenClose();
             Bean<ICustomizationUIController>().OnTabSelected((int)tab);

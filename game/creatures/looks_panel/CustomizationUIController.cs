@@ -64,6 +64,8 @@ public sealed class CustomizationUIController : BaseUIController, ICustomization
 
     public CustomizationTab GetCurrentTab() => currentTab;
 
+    public bool HasAny(CustomizationTab tab) => tab == CustomizationTab.Emotions || customizationItems.Any(look => IsOf(tab, look));
+
     public void AssignSocialAnim(int slotNum)
     {
         if (view.GetSelected() is { } anim)
@@ -87,7 +89,7 @@ public sealed class CustomizationUIController : BaseUIController, ICustomization
             {
                 Sitter = new PlayerSitter(clothes, CameraPointType.Main) { Emote = anim.GetOverrideAnim() },
             })]
-            : [.. customizationItems.Where(IsShown).Select(look => Of(
+            : [.. customizationItems.Where(look => IsOf(currentTab, look)).Select(look => Of(
                 look, look.GetName() == current ? Worn : playerManager.IsCustomizationUnlocked(look.GetName()) ? null : Lock) with
             {
                 Sitter = new PlayerSitter(clothes, CameraPointType.Head) { Look = look },
@@ -100,7 +102,7 @@ public sealed class CustomizationUIController : BaseUIController, ICustomization
     private Exhibit Of(ICustomizationBaseItem item, string? badge) =>
         new(item.GetName(), localizationManager.Translate(item.GetTitle()), localizationManager.TryTranslate(item.GetDescription(), "")) { Badge = badge };
 
-    private bool IsShown(ICustomizationItem look) => (look.GetSlot(), look.IsPaint()) == currentTab switch
+    private static bool IsOf(CustomizationTab tab, ICustomizationItem look) => (look.GetSlot(), look.IsPaint()) == tab switch
     {
         CustomizationTab.MustacheBeard => (ModelSubmeshSlot.FaceVegetation, false),
         CustomizationTab.Hair => (ModelSubmeshSlot.Hair, false),

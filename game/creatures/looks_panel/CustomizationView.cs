@@ -55,7 +55,9 @@ public sealed class CustomizationView : GalleryView, ICustomizationView
         isFilling = true;
         Gallery.Kinds[(int)tab].IsOn = true;
         isFilling = false;
-        Gallery.Show(exhibits, tab == CustomizationTab.Eyebrows ? LocalizationManager.Translate("EYEBROWS EMPTY") : "");
+        foreach (var (index, kind) in Gallery.Kinds.Index())
+            kind.SceneObject.SetActive(controller.HasAny((CustomizationTab)index));
+        Gallery.Show(exhibits);
         if (selected is not null)
             Gallery.Choose(selected);
     }

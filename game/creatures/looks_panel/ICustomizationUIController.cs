@@ -28,6 +28,9 @@ public interface ICustomizationUIController : IUIController, IPostResolved
 
     CustomizationTab GetCurrentTab();
 
+    /// <summary>Whether there is anything of that kind.</summary>
+    bool HasAny(CustomizationTab tab);
+
     /// <summary>Gives the chosen emote a place at hand.</summary>
     void AssignSocialAnim(int slotNum);
 

@@ -128,7 +128,7 @@ public sealed class Gallery : Component, ISubBean
             GridKeys.Reveal(made[next]);
         }
         else if (Kinds.Count > 0 && GridKeys.IsPressed(Grid, Key.Tab))
-            Kinds[(Kinds.ToList().FindIndex(static kind => kind.IsOn) + 1) % Kinds.Count].IsOn = true;
+            ShowNextKind();
         else if (GridKeys.IsPressed(Grid, Key.Enter))
             Deeds.GetBelow<Button>()?.Click();
     }
@@ -154,6 +154,12 @@ public sealed class Gallery : Component, ISubBean
     {
         Engine.Module<Screen>().Resized -= Clear;
         Clear();
+    }
+
+    private void ShowNextKind()
+    {
+        var seen = Kinds.Where(static kind => kind.SceneObject.ActiveSelf).ToList();
+        seen[(seen.FindIndex(static kind => kind.IsOn) + 1) % seen.Count].IsOn = true;
     }
 
     /// <summary>Gives all figures and pictures back. What is still seen is drawn anew, as finely as the window is now.</summary>
