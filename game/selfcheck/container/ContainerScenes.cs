@@ -3,6 +3,7 @@ using Drelan.Bindwell.Example;
 using Drelan.Bindwell.Test.Dependency.InjectLoop;
 using Drelan.Bindwell.Test.Integration;
 using Drelan.Bindwell.Test.Integration.Hooks;
+using Drelan.Bindwell.Test.Integration.MocksAutoCreationTest;
 using Drelan.Bindwell.Test.SingletonAnnotation;
 
 namespace Drelan.Bindwell.Test;
@@ -24,7 +25,7 @@ public static class ContainerScenes
 
     [Scene("SceneScanTest")]
     public static void Scan(SceneBuilder s) => s
-        .Object("Marked", o => o.With<OnSceneBean>().Child("Child", child => child.With<SaBean>().With<InsideBean>()))
+        .Object("Marked", Marked)
         .Object("Unmarked", o => o.With<OnSceneBean2>())
         .Object("Context", o => o.With<SceneContext>());
 
@@ -46,6 +47,16 @@ public static class ContainerScenes
         .Object("Beans", o => o.With<KnowALossBean>())
         .TestContext(s.Scene.Find("Beans")!, "ProtoMaster", "ProtoSlave", "ProtoKnowALoss");
 
+    [Scene("MocksTestScene")]
+    public static void Substitutes(SceneBuilder s) => s
+        .Object("Beans", o => o.With<MocksBeanTest>())
+        .TestContext(s.Scene.Find("Beans")!);
+
+    [Scene("MocksAutoCreationTestScene")]
+    public static void MadeSubstitutes(SceneBuilder s) => s
+        .Object("Beans", o => o.With<MocksAutoCreationInitiator>())
+        .TestContext(s.Scene.Find("Beans")!);
+
     [Scene("GlobalContextTestScene")]
     public static void Global(SceneBuilder s) => s
         .Object("GlobalBeans", o => o.With<GlobalBean>().With<GlobalBean2>())
@@ -54,6 +65,7 @@ public static class ContainerScenes
     [Scene("GlobalContextTestScene2")]
     public static void AfterGlobal(SceneBuilder s) => s
         .Object("SceneBeans", o => o.With<SingletonBean>())
+        .Object("Marked", Marked)
         .Object("Context", o => o.With<SceneContext>(context =>
         {
             context.GlobalContextSceneName = "GlobalContextTestScene";
@@ -99,12 +111,14 @@ public static class ContainerScenes
     [Template("BindwellTest/ProtoBean3")]
     public static SceneObject ProtoBean3(TemplateBuilder t) => t.With<PrototypeBean3>();
 
-    private static SceneBuilder Context(this SceneBuilder s, SceneObject beans, params string[] prototypes) =>
+    internal static SceneBuilder Context(this SceneBuilder s, SceneObject beans, params string[] prototypes) =>
         s.Object("Context", o => o.With<SceneContext>(context =>
         {
             context.SingletonBeanPresetObjects = [beans];
             context.PrototypeBeanTemplates = [.. prototypes.Select(Template)];
         }));
+
+    private static void Marked(ObjectBuilder o) => o.With<OnSceneBean>().Child("Child", child => child.With<SaBean>().With<InsideBean>());
 
     private static SceneBuilder TestContext(this SceneBuilder s, SceneObject beans, params string[] prototypes)
     {

@@ -1,8 +1,11 @@
 using Drelan.Bindwell.Core;
 using Drelan.Bindwell.Example;
 using Drelan.Bindwell.Test;
+using Drelan.Bindwell.Test.Dependency;
 using Drelan.Bindwell.Test.Integration;
 using Drelan.Bindwell.Test.Integration.Hooks;
+using Drelan.Bindwell.Test.Integration.InitGlobalContext;
+using Drelan.Bindwell.Test.Integration.MocksAutoCreationTest;
 using Drelan.Bindwell.Test.SingletonAnnotation;
 using NSubstitute;
 
@@ -107,6 +110,28 @@ public sealed class SelfCheckTests
     }
 
     [Fact]
+    public void Beans_start_in_waves_after_those_they_name()
+    {
+        using var game = TestGame.SelfCheck("DependencyTestScene");
+        Assert.Equal("D E G B C F A", string.Join(' ', game.Bean<CallOrder>().Calls.Select(type => type.Name["Bean".Length..])));
+    }
+
+    [Fact]
+    public void Beans_may_wait_for_any_interface()
+    {
+        using var game = TestGame.SelfCheck("DependencyInterfaceTestScene");
+        Assert.True(game.Bean<Bindwell.Test.Dependency.DependencyInterface.BeanA>().IsStarted);
+    }
+
+    [Fact]
+    public void Beans_of_a_scene_and_of_the_application_do_not_wait_for_each_other()
+    {
+        using var game = TestGame.SelfCheck("GlobalBeanIgnoreTestScene1");
+        game.Open("GlobalBeanIgnoreTestScene2");
+        Assert.True(game.Bean<Bindwell.Test.Dependency.GlobalBeanIgnore.SceneBean>().IsStarted);
+    }
+
+    [Fact]
     public void A_ring_of_injections_is_told_and_does_not_stop_the_scene()
     {
         using var game = TestGame.SelfCheck("InjectLoopTest");
@@ -162,6 +187,29 @@ public sealed class SelfCheckTests
     }
 
     [Fact]
+    public void One_field_gets_the_first_substitute_and_a_list_gets_all()
+    {
+        IMockedBean[] substitutes = [Substitute.For<IMockedBean>(), Substitute.For<IMockedBean>()];
+        using var game = TestGame.SelfCheck("MocksTestScene", () => Array.ForEach(substitutes, Mocks.Add<IMockedBean>));
+        substitutes[0].Received(2).DoWork();
+        substitutes[1].Received(1).DoWork();
+    }
+
+    [Fact]
+    public void A_substitute_is_made_where_there_is_none()
+    {
+        var calculator = Substitute.For<IMockCalculator>();
+        calculator.Add(0, 0).ReturnsForAnyArgs(10);
+        using var game = TestGame.SelfCheck("MocksAutoCreationTestScene", () => Mocks.Add<IMockCalculator>(calculator));
+        var initiator = game.Bean<ITestMocksCreationInitiator>();
+        initiator.CreateObject("String 1");
+        initiator.CreateObject("String 2");
+        initiator.UndoAll();
+        Assert.Equal(10, initiator.Calculator.Add(10, 5));
+        game.Bean<IPoolManager>().Received().GetFromPool("String 2");
+    }
+
+    [Fact]
     public void The_example_asks_for_its_enemies()
     {
         using var game = TestGame.SelfCheck("ExampleTestScene");
@@ -195,6 +243,7 @@ public sealed class SelfCheckTests
             var global = SceneContext.Instance.GetBean<GlobalBean>();
             Assert.True(global.IsActive && global.GlobalBean2.IsAlive());
             Assert.True(SceneContext.Instance.GetBean<SingletonBean>().IsStarted);
+            Assert.NotNull(SceneContext.Instance.GetBean<OnSceneBean>().InsideBean);
             Assert.Same(global, SceneContext.Instance.CreatePrototype<PrototypeBean3>()!.GlobalBean);
             return GlobalContext.Instance.CreatePrototype<GlobalPrototypeBean>()!;
         });
@@ -218,5 +267,17 @@ public sealed class SelfCheckTests
         game.Step(2);
         Assert.Empty(game.Engine.Scenes.Find("GlobalContextTestScene")!.Roots);
         Assert.Single(game.In(() => SceneContext.Instance.GetBeans<GlobalBean>()));
+    }
+
+    [Fact]
+    public void Beans_get_the_application_that_their_scene_has_fetched()
+    {
+        using var game = TestGame.SelfCheck("LocalInitiatorTestScene");
+        game.Step();
+        var initiator = game.Bean<InitiatorBean>();
+        Assert.True(game.In(initiator.ReadyToWork));
+        game.In(() => game.Engine.Scenes.Load("InitableGlobalScene", LoadMode.Additive));
+        game.Step(2);
+        Assert.Same(initiator.InitableGlobalBean, Assert.Single(game.In(() => SceneContext.Instance.GetBeans<IInitableGlobalBean>())));
     }
 }

@@ -1,0 +1,35 @@
+using Drelan.Bindwell.Core;
+
+namespace Drelan.Bindwell.Test.Integration.InitGlobalContext;
+
+public interface IInitableGlobalBean : IBean;
+
+public interface IInitiatorLocalBean : IBean;
+
+public interface IInitiatorBean : IBean
+{
+    /// <summary>Whether the beans of the application are there; throws when they are not.</summary>
+    bool ReadyToWork();
+}
+
+[Singleton]
+[PostResolveDependency]
+public sealed class InitableGlobalBean : Component, IInitableGlobalBean, IPostResolved
+{
+    public void PostResolved() { }
+}
+
+public sealed class InitiatorLocalBean : Component, IInitiatorLocalBean;
+
+/// <summary>Belongs to a scene that fetches the application, whose bean it needs.</summary>
+[Singleton]
+[PostResolveDependency]
+public sealed class InitiatorBean : Component, IInitiatorBean, IPostResolved
+{
+    [Inject] public readonly IInitableGlobalBean InitableGlobalBean = null!;
+    [Inject] public readonly IInitiatorLocalBean InitiatorLocalBean = null!;
+
+    public void PostResolved() { }
+
+    public bool ReadyToWork() => GlobalContext.Instance.IsAlive();
+}

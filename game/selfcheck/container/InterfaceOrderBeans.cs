@@ -1,0 +1,28 @@
+using Drelan.Bindwell.Core;
+
+namespace Drelan.Bindwell.Test.Dependency.DependencyInterface;
+
+/// <summary>No bean interface, and still one that a bean can wait for.</summary>
+public interface IBeanB;
+
+/// <inheritdoc cref="IBeanB"/>
+public interface IBeanC;
+
+[PostResolveDependency(typeof(IBeanB))]
+public sealed class BeanA : Component, IPostResolved
+{
+    public bool IsStarted { get; private set; }
+
+    public void PostResolved() => IsStarted = true;
+}
+
+[PostResolveDependency(typeof(IBeanC))]
+public sealed class BeanB : Component, IBeanB, IPostResolved
+{
+    public void PostResolved() { }
+}
+
+public sealed class BeanC : Component, IBeanC, IPostResolved
+{
+    public void PostResolved() { }
+}
