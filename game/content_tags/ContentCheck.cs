@@ -79,7 +79,7 @@ public sealed class ContentCheck
     private bool Exists(string tag) => tag.Contains("None", StringComparison.Ordinal) || records.ContainsKey(tag);
 
     /// <summary>The tag fields of a record that mean something as its other fields are.</summary>
-    private static IEnumerable<(string Member, object? Value, SelectiveStringAttribute Mark)> TagFields(object record) =>
+    internal static IEnumerable<(string Member, object? Value, SelectiveStringAttribute Mark)> TagFields(object record) =>
         from type in Chain(record.GetType())
         from member in type.GetMembers(OwnMembers)
         let mark = member.GetCustomAttribute<SelectiveStringAttribute>()

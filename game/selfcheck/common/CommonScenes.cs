@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database.Test;
 using Drelan.Kesh.Common.EventController.Test;
 using Drelan.Kesh.Common.Input;
 
@@ -9,6 +10,9 @@ public static class CommonScenes
 {
     [Scene("EventControllerTestScene")]
     public static void Events(SceneBuilder s) => s.Check(o => o.With<EventControllerTestManager>());
+
+    [Scene("DatabaseTestScene")]
+    public static void Databases(SceneBuilder s) => s.Check(o => o.With<DBforTest>());
 
     [Scene("InputManagerTestScene")]
     public static void Inputs(SceneBuilder s) => s.Check(o => o.With<InputManager>());

@@ -1,4 +1,6 @@
+using Drelan.Bindwell.Test;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Database.Test;
 using Drelan.Kesh.Content;
 using Drelan.SelectiveStrings;
 
@@ -28,6 +30,22 @@ public sealed class ContentCheckTests
                 "FoodTypes: 'Food/Vegetable' has no record.",
             ],
             ContentCheck.Faults(databases));
+    }
+
+    [Fact]
+    public void A_table_is_sound_when_its_names_differ_and_its_records_have_all_their_tags()
+    {
+        using var game = TestGame.SelfCheck("DatabaseTestScene");
+        Assert.NotNull(game.Engine.Scenes.Active.Find("Beans")!.Get<DBforTest>());
+
+        var foods = new Foods(new Food(FoodType.Meat, CustomizationType.Paint1), new Food(FoodType.Mixed, ""));
+        Assert.True(DatabaseTest.IsIntegral(foods, [FoodType.None, FoodType.Meat]));
+        Assert.False(DatabaseTest.IsIntegral(foods, [FoodType.Meat, FoodType.Mixed]));
+        Assert.Equal(
+            $"Database {foods} does not contain item: {FoodType.Vegetable}",
+            Assert.Throws<BindwellTestException>(() => DatabaseTest.IsIntegral(foods, [FoodType.Vegetable])).Message);
+        Assert.True(DatabaseTest.IsUnique(foods));
+        Assert.False(DatabaseTest.IsUnique(new Foods([.. foods.GetEntities(), new(FoodType.Meat, "")])));
     }
 
     [Fact]
