@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BuildTools.Version;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Performance;
@@ -91,6 +92,13 @@ public sealed class StartScreenTests
         Assert.True(message.IsActive());
         game.In(message.Close);
         starts.Received(1).CancelWaitingForMaster();
+    }
+
+    [Fact]
+    public void The_version_can_be_read()
+    {
+        using var game = Open(Known);
+        Assert.Equal(game.Engine.Rooms.AppVersion, game.Bean<VersionDisplay>().VersionLabel!.Text);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Common.BuildTools.Version;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Menu.GameStartUI;
@@ -46,7 +47,8 @@ public static class StartScreen
                 .Element("Rooms", board => Rooms(board, view)))
             .Element("Nickname", plate => Nickname(plate, view))
             .Element("Version", text => text.Pin(Anchor.BottomRight, 20, 14, 300, 26)
-                .Text($"Kesh {screen.Built.Engine.Rooms.AppVersion.Split('+')[0]}", 20, Dyes.Cream.WithAlpha(0.55f), align: Anchor.Right));
+                .Text(out var version, "", 20, Dyes.Cream.WithAlpha(0.55f), align: Anchor.Right)
+                .With<VersionDisplay>(display => (display.VersionLabel, display.BuildVersion) = (version, new())));
     }
 
     private static ObjectBuilder List(ObjectBuilder list) => list.Pin(Anchor.Top, 0, 330, 412, 460).Column(gap: 15);
