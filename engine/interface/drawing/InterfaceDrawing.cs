@@ -11,7 +11,7 @@ internal sealed class InterfaceDrawing : IDisposable
     private InterfaceCanvas? canvas;
     private SpritePage? page;
     private Painter? painter;
-    private int painted;
+    private int shown;
     private float paintedScale;
     private bool isPrepared;
     private bool hasChanged;
@@ -35,14 +35,15 @@ internal sealed class InterfaceDrawing : IDisposable
             return;
         isPrepared = true;
         (gpu ??= new()).Open();
-        hasChanged = painted != ui.Version;
+        hasChanged = shown != ui.Version;
         if (hasChanged)
             Paint();
+        shown = ui.Version;
         if (screen.IsDrawnBySoftware)
             (canvas ??= new()).Refresh(gpu, batch, screen, hasChanged);
     }
 
-    /// <summary>Paints for the first picture while its window still opens, on any thread.</summary>
+    /// <summary>Paints the letters of the first picture while its window still opens, on any thread.</summary>
     public void PaintAhead()
     {
         gpu ??= new();
@@ -79,7 +80,6 @@ internal sealed class InterfaceDrawing : IDisposable
         }
         while (page.IsFull && page.Grow())
             PaintAll(painter, scale);
-        painted = ui.Version;
     }
 
     /// <summary>Gives up all pictures, as after a change of the window's size.</summary>
