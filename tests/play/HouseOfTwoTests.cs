@@ -90,6 +90,39 @@ public sealed class HouseOfTwoTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Whoever_clicks_twice_has_built_and_paid_once()
+    {
+        Put(host, BuildingType.WoodenFloor, default);
+        Put(host, BuildingType.WoodenFloor, new(0, 0, 2.4f));
+        guest.Game.In(Buildings(guest).UnlockAllScheme);
+        room.Weather.Delay = 0.05;
+        var dweller = new Dweller(guest);
+        foreach (var (kind, plan, building, at) in new[]
+        {
+            ("Furniture", "Chest", BuildingType.Chest, default), ("Furniture", "Wooden table", BuildingType.WoodenTable, new Vector3(0, 0, 2.4f)),
+            ("House", "Wooden floor", BuildingType.WoodenFloor, new(0, -0.2f, -2)), ("Camp", "Campfire", BuildingType.Bonfire, new(-5.5f, -0.2f, -1)),
+        })
+        {
+            var parts = BuildingCosts.All.Single(cost => cost.Building == building).Parts;
+            dweller.EmptyBag();
+            dweller.Have(parts.Select(part => (part.Item, part.Amount * 2)));
+            guest.Choose(kind, plan);
+            guest.LookAt(place + at);
+            room.Step(10);
+            for (var clicks = 0; clicks < 2; clicks++)
+            {
+                guest.Hand.Press(MouseButton.Left);
+                room.Step(2);
+                guest.Hand.Release(MouseButton.Left);
+                room.Step(4);
+            }
+            room.Step(40);
+            guest.Tap(Key.Escape);
+            Assert.All(parts, part => Assert.Equal((plan, part.Amount), (plan, guest.Count(part.Item))));
+        }
+    }
+
     private static IBuildingManager Buildings(Companion one) => one.Game.Bean<IBuildingManager>();
 
     private static BoxManager Boxes(Companion one) => (BoxManager)one.Game.Bean<IBoxManager>();

@@ -108,6 +108,16 @@ internal abstract class ScreenPlayer(TestGame game)
         return MathF.Abs(aside) < 1 && MathF.Abs(down) < 1;
     }
 
+    /// <param name="kind">The tab of the build menu.</param>
+    public void Choose(string kind, string plan)
+    {
+        Until(() => !Game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
+        Tap(Key.B);
+        Click(kind);
+        ScrollTo(plan);
+        Click(plan, "Choose this");
+    }
+
     public void PutUp()
     {
         Step(5);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
-using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
@@ -38,16 +37,6 @@ internal class Settler(EngineOptions? options = null) : Stranger(options)
                 Step(50);
             }
         }
-    }
-
-    /// <param name="kind">The tab of the build menu.</param>
-    public void Choose(string kind, string plan)
-    {
-        Until(() => !Game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
-        Tap(Key.B);
-        Click(kind);
-        ScrollTo(plan);
-        Click(plan, "Choose this");
     }
 
     /// <summary>Founds a village in which he knows every plan and pays for nothing.</summary>

@@ -241,6 +241,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             CloseButtonClicked();
             return;
         }
+        room.Take(preview.Piece);
         var linked = targetAnchoredBuilding?.Guid;
         var built = buildingManager.BuildOnWorldPoint(info.GetName(), place, turn, preview.Piece.IsGrounded, moved: false, linked);
         if (built is not null && !string.IsNullOrEmpty(linked))

@@ -16,6 +16,11 @@ internal sealed class PreviewRoom(GameEngine engine)
 
     private readonly List<Collider> near = [];
 
+    /// <summary>
+    /// Where a piece was put up last. A guest's stands there when the host has agreed; until then, it takes its place all the same.
+    /// </summary>
+    private (string Building, Placed Place)? awaited;
+
     /// <summary>How far a piece may reach into another one: metres. Parts that are meant to meet may do so.</summary>
     public static float Allowed(in Placed piece, in Placed other) => (piece.Plan.Kind, other.Plan.Kind) switch
     {
@@ -29,12 +34,37 @@ internal sealed class PreviewRoom(GameEngine engine)
         _ => 0.15f,
     };
 
+    /// <summary>The piece is put up where it is shown now.</summary>
+    public void Take(AnchoredBuilding piece) => awaited = (piece.BuildingName, piece.Placed);
+
     /// <param name="solids">Stand for all of the piece.</param>
-    public bool IsTaken(AnchoredBuilding piece, IEnumerable<Collider> solids)
+    public bool IsTaken(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
+    {
+        var meetsOthers = MeetsOthers(piece, solids);
+        // It has come, or nobody looks at its place any more.
+        if (meetsOthers || !MeetsAwaited(piece, solids))
+            awaited = null;
+        return meetsOthers || awaited is not null;
+    }
+
+    private bool MeetsOthers(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
     {
         foreach (var solid in solids)
             if (IsTaken(piece, solid))
                 return true;
+        return false;
+    }
+
+    private bool MeetsAwaited(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
+    {
+        if (awaited is not { } other || other.Building != piece.BuildingName)
+            return false;
+        foreach (var solid in solids)
+            foreach (var twin in solids)
+                if (engine.Physics.Penetration(solid, solid.Transform.Position, solid.Transform.Rotation,
+                        twin, other.Place.Position, Maths.Yaw(other.Place.Yaw), out _, out var depth)
+                    && IsInTheWay(piece, other.Building, other.Place, depth))
+                    return true;
         return false;
     }
 
@@ -54,11 +84,13 @@ internal sealed class PreviewRoom(GameEngine engine)
             return depth > Scenery;
         if (other.SceneObject.Tag != BuildingTag || other.SceneObject.GetAbove<AnchoredBuilding>() is not { IsPreview: false } standing)
             return false;
-        // A bench goes under a table, but no table into another one.
-        if (piece.IsFurniture() && piece.BuildingName == standing.BuildingName && depth >= Twins)
-            return true;
-        return (piece.Placed, standing.Placed) is var (placed, others) && (depth >= Allowed(placed, others) || IsSame(placed, others));
+        return IsInTheWay(piece, standing.BuildingName, standing.Placed, depth);
     }
+
+    /// <summary>A bench goes under a table, but no table into another one.</summary>
+    private static bool IsInTheWay(AnchoredBuilding piece, string building, in Placed other, float depth) =>
+        piece.IsFurniture() && piece.BuildingName == building && depth >= Twins
+        || depth >= Allowed(piece.Placed, other) || IsSame(piece.Placed, other);
 
     /// <summary>Thin things, such as doors, may lie in each other without being deep in each other.</summary>
     private static bool IsSame(in Placed piece, in Placed other) =>
