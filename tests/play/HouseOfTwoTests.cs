@@ -1,7 +1,11 @@
 using System.Numerics;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -121,6 +125,59 @@ public sealed class HouseOfTwoTests : IDisposable
             guest.Tap(Key.Escape);
             Assert.All(parts, part => Assert.Equal((plan, part.Amount), (plan, guest.Count(part.Item))));
         }
+    }
+
+    [Fact]
+    public void What_stands_or_lies_on_the_ground_stays_on_it_when_a_floor_bends_it()
+    {
+        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All of the land");
+        var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x, 0, z) * 6 + place;
+        var slope = places.MinBy(at => MathF.Abs(GroundAt(host, at) - GroundAt(host, at + new Vector3(2.4f, 0, 0)) - 0.5f));
+        var camp = new[]
+        {
+            (BuildingType.Bonfire, new Vector3(2.6f, 0, 0)), (BuildingType.Torch, new(3.6f, 0, 1.5f)), (BuildingType.CampingBed, new(-3, 0, 2)),
+            (BuildingType.Torch, new(-2.4f, 0, 0)),
+        }.Select(one => (Building: one.Item1, Place: slope + one.Item2)).ToArray();
+        foreach (var (building, at) in camp)
+            Put(guest, building, OnGround(at) - place);
+        var post = slope + new Vector3(0, 0, -2.4f);
+        host.Game.In(() => Buildings(host).MoveCurrentBoundaryPost(OnGround(post)));
+        var log = host.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(ResourceType.Log)!;
+        host.Game.In(() => Loot(host).AddToTerrain(log, 1, OnGround(slope + new Vector3(2, 0, 1)), Quaternion.Identity));
+        room.Step(10);
+        var before = camp.Select(thing => GroundAt(host, thing.Place)).ToArray();
+        Put(guest, BuildingType.WoodenFloor, OnGround(slope) + new Vector3(0, FloorPlan.Step, 0) - place);
+        room.Step(60);
+        Assert.Contains(camp.Zip(before), thing => MathF.Abs(GroundAt(host, thing.First.Place) - thing.Second) > 0.2f);
+        AssertOnGround();
+
+        host.Leave();
+        host.Host();
+        guest.Arrive();
+        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All of the land again");
+        room.Step(60);
+        AssertOnGround();
+
+        void AssertOnGround()
+        {
+            foreach (var one in new[] { host, guest })
+            {
+                var things = one.Game.In(() => one.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
+                    .Where(piece => piece.PartType is PartType.None or PartType.BoundaryPost)
+                    .Select(piece => (piece.BuildingName, piece.Transform.Position))
+                    .Concat(Loot(one).GetLootsWithin(500).Select(stack => (stack.itemName, stack.position))).ToArray());
+                Assert.Equal(camp.Length + 2, things.Length);
+                foreach (var (name, at) in things)
+                    Assert.Equal((name, 0f), (name, MathF.Round(at.Y - GroundAt(one, at), 1)));
+            }
+        }
+
+        static IWorldInventoryManager Loot(Companion one) => one.Game.Bean<IWorldInventoryManager>();
+
+        Vector3 OnGround(Vector3 at) => at with { Y = GroundAt(host, at) };
+
+        static float GroundAt(Companion one, Vector3 at) =>
+            one.Game.In(() => one.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(at, out var ground) ? ground.Y : float.NaN);
     }
 
     private static IBuildingManager Buildings(Companion one) => one.Game.Bean<IBuildingManager>();

@@ -13,6 +13,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
     /// <summary>How far below a point of a piece the ground may be for the piece to stand on it, and how far above: metres.</summary>
     private const float Below = 1, Above = 0.5f;
 
+    [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
 
     /// <summary>The heights that pieces want, by the number of the land's sample along x and z.</summary>
@@ -23,6 +24,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
     /// <summary>How the land was before it was bent.</summary>
     private readonly Dictionary<LandTerrain, float[]> natural = [];
 
+    private GroundFollowers followers = null!;
     private (int X, int Z, int EndX, int EndZ)? changed;
 
     /// <summary>Width of the ramp, in samples of the land.</summary>
@@ -31,7 +33,11 @@ internal sealed class MatchTerrainToColliders : IPostInject
     /// <summary>Told of each tile of land that is there.</summary>
     public event Action<LandRect>? LandCame;
 
-    public void PostInject() => terrainManager.AddListener<TileEvent>(OnTerrainEvent, EventContextType.Scene);
+    public void PostInject()
+    {
+        followers = context.InjectDependenciesTo(new GroundFollowers());
+        terrainManager.AddListener<TileEvent>(OnTerrainEvent, EventContextType.Scene);
+    }
 
     /// <summary>Whether a piece at this place stands on the ground; none where there is no land yet.</summary>
     public bool? StandsOnGround(in Placed piece)
@@ -105,7 +111,10 @@ internal sealed class MatchTerrainToColliders : IPostInject
         for (var (row, at) = (z, 0); row <= endZ; row++)
             for (var column = x; column <= endX; column++, at++)
                 heights[at] = ramp.Blend(column, row, before[(row - front) * land.Samples + column - left]);
-        land.SetHeights(x - left, z - front, endX - x + 1, heights);
+        // As far as the next samples, the ground between them is another one.
+        var spacing = Spacing(land);
+        followers.Follow(land, new((x - 1) * spacing, (z - 1) * spacing, (endX - x + 2) * spacing, (endZ - z + 2) * spacing),
+            () => land.SetHeights(x - left, z - front, endX - x + 1, heights));
     }
 
     private void OnTerrainEvent(TileEventData tile)

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>
+/// What stands or lies on bare ground stays on it when the ground is bent, and nothing that was above it is buried. The host moves it for
+/// everybody.
+/// </summary>
+internal sealed class GroundFollowers : ISubBean
+{
+    /// <summary>Metres between a thing and what it is on.</summary>
+    private const float Near = 0.05f;
+
+    /// <summary>Metres above and below the ground in which a thing is looked for.</summary>
+    private const float Height = 100;
+
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
+
+    private readonly GameEngine engine = GameEngine.Current;
+    private readonly List<Collider> colliders = [];
+    private readonly List<RayHit> hits = [];
+
+    /// <param name="area">All of the land that gets other heights.</param>
+    /// <param name="bend">Gives it these.</param>
+    public void Follow(LandTerrain land, in LandRect area, Action bend)
+    {
+        if (!engine.Rooms.IsMaster)
+        {
+            bend();
+            return;
+        }
+        var (pieces, stacks) = (FindPieces(land, area), FindStacks(land, area));
+        bend();
+        foreach (var (piece, isOn) in pieces)
+            if (NewPlace(land, piece.Transform.Position, isOn) is { } place)
+                buildingManager.ChangeBuildingPosition(piece.Guid, place);
+        var moved = from one in stacks
+                    let place = NewPlace(land, one.Stack.position, one.IsOn)
+                    where place is not null
+                    select (one.Stack, Moved: new LootItem(one.Stack) { position = place.Value });
+        foreach (var some in moved.Chunk(RoomPropertiesMultySync<LootItem>.MostRequested))
+            worldInventoryManager.ConcurrentChange([.. some.Select(one => one.Stack)], [.. some.Select(one => one.Moved)], null);
+    }
+
+    private List<(AnchoredBuilding Piece, bool IsOn)> FindPieces(LandTerrain land, in LandRect area)
+    {
+        var middle = new Vector3(area.X + area.Width / 2, 0, area.Z + area.Depth / 2);
+        engine.Physics.OverlapBox(middle, new(area.Width, 2 * Height, area.Depth), Quaternion.Identity, colliders, engine.Layers.Mask("Building"));
+        var found = new List<(AnchoredBuilding, bool)>();
+        foreach (var piece in colliders.Select(collider => collider.SceneObject.GetAbove<AnchoredBuilding>()).Distinct())
+            if (piece is { IsPreview: false, Guid.Length: > 0, PartType: PartType.None or PartType.FloorFurniture or PartType.BoundaryPost }
+                && IsAbove(land, piece.Transform.Position))
+                found.Add((piece, IsOn(land, piece.Transform.Position, piece.SceneObject)));
+        return found;
+    }
+
+    private List<(LootItem Stack, bool IsOn)> FindStacks(LandTerrain land, LandRect area) =>
+    [
+        .. from stack in worldInventoryManager.GetLootsWithin(float.MaxValue)
+           where area.Contains(stack.position.X, stack.position.Z) && IsAbove(land, stack.position)
+           select (stack, IsOn(land, stack.position, null)),
+    ];
+
+    private static bool IsAbove(LandTerrain land, Vector3 place) =>
+        land.Tile.Rect.Contains(place.X, place.Z) && place.Y > land.HeightAt(place.X, place.Z) - Near;
+
+    /// <summary>It is on the ground itself, and not on a floor of the same height.</summary>
+    private bool IsOn(LandTerrain land, Vector3 place, SceneObject? thing)
+    {
+        if (place.Y > land.HeightAt(place.X, place.Z) + Near)
+            return false;
+        engine.Physics.RaycastAll(place + Vector3.UnitY * 2 * Near, -Vector3.UnitY, hits, 3 * Near, engine.Layers.Mask("Building"));
+        foreach (var hit in hits)
+            if (MathF.Abs(hit.Point.Y - place.Y) < Near && (thing is null || !HouseCheck.IsPartOf(hit.Collider.SceneObject, thing)))
+                return false;
+        return true;
+    }
+
+    private static Vector3? NewPlace(LandTerrain land, Vector3 place, bool isOn) =>
+        land.HeightAt(place.X, place.Z) is var ground && (ground > place.Y || isOn && ground < place.Y) ? place with { Y = ground } : null;
+}
