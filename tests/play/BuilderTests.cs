@@ -164,20 +164,24 @@ public sealed class BuilderTests
         void Put(string piece, Vector3 at) => buildings.BuildOnWorldPoint(piece, at, Quaternion.Identity, grounded: true, moved: false, null);
     }
 
-    [Fact]
-    public void No_soil_comes_through_a_floor_on_a_slope_today_or_tomorrow()
+    /// <summary>How many floors lie in a level row that leads into the hill.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(6)]
+    public void No_soil_comes_through_a_floor_on_a_slope_today_or_tomorrow(int row)
     {
         using var player = new Settler();
         player.PlayAlone();
         var game = player.Game;
         game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
         var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x * 6, 0, z * 6);
-        var steep = places.MinBy(place => MathF.Abs(MathF.Abs(HeightAt(place) - HeightAt(place + new Vector3(2.4f, 0, 0))) - 0.6f));
+        var steep = places.MinBy(place => Enumerable.Range(1, row - 1).Sum(floor =>
+            MathF.Abs(HeightAt(place + new Vector3(floor * 2.4f, 0, 0)) - HeightAt(place) - floor * 0.6f)));
         var (before, top) = (HeightAt(steep + new Vector3(9, 0, 9)), HeightAt(steep) + FloorPlan.Step);
         game.In(() =>
         {
             game.Bean<IBuildingManager>().SetFreeBuild(true);
-            foreach (var (x, z) in new[] { (0f, 0f), (2.4f, 0), (0, 2.4f) })
+            foreach (var (x, z) in Enumerable.Range(0, row).Select(floor => (floor * 2.4f, 0f)).Append((0, 2.4f)))
                 game.Bean<IBuildingManager>().BuildOnWorldPoint(
                     BuildingType.WoodenFloor, steep with { Y = top } + new Vector3(x, 0, z), Quaternion.Identity, grounded: true, moved: false, null);
         });
@@ -191,9 +195,42 @@ public sealed class BuilderTests
         game.Step(5);
         AssertDry();
 
+        // An upper floor stands on its walls, and not on the hill that was there.
+        var buildings = game.Bean<IBuildingManager>();
+        game.In(() => buildings.SetFreeBuild(true));
+        var last = game.In(() => buildings.GetBuildingByName(BuildingType.WoodenFloor).MaxBy(floor => floor.state.position.X)!.state);
+        var wall = Put(BuildingType.WoodenWall, new(0, 0, -1.2f));
+        var upper = Put(BuildingType.WoodenFloor, new(0, 2.4f, 0));
+        Remove(wall);
+        Assert.Null(game.In(() => buildings.GetBuildingById(upper)));
+
+        // The hill comes back when the lower one goes, and buries nothing.
+        var table = Put(BuildingType.WoodenTable, new(0.7f, 0, 0));
+        Remove(last.guid);
+        var place = game.In(() => buildings.GetBuildingStateByGuid(table).position);
+        Assert.Equal(HeightAt(place), place.Y, 0.06f);
+
+        string Put(string piece, Vector3 at)
+        {
+            var made = game.In(() => buildings.BuildOnWorldPoint(
+                piece, last.position + at, Quaternion.Identity, grounded: false, moved: false, null)!);
+            game.Step(5);
+            return made;
+        }
+
+        void Remove(string piece)
+        {
+            game.In(() =>
+            {
+                buildings.RemoveBuilding(buildings.GetBuildingById(piece)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+                game.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
+            });
+            game.Step(60);
+        }
+
         void AssertDry()
         {
-            for (var x = -1.1f; x < 3.6f; x += 0.3f)
+            for (var x = -1.1f; x < row * 2.4f - 1.2f; x += 0.3f)
                 for (var z = -1.1f; z < 1.2f; z += 0.3f)
                     Assert.True(HeightAt(steep + new Vector3(x, 0, z)) < top, $"Soil at {x}, {z}");
         }

@@ -10,8 +10,10 @@ using Drelan.Kesh.Mission.Terrain;
 /// </summary>
 internal sealed class MatchTerrainToColliders : IPostInject
 {
-    /// <summary>How far below a point of a piece the ground may be for the piece to stand on it, and how far above: metres.</summary>
-    private const float Below = 1, Above = 0.5f;
+    /// <summary>
+    /// How far below a point of a piece the ground may be for the piece to stand on it: metres. A hill above it is dug away, however high.
+    /// </summary>
+    private const float Below = 1;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
@@ -49,8 +51,8 @@ internal sealed class MatchTerrainToColliders : IPostInject
         foreach (var local in piece.Plan.Places)
         {
             var place = piece.ToWorld(local);
-            var ground = NaturalHeight(terrainManager.GetTerrainOnPoint(place) ?? middle, place);
-            if (ground > place.Y - Below && ground < place.Y + Above)
+            var land = terrainManager.GetTerrainOnPoint(place) ?? middle;
+            if (NaturalHeight(land, place) > place.Y - Below && !IsHollow(land, place))
                 return true;
         }
         return false;
@@ -128,6 +130,10 @@ internal sealed class MatchTerrainToColliders : IPostInject
         if (undersides.Count > 0)
             Change(left, front, left + fresh.Samples - 1, front + fresh.Samples - 1);
     }
+
+    /// <summary>A piece of a lower storey has the ground there.</summary>
+    private bool IsHollow(LandTerrain land, Vector3 place) => undersides.TryGetValue(
+        ((int)MathF.Round(place.X / Spacing(land)), (int)MathF.Round(place.Z / Spacing(land))), out var heights) && heights.Min() < place.Y - Below;
 
     private float NaturalHeight(LandTerrain land, Vector3 place) => HeightGrid.At(natural.GetValueOrDefault(land) ?? land.Heights, land.Samples,
         (place.X - land.Tile.Rect.X) / land.Tile.Rect.Width, (place.Z - land.Tile.Rect.Z) / land.Tile.Rect.Depth);

@@ -105,7 +105,8 @@ internal sealed class BuildingPieces(SceneObject home) : IPostInject
     /// <summary>Buildings of a saved world are there before any land.</summary>
     private void FindGround(LandRect land)
     {
-        foreach (var building in buildingManager.GetBuildingStates())
+        // Those of upper storeys have no ground where a lower one has it.
+        foreach (var building in buildingManager.GetBuildingStates().OrderBy(building => building.state.position.Y))
         {
             var place = building.state.position;
             if (place.X < land.X || place.X >= land.EndX || place.Z < land.Z || place.Z >= land.EndZ
