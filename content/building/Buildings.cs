@@ -82,7 +82,7 @@ public static class Buildings
     /// <summary>Grass would come up through a floor; a fence stands in it.</summary>
     private static float GrassRemoveRadius(BuildingPiece piece) => piece.Kind switch
     {
-        PartType.Floor when piece.Plan.Mass > 0 => piece.Solids[0].High.X * 1.42f,
+        PartType.Floor when piece.Plan.IsRealFloor => piece.Solids[0].High.X * 1.42f,
         PartType.None => MathF.Max(0.4f, piece.Solids[0].High.Z),
         _ => 0,
     };

@@ -14,11 +14,12 @@ internal static class PieceMasses
     private const float Floor = 2;
     private const float Whole = 1;
     private const float Slim = 0.5f;
+    private const float Least = 0.1f;
 
     public static float Of(BuildingPiece piece) => piece.Kind switch
     {
-        // Fences hold nothing, and nothing has to hold them.
-        PartType.Floor when piece.Tag.Contains("Fence") => 0,
+        // Whatever floor stands can bear one.
+        PartType.Floor when piece.Tag.Contains("Fence") => Least,
         PartType.Floor => piece.IsSmall ? Whole : Floor,
         PartType.Wall or PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner => Whole,
         PartType.Pillar or PartType.PillarHorizontal or PartType.Stair or PartType.Door => Slim,

@@ -90,7 +90,7 @@ public sealed class BuilderTests
         Assert.All(pieces, piece => Assert.True(piece.NormalizedStability > 0, $"{piece.BuildingName} at {piece.Transform.Position - origin}"));
 
         // Out over the street, from the floor of the upper storey.
-        var edge = parts.Where(part => part.Piece.Kind == PartType.Floor && part.Piece.Plan.Mass > 0 && part.Place.Y > 0).MinBy(part => part.Place.Z).Place;
+        var edge = parts.Where(part => part.Piece.Plan.IsRealFloor && part.Place.Y > 0).MinBy(part => part.Place.Z).Place;
         var bridge = game.In(() => Enumerable.Range(1, 6).Select(i => Put(BuildingType.WoodenFloor, edge - new Vector3(0, 0, i * 2.4f), 0)!).ToArray());
         var firmness = game.In(() => bridge.Select(floor => buildings.GetAnchoredBuildingByGuid(floor)!.Stability).ToArray());
         Assert.Equal(firmness.OrderDescending(), firmness);

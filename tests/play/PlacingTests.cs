@@ -33,9 +33,6 @@ public sealed class PlacingTests
         Assert.True(Vector3.Distance(built.position, origin + At(place)) < 0.3f, $"It stands at {built.position - origin}");
         if (yaw is not null)
             Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built.rotation))), 0.5f);
-
-        static Vector3 At(string place) => place.Split(' ').Select(part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray() is [var x, var y, var z]
-            ? new(x, y, z) : default;
     }
 
     /// <summary>Where he looks, from the middle of the floor before the upper one.</summary>
@@ -203,6 +200,55 @@ public sealed class PlacingTests
         Assert.Equal(count, player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawWreath).Count));
     }
 
+    /// <summary>Where he stands and looks, from the middle of the house's first floor, and what he is told.</summary>
+    [Theory]
+    [InlineData("House", "Wattle fence", "2.4 2.4 3.2", "3 2.9 1.2", "It would not hold here.")]
+    public void Whoever_looks_where_nothing_holds_it_hears_what_it_needs(string kind, string plan, string from, string look, string reason)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 7);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 1, 1).Walls(0, 0, 0, 1, 1, Side.Front)
+            .Floors(1, 1, 1, 1, 1).Put("StrawFence", 1, 1, 0.5f, 90));
+        player.Game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.WoodenFence, room + At("-5 -0.21 -4"), Maths.Yaw(90), grounded: true, moved: false, null));
+        player.Step(10);
+        var before = Count();
+        new Dweller(player).Stand(room + At(from));
+        player.Choose(kind, plan);
+        player.LookAt(room + At(look));
+        player.Step(5);
+        Assert.Contains(reason, player.Words());
+        player.PutUp();
+        player.Step(20);
+        Assert.Equal(before, Count());
+
+        int Count() => player.Game.In(() => player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
+            .Count(piece => !piece.IsPreview));
+    }
+
+    /// <summary>The lowest piece of that kind is taken from a house with a gallery.</summary>
+    [Theory]
+    [InlineData(BuildingType.WoodenFloor, BuildingType.StrawFence)]
+    public void What_hangs_on_something_comes_down_with_it(string taken, string gone)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 6);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front))
+            .Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Door(0, 0, 0, Side.Front).Floors(1, 0, -1, 0, 0)
+            .Put("StrawFence", 0, 1, -1.5f, 90).Put("StrawFence", 0.5f, 1, -1));
+        Assert.NotEmpty(player.Game.In(() => buildings.GetBuildingByName(gone)));
+        player.Game.In(() =>
+        {
+            var lowest = buildings.GetBuildingByName(taken).MinBy(piece => piece.state.position.Y)!.gameObject!;
+            buildings.RemoveBuilding(lowest, removedByMe: true, saveToRemote: true, moved: false);
+            player.Game.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
+        });
+        player.Step(20);
+        Assert.Empty(player.Game.In(() => buildings.GetBuildingByName(gone)));
+    }
+
     [Fact]
     public void Whoever_takes_something_down_sees_what_goes_and_what_falls()
     {
@@ -247,4 +293,7 @@ public sealed class PlacingTests
         player.PlayAlone();
         player.Until(() => player.Game.Bean<IBuildingManager>().GetBuildingStateByGuid(table).position.Y < room.Y + 0.1f, "The table on the ground");
     }
+
+    private static Vector3 At(string place) =>
+        new([.. place.Split(' ').Select(part => float.Parse(part, CultureInfo.InvariantCulture))]);
 }

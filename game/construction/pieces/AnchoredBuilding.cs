@@ -36,7 +36,7 @@ public sealed class AnchoredBuilding : Component
     /// <summary>Where it is now.</summary>
     public Placed Placed => new(Plan, Transform.Position, Snapping.Heading(Transform.Forward));
 
-    /// <summary>Others can stand on it: it weighs something, and so has to be held itself.</summary>
+    /// <summary>Others can stand on it. What weighs something has to be held itself, also when it is a fence, which holds nothing.</summary>
     internal bool Carries { get; set; }
 
     /// <summary>The neighbour that holds it best.</summary>

@@ -30,6 +30,21 @@ public sealed record PiecePlan(PartType Kind)
     /// <summary>The most stability that it can have.</summary>
     public float Strength { get; init; }
 
+    /// <summary>A floor to stand on. Fences are of the same kind.</summary>
+    public bool IsRealFloor
+    {
+        get
+        {
+            if (Kind == PartType.Floor)
+                foreach (var point in Points)
+                    if (point.Group == SnapGroup.Floor)
+                        return true;
+            return false;
+        }
+    }
+
+    public bool IsFence => Kind == PartType.Floor && !IsRealFloor;
+
     /// <summary>Its points, those that lie together counted once.</summary>
     public IReadOnlyList<Vector3> Places { get => field ??= Distinct(Points); } = null!;
 

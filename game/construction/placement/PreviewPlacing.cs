@@ -107,12 +107,12 @@ internal sealed class PreviewPlacing
     /// <summary>Who looks at the ground right beside a floor, or where a fence would go on, means these.</summary>
     private Aim LeanOnFloors(in Aim aim, PiecePlan plan, float turned)
     {
-        var isFence = plan.Kind == PartType.Floor && !IsRealFloor(plan);
+        var isFence = plan.IsFence;
         var (found, least) = (aim, isFence ? ToFence : plan.Kind == PartType.Floor ? ToFloor : ToEdge);
         engine.Physics.OverlapBox(aim.Hit, new(2 * Reach, 1, 2 * Reach), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Floor } floor
-                && IsRealFloor(floor.Plan) != isFence
+                && floor.Plan.IsRealFloor != isFence
                 && Find(plan, aim with { Target = floor }, turned, besideWalls: true) is { } joint
                 && Beside(joint.Piece, aim.Hit) is var away && away < least)
                 (found, least) = (aim with { Target = floor, Hit = joint.Point }, away);
@@ -123,7 +123,7 @@ internal sealed class PreviewPlacing
     private static float Beside(in Placed piece, Vector3 place)
     {
         var way = Vector3.Transform(Maths.Flat(place - piece.Position), Maths.Yaw(-piece.Yaw));
-        return IsRealFloor(piece.Plan) ? Math.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) : way.Length();
+        return piece.Plan.IsRealFloor ? Math.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) : way.Length();
     }
 
     /// <summary>What hangs there holds nothing else: the place is on the wall behind it.</summary>
@@ -187,7 +187,7 @@ internal sealed class PreviewPlacing
     private void PlaceFreely(BuildingPreview preview, in Aim aim, float turned)
     {
         var plan = preview.Piece.Plan;
-        if (aim.Target is null && IsRealFloor(plan) && InLine(plan, aim.Hit + Vector3.UnitY * plan.Raised) is { } placed)
+        if (aim.Target is null && plan.IsRealFloor && InLine(plan, aim.Hit + Vector3.UnitY * plan.Raised) is { } placed)
         {
             preview.Place(placed.Position, placed.Yaw);
             return;
@@ -223,7 +223,7 @@ internal sealed class PreviewPlacing
         var (floor, least) = ((AnchoredBuilding?)null, float.MaxValue);
         engine.Physics.OverlapBox(place, new(4 * Reach, 2 * Reach, 4 * Reach), Quaternion.Identity, near);
         foreach (var collider in near)
-            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } other && IsRealFloor(other.Plan)
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } other && other.Plan.IsRealFloor
                 && Vector3.Distance(other.Transform.Position, place) is var away && away < least)
                 (floor, least) = (other, away);
         if (floor is null)
@@ -245,12 +245,12 @@ internal sealed class PreviewPlacing
     /// <summary>Another floor lies there already. Fences take no place away.</summary>
     private static bool IsFree(PiecePlan preview, AnchoredBuilding target, SnapPoint point)
     {
-        if (!IsRealFloor(preview) || !IsRealFloor(target.Plan))
+        if (!preview.IsRealFloor || !target.Plan.IsRealFloor)
             return true;
         var place = target.Placed.ToWorld(point.Place);
         foreach (var neighbour in target.Neighbours)
         {
-            if (!IsRealFloor(neighbour.Plan))
+            if (!neighbour.Plan.IsRealFloor)
                 continue;
             var placed = neighbour.Placed;
             foreach (var other in neighbour.Plan.Points)
@@ -258,15 +258,6 @@ internal sealed class PreviewPlacing
                     return false;
         }
         return true;
-    }
-
-    private static bool IsRealFloor(PiecePlan plan)
-    {
-        if (plan.Kind == PartType.Floor)
-            foreach (var point in plan.Points)
-                if (point.Group == SnapGroup.Floor)
-                    return true;
-        return false;
     }
 
     /// <summary>Who looks at the top of a wall means the side on which he stands.</summary>
@@ -297,7 +288,7 @@ internal sealed class PreviewPlacing
     {
         engine.Physics.RaycastAll(place, -Vector3.UnitY, hits, 100, engine.Layers.Mask("Building"));
         foreach (var hit in hits)
-            if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { } below && IsRealFloor(below.Plan))
+            if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { } below && below.Plan.IsRealFloor)
                 return below;
         return null;
     }

@@ -44,7 +44,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
                 Join(anchoredBuilding, neighbour);
         touching.Add(anchoredBuilding);
         anchoredBuilding.Carries = anchoredBuilding is { Mass: > 0, PartType: not (PartType.None or PartType.BoundaryPost) }
-            && !anchoredBuilding.IsFurniture();
+            && !anchoredBuilding.IsFurniture() && !anchoredBuilding.Plan.IsFence;
         if (!doNotSolve)
             SolveBuilding(anchoredBuilding);
     }
@@ -60,7 +60,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         foreach (var neighbour in left)
         {
             neighbour.Neighbours.Remove(anchoredBuilding);
-            if (neighbour.Carries)
+            if (neighbour.Mass > 0)
                 doubtful.Add(neighbour);
         }
         Stability.Rejudge(left.Where(neighbour => neighbour.Carrier == anchoredBuilding));
@@ -75,7 +75,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
     }
 
     public IReadOnlyList<AnchoredBuilding> FindFalling(AnchoredBuilding taken) =>
-        taken.Mass > 0 ? FindFloating(taken.Neighbours.Where(neighbour => neighbour.Carries), taken) : [];
+        taken.Mass > 0 ? FindFloating(taken.Neighbours.Where(neighbour => neighbour.Mass > 0), taken) : [];
 
     public void SolveBuilding(AnchoredBuilding anchoredBuilding)
     {
@@ -159,7 +159,12 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
                     found.Add(neighbour);
         }
         seen.UnionWith(together);
-        return found.Exists(piece => StandsOnOthers(piece, together)) ? null : found;
+        if (found.Exists(piece => StandsOnOthers(piece, together)))
+            return null;
+        // Fences hold nothing, and come down with what they stand on.
+        found.AddRange(found.Where(piece => piece.Carries).SelectMany(piece => piece.Neighbours)
+            .Where(fence => fence is { Mass: > 0, Carries: false, IsGrounded: false } && fence != taken && seen.Add(fence)).ToArray());
+        return found;
     }
 
     /// <summary>Something that holds by itself is right below it.</summary>

@@ -25,7 +25,7 @@ internal static class Stability
                 (piece.Carrier, best) = (neighbour, neighbour.Stability);
         if (piece.Carrier is not null)
             piece.Stability = Behind(best, piece);
-        else if (!piece.IsGrounded && piece.Neighbours.Count == 0)
+        else if (!piece.IsGrounded && !piece.Neighbours.Exists(neighbour => neighbour.Mass == 0))
             piece.Stability = 0;
     }
 
@@ -47,7 +47,7 @@ internal static class Stability
         }
         while (open.TryDequeue(out var piece))
             foreach (var neighbour in piece.Neighbours)
-                if (neighbour.Carries && Behind(piece.Stability, neighbour) > neighbour.Stability + Least)
+                if (piece.Carries && neighbour.Mass > 0 && Behind(piece.Stability, neighbour) > neighbour.Stability + Least)
                 {
                     (neighbour.Stability, neighbour.Carrier) = (Behind(piece.Stability, neighbour), piece);
                     open.Enqueue(neighbour);

@@ -50,6 +50,27 @@ internal sealed class TouchGrid
                         if (cells.TryGetValue((x, y, z), out var cell))
                             Collect(cell, place, found);
         }
+        for (var i = found.Count - 1; i >= 0; i--)
+            if (found[i].Placed is var other && other.Plan.IsFence != piece.Plan.IsFence
+                && !(piece.Plan.IsFence ? RunsAlong(piece, other) : RunsAlong(other, piece)))
+                found.RemoveAt(i);
+    }
+
+    /// <summary>A fence has both ends on what it stands on, or it would reach out into the air.</summary>
+    private static bool RunsAlong(in Placed fence, in Placed other)
+    {
+        foreach (var end in fence.Plan.Places)
+            if (!Touches(other, fence.ToWorld(end)))
+                return false;
+        return true;
+    }
+
+    private static bool Touches(in Placed piece, Vector3 place)
+    {
+        foreach (var own in piece.Plan.Places)
+            if (Vector3.DistanceSquared(piece.ToWorld(own), place) < PiecePlan.Touching * PiecePlan.Touching)
+                return true;
+        return false;
     }
 
     private static void Collect(List<(AnchoredBuilding Piece, Vector3 Place)> cell, Vector3 place, List<AnchoredBuilding> found)
