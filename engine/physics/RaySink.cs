@@ -40,12 +40,27 @@ internal struct RaySink(Vector3 origin, Vector3 direction, float longest, Wanted
             // A collider that contains the origin doesn't count.
             if (enter == 0)
                 return false;
-            normal = -direction;
+            normal = SideAt(touchable.WorldBoundingBox, origin + direction * enter);
         }
         way += enter;
         if (way > longest)
             return false;
         hit = new(origin + direction * way, Vector3.Normalize(normal), way, touchable.Owner);
         return true;
+    }
+
+    /// <summary>Of the side at which the ray enters the box: a shape that begins right there has the same.</summary>
+    private readonly Vector3 SideAt(in JBoundingBox box, Vector3 place)
+    {
+        var (normal, least) = (-direction, float.MaxValue);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            Vector3 corner = direction[axis] > 0 ? box.Min : box.Max;
+            if (direction[axis] == 0 || MathF.Abs(place[axis] - corner[axis]) is var away && away >= least)
+                continue;
+            (normal, least) = (default, away);
+            normal[axis] = -MathF.Sign(direction[axis]);
+        }
+        return normal;
     }
 }

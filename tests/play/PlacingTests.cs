@@ -183,7 +183,7 @@ public sealed class PlacingTests
     [Theory]
     [InlineData(0, 0, 1)]
     [InlineData(0.1f, -0.2f, 1)]
-    [InlineData(0.8f, 0, 2)]
+    [InlineData(1, 0, 2)]
     public void No_wreath_hangs_on_another_one(float x, float y, int count)
     {
         using var player = new Settler();
@@ -202,6 +202,9 @@ public sealed class PlacingTests
 
     /// <summary>Where he stands and looks, from the middle of the house's first floor, and what he is told.</summary>
     [Theory]
+    [InlineData("Furniture", "Wooden table", "-1 0 -5", "-5 1.3 -4", "It needs a floor under it.")]
+    [InlineData("Furniture", "Chest", "2.4 0 0.5", "2.2 2.2 2.9", "It needs a floor under it.")]
+    [InlineData("Furniture", "Straw wreath", "2.4 2.4 2.4", "-1.2 2.4 1.2", "It needs a wall to hang on.")]
     [InlineData("House", "Wattle fence", "2.4 2.4 3.2", "3 2.9 1.2", "It would not hold here.")]
     public void Whoever_looks_where_nothing_holds_it_hears_what_it_needs(string kind, string plan, string from, string look, string reason)
     {

@@ -201,6 +201,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             MovesPost = isBoundaryPostMovement,
             HasPost = buildingManager.GetBoundaryPostsCount() > 0,
             Target = targetAnchoredBuilding?.PartType,
+            LacksHold = placing.LacksHold,
             // Workshops need more room around them than their walls do.
             IsOverlapped = placing.IsThroughRoof || !workshopFits && !isSecondBox || room.IsTaken(piece, preview.Solids),
             IsSnapped = currentAnchor is not null,

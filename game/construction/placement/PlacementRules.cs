@@ -17,6 +17,9 @@ internal readonly record struct PlacementFacts
     /// <summary>The piece that the player looks at; none for bare ground.</summary>
     public PartType? Target { get; init; }
 
+    /// <summary>That piece does not bear it there: things stand on top of floors and tables, and hang on the flanks of walls.</summary>
+    public bool LacksHold { get; init; }
+
     public bool IsOverlapped { get; init; }
 
     /// <summary>It has found a snap point.</summary>
@@ -53,7 +56,8 @@ internal static class PlacementRules
 
     /// <summary>Nothing is in its way; whether it can be paid for is another question.</summary>
     public static bool CanBePlaced(in PlacementFacts facts) =>
-        !facts.IsOverlapped && FitsTarget(facts) && (facts.IsField || IsAnchored(facts) && facts.IsInVillage && facts.WorkshopFits)
+        !facts.IsOverlapped && !facts.LacksHold && FitsTarget(facts)
+        && (facts.IsField || IsAnchored(facts) && facts.IsInVillage && facts.WorkshopFits)
         && (facts.Piece != PartType.BoundaryPost || (facts.MovesPost ? facts.PostCanMove : !facts.HasPost))
         && !LacksVillage(facts) && facts.Stability > 0;
 
@@ -89,6 +93,7 @@ internal static class PlacementRules
         // What stands there stands on the ground as well.
         { IsField: true, Target: { } target } => StandsOnGround(target) ? "PLACE_ALREADY_TAKEN" : "CAN_BE_BUILT_ONLY_ON_GROUND",
         { IsField: false, Target: null } when NeedsBuilding(facts.Piece) || !IsAnchored(facts) => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
+        { LacksHold: true } => facts.Piece == PartType.WallFurniture ? "CAN_NOT_WITH_OUT_WALL" : "CAN_NOT_WITH_OUT_FLOOR",
         { IsOverlapped: true } => "PLACE_ALREADY_TAKEN",
         { IsField: false } when !IsAnchored(facts) => Lack(facts.Piece, facts.Target),
         { Piece: PartType.FloorFurniture, Target: not PartType.Floor } => "CAN_NOT_WITH_OUT_FLOOR",

@@ -60,12 +60,21 @@ internal sealed class PreviewPlacing
     /// <summary>It is a gable that no slope goes with.</summary>
     public bool IsThroughRoof { get; private set; }
 
+    /// <inheritdoc cref="PlacementFacts.LacksHold"/>
+    public bool LacksHold { get; private set; }
+
     /// <summary>False when there is no place for it to be shown at.</summary>
     /// <param name="turned">Degrees that the player has turned it by.</param>
     public bool Place(BuildingPreview preview, in Aim aim, bool isField, float turned)
     {
         (Point, IsThroughRoof) = (null, false);
         var plan = preview.Piece.Plan;
+        LacksHold = plan.Kind switch
+        {
+            PartType.FloorFurniture => aim.Normal.Y < Upwards || aim.Target?.Plan.IsFence == true,
+            PartType.WallFurniture => MathF.Abs(aim.Normal.Y) > Upwards,
+            _ => false,
+        };
         if (aim.Target is not { } target || isField || plan.SnapsTo.Count == 0 || plan.SnapsTo.Contains(AnchorType.None)
             || !Snapping.Joins(plan.Kind, target.PartType))
         {
@@ -92,10 +101,11 @@ internal sealed class PreviewPlacing
         ({ } target, var plan) when Gables.Are(plan) && target.IsRoof() => LeanOnWalls(aim, plan, turned),
         // In a small room one mostly sees walls.
         ({ PartType: PartType.Wall }, { Kind: PartType.Stair }) when FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
-        ({ PartType: PartType.Wall }, { Kind: PartType.FloorFurniture }) when FloorBefore(aim, BeforeWall) is { } floor =>
+        ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture }) when FloorBefore(aim, BeforeWall) is { } floor =>
             OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + Gap),
-        // What stands there has sides too, at which nothing can hang.
-        ({ PartType: PartType.FloorFurniture }, { Kind: PartType.FloorFurniture }) when aim.Normal.Y < Upwards && FloorBefore(aim, Gap) is { } floor =>
+        // What stands there has sides too, at which nothing can hang, and only who looks down on it means its top.
+        ({ PartType: PartType.FloorFurniture }, { Kind: PartType.FloorFurniture })
+            when (aim.Normal.Y < Upwards || aim.Way.Y > -Upwards) && FloorBefore(aim, Gap) is { } floor =>
             OnFloor(aim, floor),
         ({ PartType: PartType.WallFurniture } other, { Kind: PartType.WallFurniture }) => LeanOnItsWall(aim, other.Transform),
         // Doors carry nothing, but hang in walls that do.
@@ -280,7 +290,7 @@ internal sealed class PreviewPlacing
         FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - Reach ? floor : null;
 
     private static Aim OnFloor(in Aim aim, AnchoredBuilding floor, float before = 0) =>
-        aim with { Target = floor, Hit = (aim.Hit + aim.Normal * before) with { Y = floor.Transform.Position.Y } };
+        aim with { Target = floor, Hit = (aim.Hit + aim.Normal * before) with { Y = floor.Transform.Position.Y }, Normal = Vector3.UnitY };
 
     private Placed? FloorBelow(Vector3 place) => FloorUnder(place)?.Placed;
 

@@ -29,7 +29,8 @@ internal sealed class PreviewRoom(GameEngine engine)
         (PartType.Floor, PartType.Wall) or (PartType.Wall, PartType.Floor) => 0.3f,
         // There is only one, and it moves.
         (PartType.BoundaryPost, PartType.BoundaryPost) => float.MaxValue,
-        (PartType.FloorFurniture, PartType.Floor or PartType.FloorFurniture) or (PartType.WallFurniture, PartType.Wall) => float.MaxValue,
+        (PartType.FloorFurniture, PartType.Floor) => other.Plan.IsFence ? 0.075f : float.MaxValue,
+        (PartType.FloorFurniture, PartType.FloorFurniture) or (PartType.WallFurniture, PartType.Wall) => float.MaxValue,
         (PartType.FloorFurniture, PartType.Wall) or (PartType.Wall, PartType.WallFurniture or PartType.FloorFurniture) => 0.075f,
         _ => 0.15f,
     };

@@ -16,6 +16,8 @@ public sealed class QueryTests
 
         Assert.True(physics.Raycast(default, new(0, 0, 3), out var hit));
         Assert.Equal((near, 4f, new Vector3(0, 0, 4), -Vector3.UnitZ), (hit.Collider.SceneObject, hit.Distance, hit.Point, hit.Normal));
+        Assert.True(physics.Raycast(new(0, 5, 0), new(0, -4, 5), out hit));
+        Assert.Equal((near, Vector3.UnitY), (hit.Collider.SceneObject, hit.Normal));
         Assert.True(physics.Raycast(default, Vector3.UnitZ, out hit, mask: ~(1 << 2)));
         Assert.Equal(far, hit.Collider.SceneObject);
         Assert.Equal(3999.5f, hit.Distance, 0.01f);
