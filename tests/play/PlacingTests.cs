@@ -232,6 +232,7 @@ public sealed class PlacingTests
 
     /// <summary>The lowest piece of that kind is taken from a house with a gallery.</summary>
     [Theory]
+    [InlineData(BuildingType.WoodenWallWithDoor, BuildingType.WoodenDoor)]
     [InlineData(BuildingType.WoodenFloor, BuildingType.StrawFence)]
     public void What_hangs_on_something_comes_down_with_it(string taken, string gone)
     {

@@ -167,9 +167,11 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         return found;
     }
 
-    /// <summary>Something that holds by itself is right below it.</summary>
+    /// <summary>Something that holds by itself is right below it. Doors hang.</summary>
     private bool StandsOnOthers(AnchoredBuilding piece, HashSet<AnchoredBuilding> falling)
     {
+        if (piece.PartType == PartType.Door)
+            return false;
         Engine.Physics.RaycastAll(piece.Transform.Position, -Vector3.UnitY, hits, Reach, Engine.Layers.Mask("Building"));
         return hits.Exists(hit => hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { Carries: true } below && !falling.Contains(below));
     }

@@ -51,12 +51,19 @@ internal sealed class TouchGrid
                             Collect(cell, place, found);
         }
         for (var i = found.Count - 1; i >= 0; i--)
-            if (found[i].Placed is var other && other.Plan.IsFence != piece.Plan.IsFence
-                && !(piece.Plan.IsFence ? RunsAlong(piece, other) : RunsAlong(other, piece)))
+            if (found[i].Placed is var other && !(HoldsOnTo(piece, other) && HoldsOnTo(other, piece)))
                 found.RemoveAt(i);
     }
 
-    /// <summary>A fence has both ends on what it stands on, or it would reach out into the air.</summary>
+    private static bool HoldsOnTo(in Placed piece, in Placed other) => (piece.Plan, other.Plan) switch
+    {
+        // It has both ends on what it stands on, or it would reach out into the air.
+        ({ IsFence: true }, { IsFence: false }) => RunsAlong(piece, other),
+        // It hangs in its doorway, and only touches the floor.
+        ({ Kind: PartType.Door }, not { Kind: PartType.Wall }) => false,
+        _ => true,
+    };
+
     private static bool RunsAlong(in Placed fence, in Placed other)
     {
         foreach (var end in fence.Plan.Places)
