@@ -230,6 +230,23 @@ public sealed class PlacingTests
             .Count(piece => !piece.IsPreview));
     }
 
+    [Fact]
+    public void Only_for_what_turns_is_he_told_how()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        player.Settle(new(5, 0, 0), player.Position + new Vector3(0, FloorPlan.Step, 4), new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        foreach (var (kind, plan, turns) in new[]
+        {
+            ("House", "Wooden floor", false), ("House", "Wooden gable", true), ("Furniture", "Chest", true), ("Camp", "Torch", false),
+        })
+        {
+            player.Choose(kind, plan);
+            player.Step(5);
+            Assert.Equal((plan, turns), (plan, player.Words().Contains("Turn it")));
+        }
+    }
+
     /// <summary>The lowest piece of that kind is taken from a house with a gallery.</summary>
     [Theory]
     [InlineData(BuildingType.WoodenWallWithDoor, BuildingType.WoodenDoor)]

@@ -9,6 +9,8 @@ namespace Drelan.Kesh.Content.Screens;
 /// <summary>A piece in the air, what it takes, and why it can't stand there. The player walks and looks round as ever.</summary>
 internal static class PlacingScreen
 {
+    private const string Turn = "TURN_PIECE";
+
     private static readonly Color lacking = Color.Hex("FF9C86");
     private static readonly Template costPart = new("Screens/CostPart", _ => BuildCostPart());
 
@@ -22,8 +24,11 @@ internal static class PlacingScreen
             .Element("Reason", reason => Reason(reason, parts))
             .Element("Building", content => content.Kept(built => parts.BuildContent = built)
                 .Element("Piece", plate => Piece(plate, parts))
-                .Element("Keys", keys => Keys(keys,
-                    (KeyHints.Move, "PLACE_AND_HEIGHT"), (KeyHints.Click, "PUT_UP"), ("R", "TURN_PIECE"), ("X", "TAKE_DOWN"), ("B", "PLANS"))))
+                .Element("Keys", keys =>
+                {
+                    Keys(keys, (KeyHints.Move, "PLACE_AND_HEIGHT"), (KeyHints.Click, "PUT_UP"), ("R", Turn), ("X", "TAKE_DOWN"), ("B", "PLANS"));
+                    parts.TurnHint = keys.Built.Find(Turn)!;
+                }))
             .Element("Taking down", content => content.Inactive().Kept(built => parts.RemoveContent = built)
                 .Element("Keys", keys => Keys(keys, (KeyHints.Click, "TAKE_DOWN"), ("B", "PLANS"))))
             .Element("Buttons", buttons => Buttons(buttons, parts))

@@ -307,6 +307,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         var preview = new BuildingPreview(Engine.Templates[info.GetPreviewObject()], info.GetName(), 1 - TemporaryBuildingTransparency);
         controller.SetCurrentPreviewBuilding(preview.Object.Transform);
+        Parts.TurnHint.SetActive(preview.Piece.Plan.Turns != RotationType.None);
         if (info.GetName() == BuildingType.BoundaryPost)
             preview.Object.GetBelow<BuildingMeshByLevel>(inactiveToo: true)?.Init(buildingManager.GetBoundaryPostLevel());
         return preview;

@@ -12,6 +12,9 @@ public sealed class PlacingParts
     /// <summary>Seen while something is placed.</summary>
     public SceneObject BuildContent { get; set; } = null!;
 
+    /// <summary>Says how to turn a piece; seen for those that turn.</summary>
+    public SceneObject TurnHint { get; set; } = null!;
+
     /// <summary>Seen while others are taken down.</summary>
     public SceneObject RemoveContent { get; set; } = null!;
 
