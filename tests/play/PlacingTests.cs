@@ -291,6 +291,16 @@ public sealed class PlacingTests
         player.PutUp();
         Assert.Equal([BuildingType.BoundaryPost, BuildingType.WoodenFloor], Standing());
 
+        // Also while he is building, and then that goes on.
+        player.Choose("Furniture", "Wooden table");
+        player.LookAt(room);
+        player.Tap(Key.X);
+        Assert.Equal([BuildingType.WoodenFloor], Reddened());
+        player.Tap(Key.X);
+        player.Step(5);
+        Assert.Equal([BuildingType.BoundaryPost], Standing());
+        Assert.Contains("Put it up", player.Words());
+
         IEnumerable<string> Standing() => player.Game.In(() => buildings.GetBuildingStates().Select(building => building.state.buildingName).Order().ToArray());
 
         IEnumerable<string> Reddened() => player.Game.In(() => buildings.GetBuildingStates()

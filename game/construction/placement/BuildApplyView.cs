@@ -65,6 +65,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private bool isBoundaryPostMovement;
     private bool isPreviewBlinking;
 
+    /// <summary>What the player goes on with when he has taken something down.</summary>
+    private IBuildingInfo? laidAside;
+
     /// <summary>Runs while the player is told what came of his taking down.</summary>
     private Routine? said;
 
@@ -119,7 +122,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             return;
         RemovePreview();
         removalMarks.Show(null);
-        (buildingInfo, targetAnchoredBuilding) = (null, null);
+        (buildingInfo, laidAside, targetAnchoredBuilding) = (null, null, null);
         controller.OnBuildApplyScreenClosed();
         base.Close();
     }
@@ -257,15 +260,27 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             rotationMod = Maths.Repeat(rotationMod + 90 * (int)temporaryBuilding.Piece.Plan.Turns, 360);
     }
 
-    /// <summary>Takes down what the player looks at, and what only stood on it.</summary>
+    /// <summary>Takes down what the player looks at, and what only stood on it. Who is building is shown first what that would be.</summary>
     public void RemoveBuilding()
     {
-        if (!TutorialPassed || isBoundaryPostMovement || !TryAim(out var aim) || aim.Target is not { } piece)
+        if (!TutorialPassed || isBoundaryPostMovement)
             return;
+        if (buildingInfo is not null)
+        {
+            RemovePreview();
+            (laidAside, buildingInfo) = (buildingInfo, null);
+            SetActiveBuildElements(false);
+            return;
+        }
         removalMarks.Show(null);
         targetAnchoredBuilding = null;
-        if (removal.Take(piece) is { } told)
+        if (TryAim(out var aim) && aim.Target is { } piece && removal.Take(piece) is { } told)
             Say(told);
+        if (laidAside is not { } next)
+            return;
+        laidAside = null;
+        SetActiveBuildElements(true);
+        ShowTemporaryBuilding(next.GetName(), moveBoundaryPost: false);
     }
 
     protected override void OnUpdate()
