@@ -26,6 +26,8 @@ public sealed class LessonTests
         pupil.Tap(Key.E);
 
         pupil.Reads("open crafting");
+        pupil.Tap(Key.Escape);
+        pupil.Click("BACK TO GAME");
         pupil.Tap(Key.C);
         pupil.Reads("Choose the wooden spear");
         pupil.ClickTarget();

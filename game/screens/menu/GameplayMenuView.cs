@@ -36,6 +36,8 @@ public sealed class GameplayMenuView : BaseView, IGameplayMenuView, IBackButtonL
     public override void Open()
     {
         base.Open();
+        // Lessons keep themselves in front, and may cover all but what they point at.
+        SceneObject.SetLast();
         var (isHost, isOffline) = (controller.HasMasterClient(), controller.HasOfflineStatus());
         Parts.CreateOnline.SetActive(isOffline);
         Parts.ChangeRoom.SetActive(!isOffline && isHost);
