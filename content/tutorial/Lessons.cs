@@ -155,7 +155,7 @@ public static class Lessons
         {
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
-            Step = new FindQuestTutorialStep { HintKey = ChangeBuildingTask },
+            Step = new FindQuestTutorialStep { HintKey = ChangeBuildingTask, OpenedBy = OpenTasks },
         },
         new(CloseTrackingTask)
         {
@@ -202,7 +202,7 @@ public static class Lessons
             DontSaveStep = true,
             PointerType = TutorialPointerType.BuildPanel,
             DescriptionKey = placeHint,
-            Step = new FindBuildingTutorialStep { BuildingType = building, VolumeHalfSize = glade },
+            Step = new FindBuildingTutorialStep { BuildingType = building, ChosenIn = chooseHint, VolumeHalfSize = glade },
         },
     ];
 }

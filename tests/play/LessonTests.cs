@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.SelectiveStrings;
@@ -78,6 +79,15 @@ public sealed class LessonTests
         pupil.Tap(Key.J);
         pupil.Game.Until(() => !pupil.HasLesson, what: "The end of the lessons");
         Assert.NotNull(pupil.Game.In(() => pupil.Game.Bean<IQuestTrackManager>().GetTracked()));
+    }
+
+    [Fact]
+    public void Who_turns_away_from_a_lesson_is_led_back_to_it()
+    {
+        using var pupil = new Pupil();
+        pupil.PlayAlone();
+        pupil.LearnsRestlessly();
+        Assert.True(pupil.Game.In(() => pupil.Game.Bean<IBuildingManager>().HasBuilding(BuildingType.CampingBed)));
     }
 
     [Fact]

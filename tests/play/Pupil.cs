@@ -4,8 +4,10 @@ using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.TargetMark;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -137,6 +139,64 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
             Tap(Key.Digit1);
             return !talk.IsActive();
         }, "The end of the talk", 60);
+    }
+
+    /// <summary>Follows the lessons to their end. From each he first turns away, to the menu or by closing its screen.</summary>
+    public void LearnsRestlessly()
+    {
+        var seen = new HashSet<string>();
+        for (var deeds = 0; HasLesson; deeds++)
+        {
+            Assert.True(deeds < 100, $"There is no way back to '{seen.LastOrDefault()}'.");
+            Step(50);
+            var lesson = Game.In(() => string.Join(' ', Overlay.SceneObject.AllBelow<LessonBubble>().SelectMany(words => words.SceneObject.AllBelow<Label>()).Select(label => label.Text)));
+            if (Deeds.FirstOrDefault(one => lesson.Contains(one.Words, StringComparison.Ordinal)).Deed is not { } deed)
+                continue;
+            if (seen.Add(lesson))
+                TurnAway();
+            else
+                deed();
+        }
+    }
+
+    private (string Words, Action Deed)[] Deeds =>
+    [
+        ("W A S D", () => Hold(Key.W, 1.4)),
+        ("Look round", LookAbout),
+        ("Something useful", GoToArrow),
+        ("pick up", () => Tap(Key.E)),
+        ("open crafting", () => Tap(Key.C)),
+        ("open your bag", () => Tap(Key.I)),
+        ("open building", () => Tap(Key.B)),
+        ("open the journal", () => Tap(Key.J)),
+        ("Choose", ClickTarget),
+        ("Open the plans", ClickTarget),
+        ("Press this", ClickTarget),
+        ("Take it", ClickTarget),
+        ("close ", () => Tap(Key.Escape)),
+        ("He won't leave", () => Beat(MobType.Fox)),
+        ("Nothing is wasted", TakeAll),
+        ("put up the post", () => Builds(new(5, 0, 5))),
+        ("put up the bed", () => Builds(new(-4, 0, 6))),
+        ("Your eyes are closing", GoToArrow),
+        ("go to the spirit world", () => Tap(Key.F)),
+        ("Somebody is waiting", GoToArrow),
+        ("speak with Veles", () => Tap(Key.E)),
+        ("Hear him out", TalkToTheEnd),
+        ("wake up", () => Tap(Key.Enter)),
+    ];
+
+    private void TurnAway()
+    {
+        Tap(Key.Escape);
+        if (Game.In(() => Game.Bean<IGameplayMenuView>().IsActive()))
+            Click("BACK TO GAME");
+    }
+
+    private void Builds(Vector3 place)
+    {
+        LookAt(Position + place);
+        PutUp();
     }
 
     private bool Says(string words) => Overlay.Parts.Lesson.AllBelow<Label>().Any(label => label.Text.Contains(words, StringComparison.Ordinal));

@@ -40,6 +40,9 @@ public interface ITutorialManager : IBean, IEventController<TutorialScenarioEndE
     /// <summary>Goes on to the next element. Steps end themselves with it.</summary>
     void NextScenarioStep();
 
+    /// <summary>Goes back to the last element of that name: the player has left what it led to.</summary>
+    void ReturnToStep(string tutorialStepKey);
+
     void RegisterBed(BedController bedController);
 
     void UnregisterBed(BedController bedController);

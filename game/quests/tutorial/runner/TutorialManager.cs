@@ -197,6 +197,12 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
             StartElement(currentScenario.ScenarioElements[currentIndexInScenario]);
     }
 
+    public void ReturnToStep(string tutorialStepKey)
+    {
+        resumeAt = currentScenario!.ScenarioElements.Take(currentIndexInScenario).ToList().FindLastIndex(element => element.TutorialStepKey == tutorialStepKey);
+        NextScenarioStep();
+    }
+
     public void AddListener<TA>(Action<TutorialScenarioEndEventParameters> action, EventContextType eventContextType)
         where TA : TutorialScenarioEndEvent => eventController.AddListener<TA>(action, eventContextType);
 

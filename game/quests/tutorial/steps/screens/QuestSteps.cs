@@ -39,6 +39,9 @@ public sealed class FindQuestTutorialStep : PolledStep
 
     public string HintKey { get; init; } = "";
 
+    /// <inheritdoc cref="PolledStep.PointBack" path="/param"/>
+    public string OpenedBy { get; init; } = TutorialScenarioElement.NoAgent;
+
     public override void StartProcess()
     {
         timer = SkipInterval;
@@ -54,7 +57,9 @@ public sealed class FindQuestTutorialStep : PolledStep
             Complete();
             return;
         }
-        if (questView.IsActive() && questView.GetSlots() is [var first, ..])
+        if (!questView.IsActive())
+            PointBack(OpenedBy);
+        else if (questView.GetSlots() is [var first, ..])
         {
             PointAt(first.SceneObject);
             Hint(HintKey);

@@ -62,6 +62,9 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
 
     public required string BuildingType { get; init; }
 
+    /// <summary>Lesson in which its plan is chosen. Whoever gives up placing it goes back there.</summary>
+    public required string ChosenIn { get; init; }
+
     public override void StartProcess()
     {
         timer = SkipInterval;
@@ -101,6 +104,11 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
         }
         if (Question.IsActive())
             return;
+        if (!placement.IsActive())
+        {
+            Tutorial.ReturnToStep(ChosenIn);
+            return;
+        }
         timer -= Timer;
         if (!UseSkip || timer > 0)
             return;
