@@ -180,20 +180,23 @@ public static class Lessons
     private static IEnumerable<TutorialScenarioElement> Build(string building, string chooseHint, string placeHint) =>
     [
         new(None) { DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building } },
-        Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, atHome),
+        Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, atHome) with { BuildingType = building },
         Press(ChangeHicking, TutorialPointerType.ChangeHickingSection, TutorialUIElementName.ChangeHicking, []) with
         {
+            BuildingType = building,
             DontSaveStep = true,
             Step = new BackToPanelStep(TutorialUIElementName.ChangeHicking, OpenBuilding),
         },
         new(chooseHint)
         {
+            BuildingType = building,
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
             Step = new FindTutorialElementStep { ElementType = building, ChooseHintKey = chooseHint, PointerType = TutorialPointerType.ChangeCraftItem, OpenedBy = OpenBuilding },
         },
         Press(ClickToBuild, TutorialPointerType.CreateCraftItem, TutorialUIElementName.BuildItem, []) with
         {
+            BuildingType = building,
             DontSaveStep = true,
             Step = new BackToPanelStep(TutorialUIElementName.BuildItem, OpenBuilding),
         },

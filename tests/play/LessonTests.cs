@@ -1,7 +1,12 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Tutorial;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Global.Tutorial.Steps;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
+using Drelan.Kesh.Tests.Rooms;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -88,6 +93,28 @@ public sealed class LessonTests
         pupil.PlayAlone();
         pupil.LearnsRestlessly();
         Assert.True(pupil.Game.In(() => pupil.Game.Bean<IBuildingManager>().HasBuilding(BuildingType.CampingBed)));
+    }
+
+    [Fact]
+    public void Where_a_friend_has_put_up_the_post_the_next_lesson_begins()
+    {
+        using var pupil = new Pupil();
+        pupil.PlayAlone();
+        pupil.Reads("W A S D");
+        pupil.Leave();
+        var learnsPlan = Lessons.FirstGame.ScenarioElements.Index().First(lesson => lesson.Item.Step is UnlockBuildingSchemeStep).Index;
+        pupil.Game.In(() => pupil.Game.Global<IPreferenceManager>().SaveValue(TutorialManager.CurrentStepKey, learnsPlan));
+        pupil.PlayAlone();
+        pupil.Reads("open building");
+        pupil.Tap(Key.B);
+        pupil.Reads("Choose the boundary post");
+        pupil.Game.In(() =>
+        {
+            var buildings = pupil.Game.Bean<IBuildingManager>();
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, pupil.Position + new Vector3(5, 0, 5), Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        pupil.Reads("Choose the camp bed");
     }
 
     [Fact]

@@ -74,6 +74,9 @@ public sealed record TutorialScenarioElement(string TutorialStepKey)
     /// <summary>It is passed over.</summary>
     public bool SkipStep { get; init; }
 
+    /// <summary>Tag of the building that it leads to. It is passed over as soon as one stands, whoever has put it up.</summary>
+    public string BuildingType { get; init; } = "";
+
     /// <summary>Who leaves here begins again at an earlier element.</summary>
     public bool DontSaveStep { get; init; }
 

@@ -38,6 +38,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
     [Inject] private readonly ISleepView sleepView = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
 
     private readonly Dictionary<string, List<BaseTutorialAgent>> agents = [];
     private readonly List<TutorialUiElement> uiElements = [];
@@ -136,9 +137,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
     {
         if (currentScenario is not { IsGameTutorial: true })
             return;
-        var agent = expectedAgent;
         Finish(isPassed: true);
-        agent?.DisableAgent();
         if (!mapView.IsActive())
             return;
         mapView.Close();
@@ -218,6 +217,8 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
             return;
         if (currentScenario is { IsGameTutorial: true, CanSkippedAfterTime: true } && Engine.Clock.UnscaledTime - lastStepTime > MinIdleTimeInGameTutorial)
             tutorialView.Open();
+        if (currentElement is { } element && IsNeedless(element))
+            NextScenarioStep();
         currentStep?.ProcessUpdate();
         expectedAgent?.UpdateProcess();
     }
@@ -266,6 +267,8 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         var step = currentStep;
         currentStep = null;
         step?.StopProcess();
+        expectedAgent?.DisableAgent();
+        expectedAgent = null;
         if (currentElement is not { } element)
             return;
         currentElement = null;
@@ -278,10 +281,13 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         var elements = scenario.ScenarioElements;
         do
             currentIndexInScenario++;
-        while (currentIndexInScenario < elements.Count && elements[currentIndexInScenario].SkipStep);
+        while (currentIndexInScenario < elements.Count && IsNeedless(elements[currentIndexInScenario]));
         if (currentIndexInScenario >= 1 && currentIndexInScenario < elements.Count && scenario.IsGameTutorial && !elements[currentIndexInScenario].DontSaveStep)
             preferenceManager.SaveValue(CurrentStepKey, currentIndexInScenario);
     }
+
+    private bool IsNeedless(TutorialScenarioElement element) =>
+        element.SkipStep || (element.BuildingType.Length > 0 && buildingManager.HasBuilding(element.BuildingType));
 
     private void StartElement(TutorialScenarioElement element)
     {
@@ -340,8 +346,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
             player.SetFreezeHP(false);
             player.SetFreezeStamina(false);
         }
-        (isTutorialActive, agentShow, currentScenario, currentIndexInScenario, expectedAgent, targetNpcName, waitLoadingUpdate) =
-            (false, false, null, -1, null, "", null);
+        (isTutorialActive, agentShow, currentScenario, currentIndexInScenario, targetNpcName, waitLoadingUpdate) = (false, false, null, -1, "", null);
         if (isPassed)
         {
             preferenceManager.SaveValue(PassedKey, true);
