@@ -19,7 +19,8 @@ internal static class LessonScreen
         Free(TutorialPointerType.ForFight), Free(TutorialPointerType.UseAttack), Free(TutorialPointerType.ForShootAndWalk),
         Free(TutorialPointerType.TeleportToYavPanel) with { Place = new(0.5f, 0.86f) },
         Free(TutorialPointerType.BuildPanel) with { Place = new(0.5f, 0.86f) },
-        Free(TutorialPointerType.CloseTrackingPanel) with { Place = new(0.5f, 0.1f) },
+        // On the journal's left page, below its first lines.
+        Free(TutorialPointerType.CloseTrackingPanel) with { Place = new(0.29f, 0.25f) },
         new(TutorialPointerType.ForTakeTrash) { HasCover = false }, new(TutorialPointerType.PickUpDrop) { HasCover = false },
         new(TutorialPointerType.Default) { HasCover = false }, new(TutorialPointerType.ForDialog) { HasCover = false, IsAside = true },
     ];

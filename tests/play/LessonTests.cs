@@ -81,6 +81,10 @@ public sealed class LessonTests
         Assert.True(pupil.SeesLessonBefore<IQuestView>());
         pupil.ClickTarget();
         pupil.Reads("close the journal");
+        Assert.False(pupil.IsCoveredByWords("Follow"));
+        pupil.Click("Follow");
+        pupil.Step(20);
+        Assert.True(pupil.Game.In(() => pupil.Game.Bean<IQuestView>().IsActive()));
         pupil.Tap(Key.J);
         pupil.Game.Until(() => !pupil.HasLesson, what: "The end of the lessons");
         Assert.NotNull(pupil.Game.In(() => pupil.Game.Bean<IQuestTrackManager>().GetTracked()));

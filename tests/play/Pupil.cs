@@ -25,6 +25,13 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
     public bool SeesLessonBefore<T>() where T : class, IView =>
         Game.In(() => Overlay.SceneObject.SiblingIndex > Game.Bean<T>().GetSceneObject()!.SiblingIndex);
 
+    /// <summary>Whether the lesson's words lie on what is called so.</summary>
+    public bool IsCoveredByWords(string name) => Game.In(() =>
+    {
+        var (words, covered) = (Overlay.Parts.Bubble.SceneObject.Rect().ScreenRect, Clickable(name)!.Rect().ScreenRect);
+        return words.X < covered.Right && covered.X < words.Right && words.Y < covered.Top && covered.Y < words.Top;
+    });
+
     private TutorialView Overlay => (TutorialView)Game.Bean<ITutorialView>();
 
     /// <summary>Waits until the lesson says that.</summary>

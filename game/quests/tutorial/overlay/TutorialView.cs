@@ -129,6 +129,9 @@ public sealed class TutorialView : Component, ITutorialView
     private void HearTaps()
     {
         var touches = Engine.Module<Screen>().CursorCaptured ? [] : Engine.Module<InputDevices>().Touches;
+        // Whoever presses a button means that, not the way out.
+        if (closeByAnyTap && tap is null && touches.Count > 0)
+            ignoresTap |= Engine.Module<UserInterface>().ElementAt(touches[0].Position)?.GetAbove<Widget>() is not null;
         var ended = touches.Count == 0 ? tap : null;
         tap = touches.Count > 0 ? touches[0].Position : null;
         if (ended is { } place && !ignoresTap)
