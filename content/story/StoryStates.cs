@@ -10,7 +10,8 @@ namespace Drelan.Kesh.Content.Story;
 /// <summary>The tale of the poisoned pond, step by step, and where it takes place.</summary>
 public static class StoryStates
 {
-    private const float ArrowTime = 30;
+    /// <summary>Seconds. It is a walk of two minutes, for who knows the way.</summary>
+    private const float ArrowTime = 240;
 
     private static readonly Color evening = Color.Hex("D98A4A"), thicket = Color.Hex("6E5A8C"), pond = Color.Hex("2F6F73");
 

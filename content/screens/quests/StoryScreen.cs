@@ -10,8 +10,8 @@ internal static class StoryScreen
     public static void Build(ObjectBuilder cloth, CommonGameView view, HudParts parts)
     {
         cloth.Pin(Anchor.Top, 0, 24, 620, 0).Fits(Fit.Height).Column().Inactive().With<StoryPanel>(out var story)
-            .With<Button>(out var strip, button => (button.Clicked, button.Sinks) = (view.MainQuestPanelClicked, 0))
-            .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.T, () => story.Full.ActiveSelf ? story.DirectionButton : strip));
+            .With<Button>(button => (button.Clicked, button.Sinks) = (view.MainQuestPanelClicked, 0))
+            .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.T, story.Unfold));
         parts.Story = story;
         cloth.Element("Short", part => part.Size(0, 62).Linen().Kept(built => story.Short = built)
                 .Element("Stitch", band => band.Pin(Anchor.Left, 16, 0, 36, 36).Stitched(Embroidery.Diamond, 4.5f))

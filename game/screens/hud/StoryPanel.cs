@@ -48,6 +48,13 @@ public sealed class StoryPanel : Component
         Expand(true);
     }
 
+    /// <returns>What shows the way, which can be pressed now.</returns>
+    public Button Unfold()
+    {
+        Tapped();
+        return DirectionButton;
+    }
+
     protected override void OnUpdate()
     {
         if (openTimer <= 0)
