@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.SelectiveStrings;
 
@@ -10,12 +11,15 @@ public static class Ambushes
 
     public static IEnumerable<MobEventInfo> All => [new(MobEventName.MainQuestImp, BeforeTemple)];
 
-    /// <summary>Who worships there: round the trodden place before the mouth, all eyes on the path that comes from the right.</summary>
+    /// <summary>Of the temple, seen from its place. Whoever has knocked stands before it.</summary>
+    public static Vector3 Mouth { get; } = new(-9, 1, 0);
+
+    /// <summary>Who worships there: out of the mouth and from behind the loot beside it, all eyes on the path that comes from the right.</summary>
     [Template(BeforeTemple)]
     public static SceneObject Build(TemplateBuilder t) => t.With<MobEventPlace>(layout => layout.MobPlaces =
     [
-        Place(t, MobType.Imp, 3, -4.5f), Place(t, MobType.Imp, -1, -5.5f), Place(t, MobType.ImpGreen, -2.5f, 0),
-        Place(t, MobType.Imp, -1, 5.5f), Place(t, MobType.Imp, 3, 4.5f),
+        Place(t, MobType.Imp, -5.5f, -9), Place(t, MobType.Imp, -9, -3.2f), Place(t, MobType.ImpGreen, -8.5f, 0),
+        Place(t, MobType.Imp, -9, 3.2f), Place(t, MobType.Imp, -5.5f, 9),
     ]);
 
     private static MobEventSpawner Place(ObjectBuilder layout, string mob, float x, float z)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.SelectiveStrings;
@@ -25,7 +26,7 @@ public static class StoryStates
             new("moon:cream", 0.12f, 0.46f, 0.42f), new("pine-tree:night", 0.27f, 0.16f, 0.78f), new("temple-gate:clay", 0.5f, 0.14f, 0.72f),
             new("imp:red", 0.64f, 0.16f, 0.42f), new("campfire:honey", 0.73f, 0.08f, 0.3f), new("pine-tree:night", 0.88f, 0.18f, 0.74f)),
         // Whoever hosts next begins it again at the temple.
-        new MainQuestStateFightImpsInfo(FightImps, ArenaRadius: 30, MobEventName.MainQuestImp, FailTime: 20, FailState: FindTemple)
+        new MainQuestStateFightImpsInfo(FightImps, ArenaRadius: 30, MobEventName.MainQuestImp, Ambushes.Mouth, FailTime: 20, FailState: FindTemple)
             .Told(WaitForInformation, thicket,
                 new("temple-gate:clay", 0.12f, 0.14f, 0.7f), new("imp:red", 0.29f, 0.14f, 0.46f), new("imp-laugh:red", 0.41f, 0.2f, 0.4f),
                 new("crossed-swords:iron", 0.54f, 0.34f, 0.42f), new("person:honey", 0.67f, 0.08f, 0.5f), new("broken-pottery:clay", 0.79f, 0.06f, 0.26f),

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.MainQuest;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.SelectiveStrings;
 
@@ -9,6 +11,9 @@ namespace Drelan.Kesh.Tests.Play;
 
 public sealed class TempleTests
 {
+    /// <summary>Metres that an imp reaches when he lunges.</summary>
+    private const float Reach = 2.6f;
+
     [Fact]
     public void One_key_shows_the_way_to_the_imps()
     {
@@ -16,6 +21,21 @@ public sealed class TempleTests
         player.Tap(Key.T);
         Assert.Contains(player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<WorldTargetMark>()),
             arrow => Vector3.Distance(Maths.Flat(arrow.Transform.Position), StoryStates.Temple) < 1);
+    }
+
+    [Fact]
+    public void Who_calls_the_imps_out_sees_them_come()
+    {
+        using var player = Seeker();
+        var camera = player.Game.Bean<ICameraManager>();
+        player.Shorten(StoryStates.Temple + new Vector3(3, 9, 0));
+        player.LookAt(player.Position + new Vector3(9, 1, 0));
+        player.Tap(Key.E);
+        MobBase[] imps = [];
+        player.Until(() => (imps = [.. player.Game.Bean<IMobManager>().GetNearMobs(30).Where(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen)]).Length == 5, "The imps");
+        player.Step(75);
+        Assert.All(imps, imp => Assert.True(player.Game.In(() =>
+            camera.IsInCameraFrustrum(imp.Transform.Position) && Vector3.Distance(imp.Transform.Position, player.Avatar!.Transform.Position) > Reach)));
     }
 
     /// <summary>Somebody who has heard Veles, and looks for the temple.</summary>

@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 
@@ -13,9 +14,14 @@ public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuest
 {
     private const float NotAway = -1;
 
+    /// <summary>Seconds in which heads turn to who comes there.</summary>
+    private const float TurnTime = 0.8f;
+
     [Inject] private readonly IMainQuestManager mainQuestManager = null!;
     [Inject] private readonly IEventMobManager eventMobManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
 
@@ -31,7 +37,10 @@ public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuest
     public override void EnterState()
     {
         analyticsManager.SendEvent(AnalyticsEventType.MQST_VIZUV_3_SPAWN);
-        activeEventId = eventMobManager.StartEventMasterOnly(info.ImpEventName, mainQuestManager.GetTemplePosition(), Quaternion.Identity);
+        var temple = mainQuestManager.GetTemplePosition();
+        activeEventId = eventMobManager.StartEventMasterOnly(info.ImpEventName, temple, Quaternion.Identity);
+        if (Vector3.Distance(playerManager.GetLocalPlayerPosition(), temple) < info.ArenaRadius)
+            cameraManager.SetTargetRotation(temple + info.Origin, TurnTime, lockCamera: false);
     }
 
     public override void ExitState()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Common.Database;
 using Drelan.SelectiveStrings;
 
@@ -43,10 +44,11 @@ public sealed record MainQuestStateFindTempleInfo(string MainQuestState, float I
 }
 
 /// <param name="ArenaRadius">Metres from the temple.</param>
+/// <param name="Origin">Where they come from, seen from the temple.</param>
 /// <param name="FailTime">Seconds that all players may be away.</param>
 public sealed record MainQuestStateFightImpsInfo(
     string MainQuestState, float ArenaRadius,
-    [property: SelectiveString(nameof(SelectiveStringTagsContainer.MobEventNames))] string ImpEventName, float FailTime,
+    [property: SelectiveString(nameof(SelectiveStringTagsContainer.MobEventNames))] string ImpEventName, Vector3 Origin, float FailTime,
     [property: SelectiveString(nameof(SelectiveStringTagsContainer.MainQuestState))] string FailState) : MainQuestStateInfo(MainQuestState)
 {
     public override bool LeadsTo(string state) => state == FailState || base.LeadsTo(state);
