@@ -56,11 +56,14 @@ internal sealed class StoryPlayer
     });
 
     /// <summary>Somebody of the room is at the temple, or nobody.</summary>
-    public void StandAtTemple(bool isThere) => Game.In(() =>
+    public void StandAtTemple(bool isThere) => StandAway(isThere ? 5 : 50);
+
+    /// <param name="metres">From the temple.</param>
+    public void StandAway(float metres) => Game.In(() =>
     {
         players.Clear();
         var avatar = new SceneObject("Player").Add<NetworkPlayer>();
-        avatar.Transform.Position = StoryStates.Temple + new Vector3(isThere ? 5 : 50, 0, 0);
+        avatar.Transform.Position = StoryStates.Temple + new Vector3(metres, 0, 0);
         players.Add(avatar);
     });
 

@@ -65,6 +65,18 @@ public sealed class StoryTests
         player.Fights.Received().StopEvent(77, EventResult.Cancel);
     }
 
+    [Fact]
+    public void Who_has_died_in_the_fight_and_wakes_up_at_home_is_not_called_back()
+    {
+        using var game = new TestGame();
+        var player = new StoryPlayer(game);
+        player.Go(FightImps);
+        player.StandAway(270);
+        game.Step(1010);
+        player.Hud.DidNotReceive().SetReturnToBattlefieldTimer(Arg.Any<int>());
+        Assert.Equal(FindTemple, player.Line);
+    }
+
     /// <summary>Imps also go home when all players are far away, or have died there and woken up at home.</summary>
     [Theory]
     [InlineData(EventResult.Success, false, WaitForInformation)]

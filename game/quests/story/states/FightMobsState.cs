@@ -14,6 +14,9 @@ public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuest
 {
     private const float NotAway = -1;
 
+    /// <summary>Metres from the temple from which nobody is back in time, and nobody is called: who died there wakes up at home.</summary>
+    private const float TooFar = 120;
+
     /// <summary>Seconds in which heads turn to who comes there.</summary>
     private const float TurnTime = 0.8f;
 
@@ -53,7 +56,8 @@ public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuest
 
     public override void PerformUpdate()
     {
-        if (IsSomebodyThere())
+        var nearest = FindNearest();
+        if (nearest < info.ArenaRadius)
         {
             if (failTimer != NotAway)
                 commonGameUIController.HideReturnToBattlefieldTimer();
@@ -63,7 +67,10 @@ public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuest
         failTimer = failTimer == NotAway ? info.FailTime : failTimer - GameEngine.Current.Clock.UnscaledDelta;
         if (failTimer > 0)
         {
-            commonGameUIController.SetReturnToBattlefieldTimer((int)MathF.Ceiling(failTimer));
+            if (nearest < TooFar)
+                commonGameUIController.SetReturnToBattlefieldTimer((int)MathF.Ceiling(failTimer));
+            else
+                commonGameUIController.HideReturnToBattlefieldTimer();
             return;
         }
         // The room may take a moment to agree.
@@ -79,15 +86,15 @@ public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuest
             return;
         eventMobManager.StopEvent(told.eventHash, told.Result);
         // Imps whom everybody has left go home, and have won.
-        mainQuestManager.SetState(told.Result == EventResult.Success || IsSomebodyThere() ? info.NextState : info.FailState);
+        mainQuestManager.SetState(told.Result == EventResult.Success || FindNearest() < info.ArenaRadius ? info.NextState : info.FailState);
     }
 
-    private bool IsSomebodyThere()
+    /// <summary>Metres from the temple to the player who is nearest to it.</summary>
+    private float FindNearest()
     {
-        var temple = mainQuestManager.GetTemplePosition();
+        var (temple, nearest) = (mainQuestManager.GetTemplePosition(), float.PositiveInfinity);
         foreach (var player in playersIdManager.GetAllPlayerInstances())
-            if (Vector3.DistanceSquared(player.Transform.Position, temple) < info.ArenaRadius * info.ArenaRadius)
-                return true;
-        return false;
+            nearest = MathF.Min(nearest, Vector3.Distance(player.Transform.Position, temple));
+        return nearest;
     }
 }
