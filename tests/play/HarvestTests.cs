@@ -19,6 +19,29 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class HarvestTests
 {
     [Fact]
+    public void Whoever_has_the_tool_reads_how_to_take_it_in_hand()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var trees = new List<TreeInstanceInfo>();
+        player.Until(() =>
+        {
+            player.Game.Bean<ITerrainTreesManager>().GetTreesOfType<RefreshableSourceInfo>(trees);
+            return trees.Exists(one => one.TreeTypeId == TerrainTreeType.TreeMiddle);
+        }, "A tree");
+        player.Shorten(trees.First(one => one.TreeTypeId == TerrainTreeType.TreeMiddle).WorldPosition + new Vector3(0, 0, -1.1f));
+        Reads("(needs: Stone axe)");
+        player.Game.In(() => player.Bag.AddToInventory(WeaponType.StoneAxe, 1, default));
+        Reads("(I: take it in hand)");
+        player.Game.In(() => player.Bag.EquipFromSlot(Enumerable.Range(0, player.Bag.GetInventorySize()).First(slot => player.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
+        player.Until(() => player.Words().Contains("Harvest"), "Nothing is missing");
+        player.Tap(Key.Q);
+        Reads("(Q: take it in hand)");
+
+        void Reads(string words) => player.Until(() => player.Words().Any(read => read.Contains(words, StringComparison.Ordinal)), words);
+    }
+
+    [Fact]
     public void A_player_picks_up_a_branch_and_fells_a_tree()
     {
         using var player = new Stranger();

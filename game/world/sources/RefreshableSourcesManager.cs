@@ -137,7 +137,8 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         {
             OptionName = NeedsTool(source) ? InteractOptionName.Harvest : InteractOptionName.Empty,
             Told = () => !NeedsTool(source) ? $" {localizationManager.Translate(source.sourceInfo.Title)}"
-                : isAvailable ? "" : localizationManager.TellMissing(tool),
+                : isAvailable ? "" : localizationManager.TellMissing(tool, inventoryManager,
+                    item => databaseManager.GetInfo(item) is ToolItemInfo owned && owned.ToolType == source.sourceInfo.RequiredToolType),
             IsAvailable = isAvailable,
             CustomIcon = icon is null ? null : Icons.Get(icon),
             Place = source.treeInfo.WorldPosition,

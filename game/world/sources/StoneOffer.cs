@@ -62,7 +62,8 @@ internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> ga
         return new()
         {
             OptionName = InteractOptionName.Pick,
-            Told = () => hasTool || isGathering ? "" : localizationManager.TellMissing(databaseManager.GetInfo<IItemInfo>(info.NeededToolType)),
+            Told = () => hasTool || isGathering ? "" : localizationManager.TellMissing(
+                databaseManager.GetInfo<IItemInfo>(info.NeededToolType), inventoryManager, item => item == info.NeededToolType),
             IsAvailable = hasTool && !isGathering && playerManager.GetLocalPlayer()?.IsCombatStance() != true,
             InteractionType = InteractionType.Pick,
             Place = unit.WorldPosition,

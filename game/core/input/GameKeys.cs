@@ -1,7 +1,7 @@
-namespace Drelan.Kesh.Content.Screens;
+namespace Drelan.Kesh.Common;
 
 /// <summary>The keys of the game, for those who act on them and for those who tell of them.</summary>
-internal static class GameKeys
+public static class GameKeys
 {
     public const Key Jump = Key.Space;
     /// <summary>For those who play without a mouse.</summary>
@@ -13,6 +13,7 @@ internal static class GameKeys
     public const Key Building = Key.B;
     public const Key Journal = Key.J;
     public const Key Map = Key.M;
+    public const Key Way = Key.T;
     public const Key Emotes = Key.G;
 
     /// <summary>Held, it shows what the signs on the screen mean.</summary>
