@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
@@ -34,6 +35,14 @@ public sealed class HudTests : IDisposable
         game.In(() => ((IBackButtonListener)View).BackButtonClicked(false));
         Assert.False(menu.IsActive());
         Assert.True(View.IsActive());
+    }
+
+    [Fact]
+    public void The_options_list_every_key()
+    {
+        var keys = typeof(GameKeys).GetFields().Where(key => key.Name != nameof(GameKeys.Developer)).Select(key => GameKeys.Name((Key)key.GetRawConstantValue()!));
+        var listed = game.In(() => View.SceneObject.Parent!.Find("Options")!.AllBelow<Label>(inactiveToo: true).Select(label => label.Text).ToArray());
+        Assert.All(keys, key => Assert.Contains(key, listed));
     }
 
     [Fact]

@@ -11,11 +11,11 @@ internal static class StoryScreen
     {
         cloth.Pin(Anchor.Top, 0, 24, 620, 0).Fits(Fit.Height).Column().Inactive().With<StoryPanel>(out var story)
             .With<Button>(button => (button.Clicked, button.Sinks) = (view.MainQuestPanelClicked, 0))
-            .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.T, story.Unfold));
+            .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Way, story.Unfold));
         parts.Story = story;
         cloth.Element("Short", part => part.Size(0, 62).Linen().Kept(built => story.Short = built)
                 .Element("Stitch", band => band.Pin(Anchor.Left, 16, 0, 36, 36).Stitched(Embroidery.Diamond, 4.5f))
-                .Element("Key", key => key.Key("T", 32).Pin(Anchor.Right, 18, 0, 32, 32))
+                .Element("Key", key => key.Key(GameKeys.Name(GameKeys.Way), 32).Pin(Anchor.Right, 18, 0, 32, 32))
                 .Element("Text", text => text.Stretch(new Padding(66, 0)).Name("", 28, Dyes.Ink, Anchor.Centre).Shrinks()
                     .Kept<Label>(label => story.ShortDescription = label)))
             .Element("Full", part => part.Fits(Fit.Height).Linen().Column(gap: 8, padding: new(20, 12)).Kept(built => story.Full = built)
@@ -26,7 +26,7 @@ internal static class StoryScreen
                         .Kept<Button>(_ => story.DirectionButton = way)
                         // The words end before the key.
                         .Kept(built => built.Find("Face")!.Get<ListLayout>()!.Padding = new(8, 0, 42, 0))
-                        .Element("Key", key => key.Key("T", 28).Pin(Anchor.Right, 8, 0, 28, 28))))
+                        .Element("Key", key => key.Key(GameKeys.Name(GameKeys.Way), 28).Pin(Anchor.Right, 8, 0, 28, 28))))
                 .Element("Picture", picture => picture.Size(0, 76).Picture(out var image, null).Kept<Image>(_ => story.Target = image))
                 .Element("Text", text => text.Fits(Fit.Height).Paragraph("", 23, 28).Kept<Label>(label => story.FullDescription = label)));
     }

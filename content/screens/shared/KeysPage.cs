@@ -22,6 +22,7 @@ internal static class KeysPage
         ([GameKeys.Name(GameKeys.Building)], "BUILDING"),
         ([GameKeys.Name(GameKeys.Journal)], "JOURNAL"),
         ([GameKeys.Name(GameKeys.Map)], "MAP"),
+        ([GameKeys.Name(GameKeys.Way)], "SHOW THE WAY"),
         ([GameKeys.Name(GameKeys.Meanings)], "MEANINGS"),
         ([GameKeys.Name(GameKeys.FreeMouse)], "FREE MOUSE"),
         (["Esc"], "MENU"),
@@ -34,7 +35,7 @@ internal static class KeysPage
         for (var i = 0; i < keys.Length; i++)
         {
             var (caps, meaning) = keys[i];
-            page.Element(meaning, row => row.Pin(Anchor.TopLeft, i / rows * 450, i % rows * 48, 430, 40)
+            page.Element(meaning, row => row.Pin(Anchor.TopLeft, i / rows * 450, i % rows * 44, 430, 40)
                 .Element("Keys", part =>
                 {
                     part.Pin(Anchor.Left, 0, 0, 164, 38).Row(gap: 6, align: Anchor.Right);
