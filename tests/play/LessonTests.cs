@@ -33,6 +33,8 @@ public sealed class LessonTests
 
         pupil.Reads("open crafting");
         pupil.Tap(Key.Escape);
+        // Alone, one opens the world first.
+        Assert.True(pupil.Words().Contains("Let friends in") && !pupil.Words().Contains("Invite friends"));
         pupil.Click("BACK TO GAME");
         pupil.Tap(Key.C);
         pupil.Reads("Choose the wooden spear");

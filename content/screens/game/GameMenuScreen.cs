@@ -26,7 +26,7 @@ internal static class GameMenuScreen
                         .Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
                     .Element("Ways", list => list.Pin(Anchor.Top, 0, 172, 412, 680).Column(gap: 8)
                         .Way("BACK TO GAME", "return-arrow", view.ClosePanelButtonClick, kind: ButtonKind.Red)
-                        .Way("INVITE FRIENDS", "three-friends", view.InviteFriendsButtonClick)
+                        .Way("INVITE FRIENDS", "three-friends", view.InviteFriendsButtonClick, built => parts.Invite = built)
                         .Way("JOURNAL", "open-book", view.PhoneButtonClick)
                         .Way("MY LOOK", "comb", view.CustomizationButtonClick)
                         .Way("PETS", "fox", view.PetsButtonClick)

@@ -40,6 +40,7 @@ public sealed class GameplayMenuView : BaseView, IGameplayMenuView, IBackButtonL
         SceneObject.SetLast();
         var (isHost, isOffline) = (controller.HasMasterClient(), controller.HasOfflineStatus());
         Parts.CreateOnline.SetActive(isOffline);
+        Parts.Invite.SetActive(!isOffline);
         Parts.ChangeRoom.SetActive(!isOffline && isHost);
         Parts.CreateOffline.SetActive(!isOffline);
         Parts.Code.SetActive(controller.HasConnect());

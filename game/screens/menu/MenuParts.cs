@@ -5,6 +5,9 @@ public sealed class MenuParts
 {
     public SceneObject CreateOnline { get; set; } = null!;
 
+    /// <summary>For a world that is open: alone, it would only ask whether to open it.</summary>
+    public SceneObject Invite { get; set; } = null!;
+
     public SceneObject ChangeRoom { get; set; } = null!;
 
     public SceneObject CreateOffline { get; set; } = null!;
