@@ -35,6 +35,7 @@ internal static class Stops
         .. MotionStrips.Stops,
         Stop.View("previews", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Dusk) + PreviewWall.Build) with { Frames = 8 },
         .. LandView.Stops,
+        .. ForageView.Stops,
         .. BuildingStops.All,
         .. HomeTour.Stops,
         .. StoryStops.All,

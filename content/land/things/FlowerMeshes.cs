@@ -41,14 +41,14 @@ public static class FlowerMeshes
     public static readonly Mesh Speedwell = Flower(3, mesh =>
     {
         for (var i = 0; i < 9; i++)
-            Petals(mesh, Stem(mesh, 0.22f, 0.12f, 0.26f), 4, 0.038f, Color.Hex("4668C8"), Palette.Linen);
+            Petals(mesh, Stem(mesh, 0.22f, 0.18f, 0.32f), 4, 0.06f, Color.Hex("3450C0"), Color.Hex("5A78E0"));
         Rosette(mesh, 12, 0.16f, 0.035f, leaf, 0.7f);
     });
 
     public static readonly Mesh ForgetMeNots = Flower(4, mesh =>
     {
         for (var i = 0; i < 16; i++)
-            Petals(mesh, Stem(mesh, 0.24f, 0.16f, 0.34f), 5, 0.03f, Color.Hex("86B8E8"), Palette.Ochre);
+            Petals(mesh, Stem(mesh, 0.24f, 0.2f, 0.38f), 5, 0.048f, Color.Hex("4C9CE4"), Color.Hex("86B8E8"));
         Rosette(mesh, 10, 0.22f, 0.04f, leaf, 0.8f);
     });
 
@@ -75,8 +75,8 @@ public static class FlowerMeshes
             {
                 var (out1, out2) = (Around(k * 1.047f, 0.055f), Around(k * 1.047f, 0.085f));
                 var side = Around(k * 1.047f + 1.57f, 0.02f);
-                mesh.SoftTriangle(top, top + out1 - side, top + out1 + side, Color.Hex("8C3F8F"), Color.Hex("C878C0"), Color.Hex("C878C0"), Vec(0, 1, 0));
-                mesh.SoftTriangle(top + out1 - side, top + out2 + Vec(0, 0.065f, 0), top + out1 + side, Color.Hex("C878C0"), Color.Hex("EBB6DE"), Color.Hex("C878C0"), Vec(0, 1, 0));
+                mesh.SoftTriangle(top, top + out1 - side, top + out1 + side, Color.Hex("8C3F8F"), Color.Hex("B84FA8"), Color.Hex("B84FA8"), Vec(0, 1, 0));
+                mesh.SoftTriangle(top + out1 - side, top + out2 + Vec(0, 0.065f, 0), top + out1 + side, Color.Hex("B84FA8"), Color.Hex("DC7CC6"), Color.Hex("B84FA8"), Vec(0, 1, 0));
             }
             mesh.Glow = 0;
         }
@@ -99,10 +99,10 @@ public static class FlowerMeshes
     public static readonly Mesh Plantain = Flower(8, mesh =>
     {
         Rosette(mesh, 8, 0.26f, 0.085f, Color.Hex("6FA044"), 0.35f);
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 5; i++)
         {
-            var top = Stem(mesh, 0.05f, 0.26f, 0.36f);
-            mesh.Log(top - Vec(0, 0.11f, 0), top, 0.014f, 0.008f, 5, Color.Hex("8A7A4A"));
+            var top = Stem(mesh, 0.09f, 0.3f, 0.44f);
+            mesh.Log(top - Vec(0, 0.15f, 0), top, 0.026f, 0.014f, 5, Color.Hex("8A5A34"));
         }
     });
 
@@ -114,7 +114,7 @@ public static class FlowerMeshes
             if (i % 4 != 0)
                 continue;
             mesh.Glow = 70;
-            mesh.Ball(top, Vec(0.036f, 0.034f, 0.036f), 1, 0.2f, up => Mix(Color.Hex("9A74B4"), Color.Hex("D9B8E4"), up.Y));
+            mesh.Ball(top, Vec(0.052f, 0.05f, 0.052f), 1, 0.2f, up => Mix(Color.Hex("8A5CAC"), Color.Hex("C48EDA"), up.Y));
             mesh.Glow = 0;
         }
     });

@@ -44,8 +44,8 @@ public static class ForageMeshes
 
     public static readonly Mesh Grasshopper = new(mesh =>
     {
-        var (dark, light) = (Color.Hex("4F7A26"), Color.Hex("A6C84C"));
-        mesh.Placement = Matrix4x4.CreateTranslation(0, 0.2f, 0);
+        var (dark, light) = (Color.Hex("7A3A1E"), Color.Hex("D9A23A"));
+        mesh.Placement = Matrix4x4.CreateScale(1.5f) * Matrix4x4.CreateTranslation(0, 0.22f, 0);
         mesh.Log(Vec(0, 0.03f, -0.1f), Vec(0, 0.05f, 0.06f), 0.014f, 0.026f, 6, light, dark);
         mesh.Ball(Vec(0, 0.055f, 0.08f), Vec(0.024f, 0.026f, 0.024f), 1, 0, up => Mix(dark, light, up.Y * 0.5f + 0.5f));
         foreach (var side in Sides)
@@ -66,10 +66,11 @@ public static class ForageMeshes
 
     public static readonly Mesh Boletus = Mushrooms(55, 5, 0.2f, 0.85f, Color.Hex("DCCFB4"), Color.Hex("A4532A"), Color.Hex("D07F42"));
 
-    public static readonly Mesh Champignons = Mushrooms(56, 7, 0.13f, 0.8f, Color.Hex("E9E2D4"), Color.Hex("CFC4AE"), Color.Hex("F6F0E4"));
+    /// <summary>Their gills are dark and their caps broad: daisies grow all around them.</summary>
+    public static readonly Mesh Champignons = Mushrooms(56, 6, 0.22f, 1.1f, Color.Hex("E9E2D4"), Color.Hex("7A4E3A"), Color.Hex("E6C79A"));
 
     /// <summary>A crowd at the foot of a stump.</summary>
-    public static readonly Mesh HoneyMushrooms = Mushrooms(57, 17, 0.15f, 0.5f, Color.Hex("E3CFA2"), Color.Hex("9C6A2C"), Color.Hex("D8A24E"));
+    public static readonly Mesh HoneyMushrooms = Mushrooms(57, 13, 0.2f, 0.65f, Color.Hex("E3CFA2"), Color.Hex("9C6A2C"), Color.Hex("D8A24E"));
 
     public static readonly Mesh Crayfish = new(mesh =>
     {

@@ -132,7 +132,7 @@ public static class SourceMeshes
                 if (!berries || i % 2 == 0)
                     continue;
                 mesh.Glow = 90;
-                mesh.Log(top + Vec(0.05f, 0.015f, 0), top + Vec(0.055f, -0.045f, 0), 0.03f, 0.01f, 6, Color.Hex("D0322A"), Color.Hex("E8543C"));
+                mesh.Log(top + Vec(0.05f, 0.05f, 0), top + Vec(0.055f, -0.04f, 0), 0.048f, 0.014f, 6, Color.Hex("D0322A"), Color.Hex("E8543C"));
                 mesh.Glow = 0;
             }
         },

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Land;
+
+namespace Drelan.Kesh.Tests.World.Gathering;
+
+public sealed class ForageLookTests
+{
+    /// <summary>Metres: what is higher stands out by its size.</summary>
+    private const float Knee = 0.6f;
+
+    /// <summary>Square centimetres, on all sides together. With less it is a speck in the grass ten metres away.</summary>
+    private const float Enough = 700;
+
+    [Fact]
+    public void What_is_gathered_is_not_taken_for_grass_or_daisies() => Assert.Empty(
+        from growth in Growths.All
+        where growth.IsForage || growth.IsSource
+        let look = GrowthLook.Of(growth.Tag, growth.Variant)
+        where look.Full.Max(mesh => mesh.Data.High.Y) * look.Scale < Knee
+        let striking = look.Full.Sum(Striking) * look.Scale * look.Scale
+        where striking < Enough
+        select $"{growth.TemplateName}: {striking:0} cm²");
+
+    /// <summary>How much of it is neither green nor white.</summary>
+    private static float Striking(Mesh mesh)
+    {
+        var (corners, faces, area) = (mesh.Data.Corners, mesh.Data.Shape.Indices, 0f);
+        for (var i = 0; i < faces.Length; i += 3)
+        {
+            var (a, b, c) = (corners[(int)faces[i]], corners[(int)faces[i + 1]], corners[(int)faces[i + 2]]);
+            var isGreen = a.Green > Math.Max(a.Red, a.Blue) + 10;
+            var isWhite = a.Red > 195 && Math.Min(a.Green, a.Blue) > 150;
+            if (!isGreen && !isWhite)
+                area += Vector3.Cross(b.Position - a.Position, c.Position - a.Position).Length() / 2;
+        }
+        return area * 10_000;
+    }
+}
