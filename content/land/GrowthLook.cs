@@ -17,7 +17,7 @@ public sealed record GrowthLook(Mesh[] Full, Mesh[] Empty, float Scale = 1, floa
         ["Refreshable", "TreeSmall"] => Tree(variant, 2),
         ["Refreshable", "TreeWithHoney"] => new([Oak.Kinds[1], SourceMeshes.Hive], [Oak.Kinds[1]], 0.95f, 0.5f),
         ["Refreshable", "TreeWithAmber"] => new([Spruce.Kinds[1], SourceMeshes.Amber], [Spruce.Kinds[1]], 1.15f, 0.28f),
-        ["Refreshable", "Bush"] => new([variant == 1 ? Bush.Plain : Bush.WithBerries], [SourceMeshes.Twigs], 0.95f),
+        ["Refreshable", "Bush"] => new([Bush.Kinds[variant - 1]], [SourceMeshes.Twigs], 0.95f),
         ["Refreshable", "Wolfberry"] => new([SourceMeshes.RedBerries], [SourceMeshes.NoBerries]),
         ["Refreshable", "Honeysuckle"] => new([SourceMeshes.BlueBerries], [SourceMeshes.NoBerries]),
         ["Refreshable", "HighGrass"] => new([SourceMeshes.HighGrass], [SourceMeshes.MownGrass]),

@@ -8,7 +8,11 @@ public static class Bush
 {
     public static readonly Mesh WithBerries = new((mesh, detail) => Build(mesh, detail, berries: true), 3, 16) { TwoSided = true, Outline = 0.4f };
 
-    public static readonly Mesh Plain = new((mesh, detail) => Build(mesh, detail, berries: false), 5, 16) { TwoSided = true, Outline = 0.4f };
+    /// <summary>Without berries: nobody is to look for any on them.</summary>
+    public static readonly Mesh[] Kinds =
+        [.. new[] { 5u, 3u }.Select(seed => new Mesh((mesh, detail) => Build(mesh, detail, berries: false), seed, 16) { TwoSided = true, Outline = 0.4f })];
+
+    public static readonly Mesh Plain = Kinds[0];
 
     private static void Build(MeshBuilder mesh, int detail, bool berries)
     {

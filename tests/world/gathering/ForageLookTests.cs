@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Land;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.World.Gathering;
 
@@ -20,6 +21,13 @@ public sealed class ForageLookTests
         let striking = look.Full.Sum(Striking) * look.Scale * look.Scale
         where striking < Enough
         select $"{growth.TemplateName}: {striking:0} cm²");
+
+    [Theory]
+    [InlineData(TerrainTreeType.Bush, false)]
+    [InlineData(TerrainTreeType.Wolfberry, true)]
+    [InlineData(TerrainTreeType.Honeysuckle, true)]
+    public void Only_bushes_that_give_berries_have_some(string tag, bool haveBerries) => Assert.All(
+        Growths.All.Where(growth => growth.Tag == tag), growth => Assert.Equal(haveBerries, GrowthLook.Of(tag, growth.Variant).Full.Sum(Striking) > 0));
 
     /// <summary>How much of it is neither green nor white.</summary>
     private static float Striking(Mesh mesh)
