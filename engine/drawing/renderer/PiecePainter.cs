@@ -11,12 +11,16 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
 {
     private const uint FirstAttribute = 3;
 
-    /// <summary>In the order of <see cref="PieceLight"/>.</summary>
+    /// <summary>Of the shader for what may hide what the picture is about.</summary>
+    private const int Dissolving = 3;
+
+    /// <summary>In the order of <see cref="PieceLight"/>, and last the one that dissolves.</summary>
     private readonly WorldShader[] shaders =
     [
         new("world.vert", "world.frag", quality.Plain, "PIECES"),
         new("world.vert", "world.frag", quality.Plain, "PIECES", "LAMPLESS"),
         new("world.vert", "world.frag", quality.Plain, "PIECES", "FAR"),
+        new("world.vert", "world.frag", quality.Plain, "PIECES", "DISSOLVES"),
     ];
 
     private readonly StreamBuffer<PieceInstance> stream = new();
@@ -33,7 +37,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         if (calls.Count == 0)
             return;
         stream.Upload();
-        calls.Sort(static (a, b) => a.Light != b.Light ? (int)a.Light - (int)b.Light : a.Away.CompareTo(b.Away));
+        calls.Sort(static (a, b) => a.Shader != b.Shader ? a.Shader - b.Shader : a.Away.CompareTo(b.Away));
         if (faded)
         {
             // What is shown where the same piece stands already would flicker with it.
@@ -43,10 +47,11 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         ShaderProgram? program = null;
         for (var i = 0; i < calls.Count; i++)
         {
-            if (program is null || calls[i].Light != calls[i - 1].Light)
+            if (program is null || calls[i].Shader != calls[i - 1].Shader)
             {
-                program = shaders[(int)calls[i].Light].Use(sight, shadows);
+                program = shaders[calls[i].Shader].Use(sight, shadows);
                 program.Set("faded", faded ? 1f : 0f);
+                program.Set("subject", sight.Subject ?? default);
             }
             if (faded)
                 DrawFaded(calls[i], program);
@@ -104,7 +109,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
                 end++;
             if (meshes.Find(batch.Mesh, seen[first].Level) is not { } gpu)
                 continue;
-            calls.Add(new(batch.Mesh, gpu, seen[first].Light, seen[first].Away, stream.Count, end - first));
+            calls.Add(new(batch.Mesh, gpu, seen[first].Shader, seen[first].Away, stream.Count, end - first));
             foreach (var one in CollectionsMarshal.AsSpan(seen)[first..end])
                 stream.Add(batch.Instances[one.Number]);
         }
@@ -121,15 +126,16 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         if (pixels < 1 || sight.Cover.Hides(batch.Instances[number], batch.Mesh.Data.Low, batch.Mesh.Data.High))
             return;
         var level = sight.LevelOf(piece.Mesh!, away, pixels, quality);
+        var shader = piece.Dissolves && sight.IsHiddenBy(centre, ball.W) ? Dissolving : (int)distance.LightOf(centre, ball.W, sight);
         // What shows through comes from far to near.
-        seen.Add(new(number, level, distance.LightOf(centre, ball.W, sight), piece.Material.Faded ? -away : away));
+        seen.Add(new(number, level, shader, piece.Material.Faded ? -away : away));
     }
 
     /// <param name="Away">Metres to its first piece.</param>
-    private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, PieceLight Light, float Away, int First, int Count);
+    private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, int Shader, float Away, int First, int Count);
 
-    private readonly record struct Seen(int Number, int Level, PieceLight Light, float Away)
+    private readonly record struct Seen(int Number, int Level, int Shader, float Away)
     {
-        public int Group => Level * 4 + (int)Light;
+        public int Group => Level * 4 + Shader;
     }
 }

@@ -33,6 +33,9 @@ public sealed class MeshRenderer : Component
 
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Gives way where it hides what the picture is about, as the plants of an <see cref="InstanceField"/> do.</summary>
+    public bool Dissolves { get; set; }
+
     /// <summary>Corner with the smallest values and its opposite, in the object's own space.</summary>
     public (Vector3 Low, Vector3 High) LocalBounds => mesh is null ? default : (mesh.Data.Low, mesh.Data.High);
 

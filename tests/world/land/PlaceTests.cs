@@ -42,6 +42,17 @@ public sealed class PlaceTests
     }
 
     [Fact]
+    public void Who_walks_under_the_old_trees_before_the_temple_sees_himself()
+    {
+        using var game = new TestGame(prepare: GameContent.AddTo);
+        using var visit = game.Engine.Enter();
+        var trees = Make(LandPlan.Create(game.Engine.Templates), -1, 1).Objects.Select(thing => thing.Template.Model.Get<MeshRenderer>())
+            .Where(shown => shown?.Mesh?.Data.Corners.Any(corner => corner is { Flex: > 0, Position.Y: > 4 }) == true).ToArray();
+        Assert.NotEmpty(trees);
+        Assert.All(trees, tree => Assert.True(tree!.Dissolves));
+    }
+
+    [Fact]
     public void What_stands_on_the_ground_rises_with_it()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
