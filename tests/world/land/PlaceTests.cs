@@ -53,6 +53,21 @@ public sealed class PlaceTests
     }
 
     [Fact]
+    public void The_camera_stays_before_the_boards_of_the_temple()
+    {
+        using var game = new TestGame(prepare: GameContent.AddTo);
+        using var visit = game.Engine.Enter();
+        var face = game.Engine.Templates["Story/ImpTemple"].Instantiate().Find("Face")!;
+        var boards = face.Get<MeshRenderer>()!.Mesh!.Data.Corners;
+        foreach (var (x, height) in from x in new[] { -3.6f, -2.8f, -2, 0, 2, 2.8f, 3.6f } from height in new[] { 1.2f, 3.6f } where x != 0 || height > 3 select (x, height))
+        {
+            var front = boards.Where(corner => MathF.Abs(corner.Position.X - x) < 0.25f && corner.Position.Y is > 3.9f and < 4.1f).Min(corner => corner.Position.Z);
+            Assert.True(game.Engine.Physics.Raycast(face.Transform.ToWorld(new(x, height, -9)), Vector3.UnitZ, out var hit, 20), $"Nothing at {x}, {height}");
+            Assert.InRange(face.Transform.ToLocal(hit.Point).Z, front - 0.5f, front + 0.2f);
+        }
+    }
+
+    [Fact]
     public void What_stands_on_the_ground_rises_with_it()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
