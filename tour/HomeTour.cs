@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
@@ -33,6 +34,11 @@ internal static class HomeTour
             Bean<IBoxManager>().BoxInteractClick();
         }),
         new("home-sleep", "MenuScene", _ => PlayAlone(place => Sleep(place, BuildingType.CampingBed, goToNav: false)), Frames),
+        new("home-sleep-night", "MenuScene", _ => PlayAlone(place =>
+        {
+            Bean<IWeatherManager>().SkipTimeTo(23);
+            Sleep(place, BuildingType.CampingBed, goToNav: false);
+        }), Frames),
     ];
 
     /// <summary>Without the screens over it.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Effects;
@@ -43,10 +44,16 @@ public sealed class HomeLifeTests : IDisposable
         player.Tap(Key.Escape);
 
         player.RunTo(bed);
+        player.Game.In(() => player.Game.Bean<IWeatherManager>().SkipTimeTo(23));
         Choose("Sleep (1)");
         var sleep = player.Game.Bean<ISleepManager>();
         Assert.True(sleep.IsLocalPlayerSleeping());
-        player.Game.Until(() => !sleep.IsLocalPlayerSleeping(), 15, "Morning");
+        // It is still night when he wakes, and nothing tells him otherwise.
+        var sky = player.Game.In(() => player.Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<SleepingSky>()).First(found => found is not null)!);
+        player.Game.Until(() => sleep.GetSleepProgress() > 0.9f, 15, "The end of the sleep");
+        Assert.Equal((0, 1), (sky.Sun.Color.A, sky.Moon.Color.A));
+        player.Game.Until(() => !sleep.IsLocalPlayerSleeping(), 15, "Rest");
+        player.Game.In(() => player.Game.Bean<IWeatherManager>().SkipTimeTo(9));
         Assert.True(player.Game.In(() => player.Game.Bean<IEffectsManager>().IsEffectActive("Effects/Mixed/Rested1")));
 
 

@@ -19,7 +19,7 @@ internal static class NightScreens
         screen.With<SleepUIController>().With<SleepView>(out var view).With<SleepingSky>(out var sky, made => view.Sky = made).Inactive()
             .Element("Night", night => night.Picture(new GradientSprite(Color.Hex("070A14").WithAlpha(0.92f), Color.Hex("1B2136")
                 .WithAlpha(0.8f)), isHit: true).Kept(built => view.Background = built)
-                .Element("Dawn", dawn => dawn.Picture(out var light, new GradientSprite(Color.Hex("5E7FA8"), Color.Hex("E8A266"))).Kept(_ => sky.Dawn = light)))
+                .Element("Day", day => day.Picture(out var light, new GradientSprite(Color.Hex("5E7FA8"), Color.Hex("C9BC94"))).Kept(_ => sky.Day = light)))
             .Element("Sleeping", panel => panel.Pin(Anchor.Centre, 0, 0, 760, 420).Kept(built => view.SleepingPanel = built)
                 .Element("Sky", place => place.Pin(Anchor.Top, 0, 60, 10, 10)
                     .Element("Moon", icon => icon.Pin(Anchor.Centre, 0, 0, 110, 110).Icon("night-sleep:frost").Seen(image => sky.Moon = image))

@@ -26,7 +26,6 @@ public sealed class SleepView : BaseView, ISleepView
 
     public SceneObject Background { get; set; } = null!;
 
-    /// <summary>Lets the night pass.</summary>
     public SleepingSky Sky { get; set; } = null!;
 
     public override IUIController GetCurrentController() => controller;
@@ -67,7 +66,7 @@ public sealed class SleepView : BaseView, ISleepView
         if (sleepManager.IsNavWalking())
             return;
         SleepBar.Value = sleepManager.GetSleepProgress();
-        Sky.Show(sleepManager.GetSleepProgress());
+        Sky.Show(Engine.Module<Renderer>().Day.Hour);
         ShowComfort(sleepManager.GetCurrentComfort());
         if (sleepManager.GetSleepProgress() >= 1 || !sleepManager.IsLocalPlayerSleeping())
             Close();

@@ -1,32 +1,30 @@
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>The night over a sleeper: the moon goes down, and the sun comes up with the morning.</summary>
+/// <summary>The sky over a sleeper: the sun or the moon, where it stands outside. No hour passes faster because he sleeps.</summary>
 public sealed class SleepingSky : Component
 {
+    private const float Sunrise = 5;
+    private const float Sunset = 21;
+
     public Image Moon { get; set; } = null!;
 
     public Image Sun { get; set; } = null!;
 
     /// <summary>Covers the night.</summary>
-    public Image Dawn { get; set; } = null!;
+    public Image Day { get; set; } = null!;
 
     /// <summary>How far the sun and the moon go from the middle of their way, in units of the canvas.</summary>
     public (float Across, float Up) Reach { get; set; } = (250, 130);
 
-    /// <summary>0 is midnight, 1 the morning.</summary>
-    public void Show(float progress)
+    /// <param name="hour">0 to 24.</param>
+    public void Show(float hour)
     {
-        var turn = MathF.PI * Math.Clamp(progress, 0, 1);
-        Place(Moon, turn);
-        Place(Sun, turn - MathF.PI);
-        Dawn.Color = Color.White.WithAlpha(0.7f * Maths.SmoothStep(0.45f, 1, progress));
-    }
-
-    /// <param name="angle">From the highest point on, in radians.</param>
-    private void Place(Image light, float angle)
-    {
-        var (across, up) = MathF.SinCos(angle);
-        light.Rect().AnchoredPosition = new(across * Reach.Across, up * Reach.Up);
-        light.Color = Color.White.WithAlpha(Math.Clamp(1 + up * 3, 0, 1));
+        var isDay = hour is >= Sunrise and < Sunset;
+        var way = isDay ? (hour - Sunrise) / (Sunset - Sunrise) : Maths.Repeat(hour - Sunset, 24) / (24 - Sunset + Sunrise);
+        var (across, up) = MathF.SinCos((way - 0.5f) * MathF.PI);
+        (isDay ? Sun : Moon).Rect().AnchoredPosition = new(across * Reach.Across, up * Reach.Up);
+        Sun.Color = Color.White.WithAlpha(isDay ? 1 : 0);
+        Moon.Color = Color.White.WithAlpha(isDay ? 0 : 1);
+        Day.Color = Color.White.WithAlpha(isDay ? 0.7f * Maths.SmoothStep(0, 0.5f, up) : 0);
     }
 }
