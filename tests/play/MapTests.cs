@@ -47,6 +47,12 @@ public sealed class MapTests : IDisposable
             host.Tap(Key.M);
             Assert.Equal(isOpen, MapOf(host).IsMapOpen());
         }
+        // What is set where one stands is seen at once, and can be taken off again.
+        Assert.Contains("Set a mark here", host.Words());
+        host.Click($"{MarkType.Forest}");
+        Assert.DoesNotContain("Set a mark here", host.Words());
+        host.Click("Take it off");
+        Assert.Contains("Set a mark here", host.Words());
         host.Game.In(host.Game.Bean<IPlayerManager>().KillLocalPlayer);
         room.Until(() => !MapOf(host).IsMapOpen(), what: "Death to be seen");
     }

@@ -30,6 +30,9 @@ public sealed class MapParts
     /// <summary>Below each kind of mark, while the chosen one is of it.</summary>
     public List<SceneObject> KindsChosen { get; } = [];
 
+    /// <summary>Tells where new marks are set, while none is chosen.</summary>
+    public SceneObject Invitation { get; set; } = null!;
+
     public SceneObject DeleteButton { get; set; } = null!;
 
     public SceneObject TrackButton { get; set; } = null!;

@@ -122,16 +122,21 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
     {
         Land.Show(Parts.Land, CanvasScaleFactor());
         mapManager.Draw(Land);
-        var (marks, target) = (mapManager.GetShownMarks(), GetTargetPosition());
-        var (nearest, distance) = ((MapMark?)null, ActivateDistance * CanvasScaleFactor());
+        var (marks, target, reach) = (mapManager.GetShownMarks(), GetTargetPosition(), ActivateDistance * CanvasScaleFactor());
+        var (chosen, least) = ((MapMark?)null, float.MaxValue);
         for (var i = 0; i < marks.Count; i++)
         {
             var icon = marks[i].mapMarkUI!;
             icon.UpdateTransform(Parts.MarksArea, isFull: true);
-            if (marks[i].IsSelectable() && marks[i].taskUnit is null && Vector2.Distance(new(icon.Transform.Position.X, icon.Transform.Position.Y), target) is var away && away < distance)
-                (nearest, distance) = (marks[i], away);
+            var away = Vector2.Distance(new(icon.Transform.Position.X, icon.Transform.Position.Y), target);
+            if (!marks[i].IsSelectable() || marks[i].taskUnit is not null || away >= reach)
+                continue;
+            // A mark that is set where one stands comes before oneself.
+            var rank = marks[i].IsMyPlayer() ? away + reach : away;
+            if (rank < least)
+                (chosen, least) = (marks[i], rank);
         }
-        SelectMark(nearest);
+        SelectMark(chosen);
     }
 
     protected override void OnDisabled() => Land.Show(null, 1);
@@ -144,12 +149,14 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
             before.Select(false);
         activeMark = mark;
         mark?.mapMarkUI?.Select(true);
+        mark?.mapMarkUI?.SceneObject.SetLast();
         var type = mark?.markType ?? MarkType.None;
         var (isPlaced, isPlayer) = (MapMark.IsMark(type), MapMark.IsPlayer(type));
         for (var i = 0; i < Parts.KindsChosen.Count; i++)
             Parts.KindsChosen[i].SetActive(type == MapMark.MarkTypes[i]);
         foreach (var other in mapManager.GetShownMarks())
             other.listElement?.Active.SetActive(other == mark);
+        Parts.Invitation.SetActive(mark is null || mark.IsMyPlayer());
         Parts.DeleteButton.SetActive(isPlaced);
         Parts.TrackButton.SetActive(mark?.IsTrackable() == true || (isPlayer && !mark!.IsMyPlayer()));
         ShowTracking();
