@@ -2,11 +2,13 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.SelectiveStrings;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Player;
 
@@ -94,6 +96,20 @@ public sealed class CombatTests
             });
             return 80 - player.PlayerHealth.GetHealth();
         });
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Only_points_that_are_lost_are_told(bool isFrozen, int told)
+    {
+        using var game = new PlayerGame().Land();
+        game.Game.In(() =>
+        {
+            game.Player.SetFreezeHP(isFrozen);
+            game.Player.ApplyDamage(new() { DamageAmount = 5 });
+        });
+        game.Game.Bean<IAnnouncementsManager>().ReceivedWithAnyArgs(told).ShowDamageAnnouncement("", default, default, default);
     }
 
     [Fact]

@@ -215,7 +215,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private void ShowWound(float amount, in DamageContainer damage)
     {
         look?.Suffer(damage.DamageDealerPosition);
-        if (player.IsMine && MathF.Round(amount) is >= 1 and var points)
+        if (player.IsMine && !player.PlayerHealth.IsFrozen && MathF.Round(amount) is >= 1 and var points)
             announcementsManager.ShowDamageAnnouncement(points.ToString(CultureInfo.InvariantCulture), wound,
                 cameraManager.WorldToScreenPoint(Transform.Position + Vector3.UnitY * NumberHeight),
                 isCritical: amount > player.PlayerHealth.GetMaxHealth() * HeavyWound);

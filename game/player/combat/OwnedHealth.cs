@@ -9,7 +9,7 @@ public abstract class OwnedHealth : Component, IStateStream
     private bool healthChanged;
 
     /// <summary>It can't be changed for now.</summary>
-    protected bool IsFrozen { get; set; }
+    public bool IsFrozen { get; protected set; }
 
     /// <summary>How every copy begins; what has happened since then comes from the owner.</summary>
     public void Begin(float max, float current) => (maxHealth, currentHealth, healthChanged) = (max, current, true);
