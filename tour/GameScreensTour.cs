@@ -66,7 +66,8 @@ internal static class GameScreensTour
             }
         }), Game),
         .. LessonScreens.All,
-        new("fight-first-blows", "MenuScene", _ => PlayAlone(FirstBlows.Begin), Game),
+        new("fight-first-blows", "MenuScene", _ => PlayAlone(() => FirstBlows.Begin(WeaponType.StoneAxe)), Game),
+        new("fight-first-thrusts", "MenuScene", _ => PlayAlone(() => FirstBlows.Begin(WeaponType.WoodenSpear)), Game),
         Scene("story-scene-temple", CutSceneType.FirstStart_Part1, StoryStates.Temple + new Vector3(16, 0, 0)),
         Scene("story-scene-vizuv", CutSceneType.Boss, StoryPlaces.VizuvStone),
         new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),

@@ -15,6 +15,9 @@ public sealed class SwingTrail : Component
 
     private const int Fineness = 4;
 
+    /// <summary>Metres from its middle to its edges, at most: behind a long spear a whole sheet would hide its bearer.</summary>
+    private const float Broadest = 0.13f;
+
     private readonly List<(Vector3 Place, float Time)> places = [];
     private LineRenderer line = null!;
 
@@ -48,12 +51,19 @@ public sealed class SwingTrail : Component
         var speed = places.Count > 1 ? Vector3.Distance(places[0].Place, places[^1].Place) / MathF.Max(now - places[^1].Time, 0.01f) : 0;
         var strength = Maths.SmoothStep(3, 8, speed);
         (line.StartColour, line.EndColour) = (Colour.WithAlpha(0.75f * strength), Colour.WithAlpha(0));
-        (line.StartWidth, line.EndWidth) = (Blade.Half * 2, Blade.Half * 0.5f);
+        // A cut leaves a ribbon, a thrust a thread.
+        var across = Vector3.Cross(Maths.Normal(places[0].Place - places[^1].Place), Point.Forward).Length();
+        (line.StartWidth, line.EndWidth) = (Blade.Half * 2 * MathF.Max(across, 0.3f), Blade.Half * 0.5f);
     }
 
     /// <summary>Weapons lie along z, with the grip at their origin; the outer half cuts the air.</summary>
-    private static (Vector3 Middle, float Half) Measure(Mesh? mesh) =>
-        mesh is null ? (new(0, 0, 0.05f), 0.09f) : (new(0, 0, 0.72f * mesh.Data.High.Z), 0.28f * mesh.Data.High.Z);
+    private static (Vector3 Middle, float Half) Measure(Mesh? mesh)
+    {
+        if (mesh is null)
+            return (new(0, 0, 0.05f), 0.09f);
+        var half = MathF.Min(0.28f * mesh.Data.High.Z, Broadest);
+        return (new(0, 0, mesh.Data.High.Z - half), half);
+    }
 
     /// <summary>A smooth curve through the places: at few frames a second, straight pieces would show corners.</summary>
     private void Draw()

@@ -113,6 +113,23 @@ public sealed class CombatTests
     }
 
     [Fact]
+    public void The_trail_of_a_long_spear_hides_nobody()
+    {
+        using var game = new PlayerGame().Land();
+        game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
+            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
+        game.Game.Step(2);
+        game.Press(InputType.Attack);
+        var broadest = 0f;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.Game.Step(1);
+            broadest = game.Game.In(() => game.Player.SceneObject.AllBelow<LineRenderer>().Select(trail => trail.StartWidth).Append(broadest).Max());
+        }
+        Assert.InRange(broadest, 0.06f, 0.3f);
+    }
+
+    [Fact]
     public void Who_dies_walks_as_a_spirit_and_comes_back_with_full_health()
     {
         using var game = new PlayerGame().Land();

@@ -13,13 +13,13 @@ namespace Drelan.Kesh.Tour.Story;
 /// <summary>A player strikes at the air three times, and is struck himself.</summary>
 internal static class FirstBlows
 {
-    public static void Begin()
+    public static void Begin(string weapon)
     {
         var context = SceneContext.Instance;
         var (players, input) = (context.GetBean<IPlayerManager>(), context.GetBean<IInputManager>());
         var film = new SceneObject("Film").Add<Film>();
         context.Engine.Scenes.Active.Add(film.SceneObject);
-        context.GetBean<IInventoryManager>().EquipItem(context.GetBean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!);
+        context.GetBean<IInventoryManager>().EquipItem(context.GetBean<IDatabaseManager>().GetInfo<IItemInfo>(weapon)!);
         film.Moments =
         [
             (0.3f, "first"), (0.34f, ""), (0.37f, ""), (0.4f, ""),
