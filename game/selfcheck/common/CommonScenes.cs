@@ -8,6 +8,15 @@ namespace Drelan.Kesh.Common.TestHelpers;
 /// <summary>The scenes in which the services that all others use are checked.</summary>
 public static class CommonScenes
 {
+    /// <summary>Something falls through a trigger.</summary>
+    [Scene("TestScene")]
+    public static void Trigger(SceneBuilder s)
+    {
+        s.Check(_ => { });
+        s.Object("Trigger", o => o.With<BoxCollider>(box => box.IsTrigger = true).With<TestTrigger>());
+        s.Object("Guest", o => o.At(0, 3, 0).With<BoxCollider>().With<Body>());
+    }
+
     [Scene("EventControllerTestScene")]
     public static void Events(SceneBuilder s) => s.Check(o => o.With<EventControllerTestManager>());
 

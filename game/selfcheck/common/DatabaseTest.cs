@@ -15,7 +15,7 @@ public static class DatabaseTest
         foreach (var tag in selectiveStrings.Where(tag => !tag.Contains("None", StringComparison.Ordinal)))
         {
             var record = database.GetEntities().FirstOrDefault(record => record.GetName() == tag)
-                ?? throw new BindwellTestException($"Database {database} does not contain item: {tag}");
+                ?? throw new Utils.BindwellTestException($"Database {database} does not contain item: {tag}");
             if (ContentCheck.TagFields(record).Any(field => string.IsNullOrEmpty(field.Value?.ToString())))
                 return false;
         }

@@ -13,7 +13,7 @@ public sealed class GlobalBean : Component, IPostResolved
 [PostResolveDependency(typeof(GlobalBean))]
 public sealed class SceneBean : Component, IPostResolved
 {
-    public bool IsStarted { get; private set; }
+    public bool Postresolved { get; private set; }
 
-    public void PostResolved() => IsStarted = true;
+    public void PostResolved() => Postresolved = true;
 }

@@ -9,9 +9,13 @@ public interface IHookProcessor : IBean
     void PostResolved();
 }
 
+public interface IHooksBean;
+
+public interface IHooksProto;
+
 /// <summary>Passes its hooks on to whoever checks them.</summary>
 [PostResolveDependency(typeof(IHookProcessor))]
-public class HooksBean : Component, IPostResolved, IPreReturned
+public class HooksBean : Component, IHooksBean, IPostResolved, IPreReturned
 {
     [Inject] private readonly IHookProcessor processor = null!;
 
@@ -20,4 +24,4 @@ public class HooksBean : Component, IPostResolved, IPreReturned
     public void PreReturned() => processor.PreReturned();
 }
 
-public sealed class HooksProto : HooksBean;
+public sealed class HooksProto : HooksBean, IHooksProto;

@@ -6,6 +6,8 @@ namespace Drelan.Bindwell.Test;
 [PostResolveDependency(typeof(ITestBeanTwo))]
 public abstract class InkoveOrderBeanBase : Component, IPostResolved, IPreReturned
 {
+    [Inject] public readonly ITestBeanTwo? AttrBeanInject = null;
+
     [Inject] private readonly ITestBeanTwo privateAttrBeanInject = null!;
 
     private bool isStarted;
@@ -15,8 +17,8 @@ public abstract class InkoveOrderBeanBase : Component, IPostResolved, IPreReturn
     public void PostResolved()
     {
         isStarted = true;
-        if (privateAttrBeanInject is null)
-            throw new BindwellTestException("[Inject] value should be set already, but not. FAILED");
+        if (AttrBeanInject is null)
+            throw new Utils.BindwellTestException("[Inject] value should be set already, but not. FAILED");
     }
 
     public void PreReturned() => isStarted = false;
@@ -24,7 +26,7 @@ public abstract class InkoveOrderBeanBase : Component, IPostResolved, IPreReturn
     protected override void OnStart()
     {
         if (!isStarted)
-            throw new BindwellTestException("PostResolved() should be called before Start(), but not. FAILED");
+            throw new Utils.BindwellTestException("PostResolved() should be called before Start(), but not. FAILED");
     }
 }
 
@@ -32,6 +34,3 @@ public sealed class InkoveOrderBean : InkoveOrderBeanBase;
 
 [PostResolveDependency]
 public sealed class InkoveOrderBean2 : InkoveOrderBeanBase;
-
-/// <summary>A bean of a self-check scene has found a broken promise.</summary>
-public sealed class BindwellTestException(string message) : Exception(message);

@@ -11,9 +11,9 @@ public interface IBeanC;
 [PostResolveDependency(typeof(IBeanB))]
 public sealed class BeanA : Component, IPostResolved
 {
-    public bool IsStarted { get; private set; }
+    public bool Postresolved { get; private set; }
 
-    public void PostResolved() => IsStarted = true;
+    public void PostResolved() => Postresolved = true;
 }
 
 [PostResolveDependency(typeof(IBeanC))]

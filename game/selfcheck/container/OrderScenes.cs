@@ -23,6 +23,9 @@ public static class OrderScenes
             .With<Dependency.DependencyInterface.BeanC>())
         .Context(s.Scene.Find("Beans")!);
 
+    [Scene("Empty")]
+    public static void Empty(SceneBuilder s) { }
+
     [Scene("LocalInitiatorTestScene")]
     public static void Initiator(SceneBuilder s) => s
         .Object("Beans", o => o.With<InitiatorBean>().With<InitiatorLocalBean>())

@@ -71,6 +71,8 @@ public sealed class SingletonBeanWithInjects : SingletonBeanWithInjectsBase
     [Inject] public readonly ICollection<ITestBeanTwo> TestBeanTwoCollection = null!;
 
     public override string DoWork() => "singletonBeanWithInjects.DoWork";
+
+    public string DoWork2() => "DoWork2";
 }
 
 public abstract class AbstractPrototypeBean : Component, IBean
@@ -81,7 +83,7 @@ public abstract class AbstractPrototypeBean : Component, IBean
 public sealed class PrototypeBean : AbstractPrototypeBean, IProtoOne, IPreReturned
 {
     [Inject] public readonly IHierarchyBean HierarchyBean = null!;
-    [Inject] public readonly PrototypeBean2 BeanOnInactiveObject = null!;
+    [Inject] public readonly PrototypeBean2 BeanOnInactiveGameObject = null!;
 
     public int PreReturnedInvokeCount { get; private set; }
 
@@ -122,11 +124,17 @@ public sealed class SlaveBean : Component, ISlaveBean
 
 public sealed class SlaveBean2 : Component, ISlaveBean
 {
+    [Inject] public readonly IProtoOne[] PrototypeBean = null!;
+    [Inject] public readonly ITestBean TestBeanOne = null!;
+
     public string DoWork() => "SlaveBean2.DoWork";
 }
 
 public sealed class SlaveBean3 : Component, ISlaveBean
 {
+    [Inject] public readonly IProtoOne[] PrototypeBean = null!;
+    [Inject] public readonly ITestBean TestBeanOne = null!;
+
     public string DoWork() => "SlaveBean3.DoWork";
 }
 

@@ -37,4 +37,5 @@ public sealed class OnSceneBean : Component, IOnSceneBean
 public sealed class OnSceneBean2 : Component, IOnSceneBean2
 {
     [Inject] public readonly IInsideBean InsideBean = null!;
+    [Inject] public readonly ISaBean SaBean = null!;
 }

@@ -1,4 +1,3 @@
-using Drelan.Bindwell.Test;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Database.Test;
 using Drelan.Kesh.Content;
@@ -43,7 +42,7 @@ public sealed class ContentCheckTests
         Assert.False(DatabaseTest.IsIntegral(foods, [FoodType.Meat, FoodType.Mixed]));
         Assert.Equal(
             $"Database {foods} does not contain item: {FoodType.Vegetable}",
-            Assert.Throws<BindwellTestException>(() => DatabaseTest.IsIntegral(foods, [FoodType.Vegetable])).Message);
+            Assert.Throws<Bindwell.Test.Utils.BindwellTestException>(() => DatabaseTest.IsIntegral(foods, [FoodType.Vegetable])).Message);
         Assert.True(DatabaseTest.IsUnique(foods));
         Assert.False(DatabaseTest.IsUnique(new Foods([.. foods.GetEntities(), new(FoodType.Meat, "")])));
     }

@@ -1,9 +1,7 @@
 using System.Numerics;
 
-namespace Drelan.Bindwell.Example;
-
 /// <summary>Driven by hand: each press of the space key leaves a copy at a random place for five seconds.</summary>
-public sealed class SpaceKeySpawner : Component
+public sealed class Test : Component
 {
     private const float Lifetime = 5;
 

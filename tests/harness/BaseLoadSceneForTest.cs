@@ -1,0 +1,71 @@
+using System.Collections;
+using System.Reflection;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.TestHelpers;
+using Drelan.Kesh.Tests;
+
+namespace Drelan.Bindwell.Test.Integration;
+
+/// <summary>
+/// Checks in a scene made for them. Each scenario has a game of its own, loads the scene there, and goes on in it frame by frame. An
+/// error in the game's log fails it.
+/// </summary>
+[Trait("Category", "Unit")]
+public abstract class BaseLoadSceneForTest : IDisposable
+{
+    protected readonly TestGame game = TestGame.SelfCheck();
+
+    /// <summary>The container of the scene, once that is loaded.</summary>
+    protected BindwellContext context = null!;
+
+    protected virtual string SceneName => "TestScene";
+
+    public void Run(MethodInfo scenario)
+    {
+        var routine = game.In(() => game.Engine.Scenes.Persistent.Add(new SceneObject(scenario.Name)).Add<Runner>()
+            .StartRoutine((IEnumerator)scenario.Invoke(this, null)!));
+        game.Until(() => !routine.IsRunning, what: $"The end of {scenario.Name}");
+        game.Step();
+    }
+
+    public void Dispose()
+    {
+        game.In(ClearMocks);
+        game.In(DestroyEveryObject);
+        game.Dispose();
+    }
+
+    protected IEnumerator LoadScene() => LoadScene(SceneName, LoadMode.Replace);
+
+    protected IEnumerator LoadScene(string sceneName, LoadMode loadingMode)
+    {
+        yield return LoadOnly(sceneName, loadingMode);
+        // Its container may have to fetch the application first.
+        yield return TestUtils.WaitForEndFrames(3);
+        context = SceneContext.Instance;
+    }
+
+    /// <summary>For a scene that has no container.</summary>
+    protected static IEnumerator LoadOnly(string sceneName, LoadMode loadingMode)
+    {
+        var load = GameEngine.Current.Scenes.Load(sceneName, loadingMode)!;
+        yield return Wait.Until(() => load.IsDone);
+    }
+
+    protected static void ClearMocks()
+    {
+        GameEngine.Current.Clock.Scale = 1;
+        Mocks.ClearMocks();
+    }
+
+    /// <summary>Also those that outlive their scene.</summary>
+    protected static void DestroyEveryObject()
+    {
+        var scenes = GameEngine.Current.Scenes;
+        foreach (var root in scenes.Open.Append(scenes.Persistent).SelectMany(scene => scene.Roots).Where(root => root.Active).ToArray())
+            if (root.IsAlive())
+                root.DestroyNow();
+    }
+
+    private sealed class Runner : Component;
+}
