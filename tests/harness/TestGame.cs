@@ -60,15 +60,11 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>A game that knows the self-check scenes, and is in the one that is named.</summary>
-    /// <param name="scene">Its name.</param>
-    /// <param name="before">Runs inside the game, before anything starts: the place for <c>Mocks.Add</c>.</param>
-    public static TestGame SelfCheck(string? scene = null, Action? before = null)
+    public static TestGame SelfCheck(string? scene = null)
     {
         var game = new TestGame();
         game.Engine.Scenes.AddFrom(typeof(SceneContext).Assembly);
         game.Engine.Templates.AddFrom(typeof(SceneContext).Assembly);
-        if (before is not null)
-            game.In(before);
         if (scene is not null)
             game.Open(scene);
         return game;

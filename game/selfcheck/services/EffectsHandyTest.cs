@@ -10,6 +10,8 @@ public sealed class TracerPseudoTag : Component;
 
 public sealed class UIEffectPseudoTag : Component;
 
+public sealed class UICameraPseudoTag : Component;
+
 /// <summary>
 /// Plays effects by hand: Space shoots, = and - start and stop the fire, / and \ the effect on the interface. One key acts at a
 /// time.

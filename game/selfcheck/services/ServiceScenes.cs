@@ -51,7 +51,7 @@ public static class ServiceScenes
     public static void Effects(SceneBuilder s)
     {
         var (tracer, fire, ui) = ("Test/Tracer", "Test/Fire", "Test/UI");
-        s.Object("Main camera", o => o.With<Camera>());
+        s.Object("Main camera", o => o.With<Camera>().With<UICameraPseudoTag>());
         s.Check(o => o.With<PoolManager>().With<VFXManager>(manager => manager.Effects =
         [
             new ShotTracerVFX { EffectType = tracer, Oneshot = true, LifeTime = 1, RendererControllerTemplate = Template("TestTracer") },

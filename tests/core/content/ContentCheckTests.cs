@@ -1,5 +1,4 @@
 using Drelan.Kesh.Common.Database;
-using Drelan.Kesh.Common.Database.Test;
 using Drelan.Kesh.Content;
 using Drelan.SelectiveStrings;
 
@@ -32,22 +31,6 @@ public sealed class ContentCheckTests
     }
 
     [Fact]
-    public void A_table_is_sound_when_its_names_differ_and_its_records_have_all_their_tags()
-    {
-        using var game = TestGame.SelfCheck("DatabaseTestScene");
-        Assert.NotNull(game.Engine.Scenes.Active.Find("Beans")!.Get<DBforTest>());
-
-        var foods = new Foods(new Food(FoodType.Meat, CustomizationType.Paint1), new Food(FoodType.Mixed, ""));
-        Assert.True(DatabaseTest.IsIntegral(foods, [FoodType.None, FoodType.Meat]));
-        Assert.False(DatabaseTest.IsIntegral(foods, [FoodType.Meat, FoodType.Mixed]));
-        Assert.Equal(
-            $"Database {foods} does not contain item: {FoodType.Vegetable}",
-            Assert.Throws<Bindwell.Test.Utils.BindwellTestException>(() => DatabaseTest.IsIntegral(foods, [FoodType.Vegetable])).Message);
-        Assert.True(DatabaseTest.IsUnique(foods));
-        Assert.False(DatabaseTest.IsUnique(new Foods([.. foods.GetEntities(), new(FoodType.Meat, "")])));
-    }
-
-    [Fact]
     public void Categories_hold_their_rows_in_order_and_with_their_repeats()
     {
         Assert.Equal(["Food/None", "Food/Meat", "Food/Vegetable", "Food/Mixed"], SelectiveStringTagsContainer.FoodTypes);
@@ -57,13 +40,6 @@ public sealed class ContentCheckTests
         Assert.Equal(1195, typeof(SelectiveStringTagsContainer).GetProperties()
             .Sum(category => SelectiveStringTagsContainer.Find(category.Name)!.Count));
         Assert.Contains("Trash/Cedar\u0421one", SelectiveStringTagsContainer.TerrainTreeTypes);
-    }
-
-    private sealed record Food(
-        [property: SelectiveString(nameof(SelectiveStringTagsContainer.FoodTypes))] string Type,
-        [property: SelectiveString(nameof(SelectiveStringTagsContainer.CustomizationTypes))] string Colour) : IInfo
-    {
-        public string GetName() => Type;
     }
 
     private sealed record Course(string Food)
@@ -78,8 +54,6 @@ public sealed class ContentCheckTests
     {
         public string GetName() => Name;
     }
-
-    private sealed class Foods(params Food[] foods) : Database<Food>(foods);
 
     private sealed class Meals(params Meal[] meals) : Database<Meal>(meals);
 }

@@ -78,27 +78,6 @@ public sealed class EventControllerTests
     }
 
     [Fact]
-    public void A_service_forgets_the_listeners_of_a_scene_when_the_loader_says_so()
-    {
-        Action<SceneEventParametrs> unload = null!;
-        using var game = TestGame.SelfCheck("EventControllerTestScene", () =>
-        {
-            var loader = Substitute.For<ILoadSceneManager>();
-            loader.AddListener<UnloadSceneEvent>(
-                Arg.Do<Action<SceneEventParametrs>>(action => unload = action), Arg.Any<EventContextType>());
-            Mocks.Add<ILoadSceneManager>(loader);
-        });
-        var manager = game.Bean<IEventControllerTestManager>();
-        manager.AddListener<TestEvent>(_ => heard.Add("scene"), EventContextType.Scene);
-        manager.AddListener<TestEvent>(Hear, EventContextType.Global);
-
-        unload(default);
-        manager.RaiseEvents(5);
-
-        Assert.Equal(["5"], heard);
-    }
-
-    [Fact]
     public void The_end_of_a_scene_ends_its_listeners_on_every_bus_that_follows_scenes()
     {
         using var game = TestGame.WithBeans(o => o

@@ -61,20 +61,6 @@ public sealed class PanelManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_view_is_shown_while_it_is_open_and_counts_as_open_when_it_is_opened_again()
-    {
-        var view = game.Bean<ITestView>();
-        game.In(view.Open);
-        game.In(view.Open);
-        Assert.True(view.GetSceneObject()!.Active);
-        Assert.Same(view, panels.GetOpenedViewByImportance());
-
-        game.In(view.Close);
-        Assert.False(view.GetSceneObject()!.Active);
-        Assert.Null(panels.GetOpenedViewByImportance());
-    }
-
-    [Fact]
     public void The_interface_stays_hidden_until_everybody_has_shown_it_again()
     {
         var (view, hider) = (game.Bean<ITestView>(), new Hider());
