@@ -169,10 +169,10 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
         var (indices, starts) = TerrainTriangles.Make(samples, quality.Plain && samples % 2 == 1 ? 2 : 1, squares, quality.Plain ? finenesses : [1]);
         uint buffer;
         Gl.GenBuffers(1, &buffer);
-        Gl.BindVertexArray(0);
-        Gl.BindBuffer(GlName.IndexBuffer, buffer);
+        // Not as indices: strict drivers take those for a vertex array only, and there is none yet.
+        Gl.BindBuffer(GlName.VertexBuffer, buffer);
         fixed (void* first = indices)
-            Gl.BufferData(GlName.IndexBuffer, indices.Length * sizeof(ushort), first, GlName.StaticDraw);
+            Gl.BufferData(GlName.VertexBuffer, indices.Length * sizeof(ushort), first, GlName.StaticDraw);
         return triangles[samples] = new(buffer, starts);
     }
 
