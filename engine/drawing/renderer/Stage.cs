@@ -164,9 +164,10 @@ internal sealed unsafe class Stage : IDisposable
         Gl.Enable(GlName.ClipPlane);
         Gl.CullFace(GlName.Back);
         DrawSolids(mirrored);
+        // The sky's shader tells no distance from that level: a graphics card may cut off any of it.
+        Gl.Disable(GlName.ClipPlane);
         sky.Draw(light, mirrored, isPrepared: false);
         Gl.CullFace(GlName.Front);
-        Gl.Disable(GlName.ClipPlane);
         return mirror.Texture;
     }
 
