@@ -35,10 +35,13 @@ internal sealed unsafe class RenderTarget : IDisposable
         return target.Checked();
     }
 
+    /// <summary>It may be shown before anything is drawn into it, and a graphics card leaves in it whatever was there before.</summary>
     public static RenderTarget ForTexture(int width, int height)
     {
         var target = new RenderTarget(width, height);
         target.AddColour(GlName.Rgba8, GlName.UnsignedByte);
+        Gl.ClearColor(0, 0, 0, 0);
+        Gl.Clear(GlName.ColourBit);
         return target.Checked();
     }
 
