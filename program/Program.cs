@@ -41,7 +41,8 @@ using var visit = engine.Enter();
 engine.Module<Screen>().Show();
 engine.Module<Presenter>().Shown += Prepare;
 
-// Closing the window and both signals take the same way out: the frame in hand ends, then everything is told to save.
+// Closing the window or the terminal and both signals take the same way out: the frame in hand ends, then everything is told to save.
+using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 
