@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Building;
 namespace Drelan.Kesh.Global.Tutorial;
 
 /// <summary>Leads a new player through the first game, one lesson at a time.</summary>
-public interface ITutorialManager : IBean, IEventController<TutorialScenarioEndEvent, TutorialScenarioEndEventParameters>
+public interface ITutorialManager : IBean, IEventController<TutorialScenarioEndEvent, TutorialEventParametrs>
 {
     void TutorialAgentResolved(BaseTutorialAgent agent);
 

@@ -45,7 +45,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
     private readonly List<BedController> beds = [];
     private readonly List<SceneObject> scenarioPrefabs = [];
 
-    private EventController<TutorialScenarioEndEvent, TutorialScenarioEndEventParameters> eventController = null!;
+    private EventController<TutorialScenarioEndEvent, TutorialEventParametrs> eventController = null!;
     private SentLessons sentLessons = null!;
     private SlowUpdateProc? waitLoadingUpdate;
     private Scenario? currentScenario;
@@ -202,10 +202,10 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         NextScenarioStep();
     }
 
-    public void AddListener<TA>(Action<TutorialScenarioEndEventParameters> action, EventContextType eventContextType)
+    public void AddListener<TA>(Action<TutorialEventParametrs> action, EventContextType eventContextType)
         where TA : TutorialScenarioEndEvent => eventController.AddListener<TA>(action, eventContextType);
 
-    public void RemoveListener<TR>(Action<TutorialScenarioEndEventParameters> action, EventContextType eventContextType)
+    public void RemoveListener<TR>(Action<TutorialEventParametrs> action, EventContextType eventContextType)
         where TR : TutorialScenarioEndEvent => eventController.RemoveListener<TR>(action, eventContextType);
 
     protected override void OnUpdate()

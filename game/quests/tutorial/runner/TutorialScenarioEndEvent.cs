@@ -5,4 +5,4 @@ namespace Drelan.Kesh.Global.Tutorial;
 /// <summary>Told whenever a scenario of the tutorial has come to its end.</summary>
 public abstract class TutorialScenarioEndEvent : BaseEvent;
 
-public readonly record struct TutorialScenarioEndEventParameters;
+public readonly record struct TutorialEventParametrs;
