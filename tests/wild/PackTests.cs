@@ -23,7 +23,7 @@ public sealed class PackTests
         using var friends = new Friends(1);
         var host = friends[0];
         var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Beside(host, 25), Quaternion.Identity));
-        host.In(() => Find(host, id)!.Hittable.Hit(new() { DamageAmount = 20 }));
+        host.In(() => Find(host, id)!.Hittable.Hit(new() { DamageAmount = 70 }));
         friends.Room.Step(20);
 
         var guest = friends.Join();
@@ -154,7 +154,7 @@ public sealed class PackTests
         var imps = game.In(() => mobs.GetNearMobs(60)).Where(mob => mob.MobInstanceId != Guid.Empty).ToList();
         Assert.Equal(5, imps.Count);
         foreach (var imp in imps)
-            game.In(() => imp.Hittable.Hit(new() { DamageAmount = 100, DamageDealer = Friends.AvatarOf(game)!.PlayerId.ToString() }));
+            game.In(() => imp.Hittable.Hit(new() { DamageAmount = imp.MaxHealth, DamageDealer = Friends.AvatarOf(game)!.PlayerId.ToString() }));
         Assert.Equal(new EventMobEventParameters(won, EventResult.Success), Assert.Single(ends));
 
         var left = Start(-30);
@@ -171,7 +171,7 @@ public sealed class PackTests
         friends.Room.Step(80);
         var id = guest.In(() => guest.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Beside(host, 15), Quaternion.Identity));
         friends.Room.Until(() => Find(host, id) is not null, what: "A wolf");
-        guest.In(() => Find(guest, id)!.Hittable.Hit(new() { DamageAmount = 20 }));
+        guest.In(() => Find(guest, id)!.Hittable.Hit(new() { DamageAmount = 70 }));
         friends.Room.Settle();
         guest.In(() => guest.Global<IGameStartManager>().ExitGame());
         friends.Room.Until(() => Find(host, id) is { IsMine: true }, what: "A new owner");
