@@ -187,8 +187,8 @@ internal sealed class Life
         {
             Assert.True(blows < 400, $"Vizuv has {vizuv.Health.GetHealth()} left.");
             // He is weakened, but falls by the sword.
-            if (vizuv.Health.GetHealth() > 60)
-                Game.In(() => vizuv.Hittable.Hit(new() { DamageAmount = 40, DamageDealer = player.Avatar!.PlayerId.ToString() }));
+            if (vizuv.Health.HealthPercent > 0.04f)
+                Game.In(() => vizuv.Hittable.Hit(new() { DamageAmount = vizuv.Health.GetMaxHealth() / 36, DamageDealer = player.Avatar!.PlayerId.ToString() }));
             Strike(vizuv.Transform, 2.4f);
         }
         player.Until(() => player.Words().Any(words => words.StartsWith("The water clears", StringComparison.Ordinal)), "The end of the tale");

@@ -2,6 +2,8 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -42,6 +44,21 @@ public sealed class FightTests : IDisposable
                 (clicks, looks) = (clicks + Hunt(creature, start, looks: false), looks + Hunt(creature, start, looks: true));
             Assert.True(looks < 0.8f * clicks, $"{creature} costs who clicks {clicks / 3}, and who looks {looks / 3}.");
         }
+    }
+
+    [Fact]
+    public void The_lord_of_the_pond_lasts_for_minutes()
+    {
+        player.PlayAlone();
+        Take(WeaponType.Sword);
+        var arena = Game.In(() => Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<BossArena>()).First(found => found is not null))!;
+        StandAt(arena.CallPoint.Transform.Position + Vector3.UnitY);
+        Game.In(() => Game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        Game.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+        var he = arena.Boss!;
+        Fight(he.Transform, () => Game.Engine.Scenes.Active.Roots.Any(root => root.Get<FlatMark>() is { IsRipple: false } mark
+            && Vector3.Distance(mark.Transform.Position, player.Avatar!.Transform.Position) < mark.Radius + 1), () => false, seconds: 30);
+        Assert.InRange(30 / (1 - he.Health.HealthPercent), 150, 700);
     }
 
     /// <returns>The health that it has cost.</returns>

@@ -46,7 +46,7 @@ public sealed class VizuvTests
         var he = ArenaOf(host).Boss!;
         Strike(guest, arena, 100);
         friends.Room.Step(20);
-        Assert.Equal(1500, he.Health.GetHealth());
+        Assert.Equal(VizuvPowers.Health, he.Health.GetHealth());
         friends.Room.Until(() => told.Exists(happened => happened.action == BossAction.SkillUsed), 60, "He uses a skill");
 
         // Friends who don't die strike him until he lies.
@@ -56,7 +56,7 @@ public sealed class VizuvTests
             foreach (var game in new[] { host, guest })
             {
                 game.In(() => Friends.AvatarOf(game)!.ApplyHealing(100));
-                Strike(game, ArenaOf(game), 8);
+                Strike(game, ArenaOf(game), VizuvPowers.Health / 190);
             }
             friends.Room.Step(15);
         }
@@ -139,7 +139,7 @@ public sealed class VizuvTests
         StandAt(host, Vector3.Lerp(arena.CallPoint.Transform.Position, arena.Transform.Position, 0.5f) + Vector3.UnitY);
         host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
         friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
-        Strike(host, arena, 900);
+        Strike(host, arena, 0.6f * VizuvPowers.Health);
         friends.Room.Until(() => arena.Boss is { CurrentPhaseNumber: 1, IsInSight: false }, 30, "He has dived");
 
         // Whoever comes is brought to his host.
@@ -148,7 +148,7 @@ public sealed class VizuvTests
         friends.Room.Until(() => arena.Boss is { IsInSight: true } && ArenaOf(guest).Boss is { IsInSight: true }, 30, "Both see him");
         Assert.Equal(arena.Boss!.Health.GetHealth(), ArenaOf(guest).Boss!.Health.GetHealth());
         Assert.False(ArenaOf(guest).Resting[0].ActiveSelf);
-        Strike(guest, ArenaOf(guest), 1000);
+        Strike(guest, ArenaOf(guest), VizuvPowers.Health);
         friends.Room.Until(() => arena.Boss is null && ArenaOf(guest).Boss is null, 5, "His end");
     }
 

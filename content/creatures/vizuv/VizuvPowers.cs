@@ -10,6 +10,9 @@ namespace Drelan.Kesh.Content.Creatures;
 /// <summary>What the lord of the pond can take, and what he can do. Measures fit the marks that warn of his blows.</summary>
 public static class VizuvPowers
 {
+    /// <summary>Minutes of blows: four for one who steps aside in between, a good one for three friends.</summary>
+    public const float Health = 5000;
+
     /// <summary>Metres that his arms reach, with the anchor.</summary>
     public const float Reach = 4.2f;
 
@@ -19,13 +22,13 @@ public static class VizuvPowers
     public static IEnumerable<BossInfo> Bosses =>
     [
         // Metres from the middle of his pond; he follows nobody further.
-        new(BossName.Vizuv, MaxHealth: 1500, EvadeRadius: 60,
+        new(BossName.Vizuv, MaxHealth: Health, EvadeRadius: 60,
             [new(1, [SkillName.VizuvSwipe, SkillName.VizuvWhirl, SkillName.VizuvThrow]), new(0.5f, [SkillName.VizuvSwipe, SkillName.VizuvWhirl])]),
     ];
 
     public static IEnumerable<SkillInfo> Skills =>
     [
-        Blow(SkillName.VizuvSwipe, VizuvSkills.Swipe, length: 2.2f, cooldown: 3, 20, 26),
+        Blow(SkillName.VizuvSwipe, VizuvSkills.Swipe, length: 2.2f, cooldown: 4, 20, 26),
         Blow(SkillName.VizuvWhirl, VizuvSkills.Whirl, length: 2.8f, cooldown: 12, 26, 32) with { Effects = [EffectType.VizuvFreeze] },
         Blow(SkillName.VizuvThrow, VizuvSkills.Throw, length: 2.2f, cooldown: 5, 0, 0) with
         {
