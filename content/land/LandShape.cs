@@ -107,8 +107,11 @@ public sealed class LandShape
         }
         foreach (var (site, _) in sites)
             if (site.Kind == SiteKind.ImpTemple)
+            {
                 // Before the mouth, trodden by many small feet.
-                nearest = MathF.Min(nearest, MathF.Pow(MathF.Max(0, Vector2.Distance(site.Centre - new Vector2(4, 0), place) - 6), 2));
+                var away = MathF.Max(0, Vector2.Distance(site.Centre - new Vector2(4, 0), place) - 6);
+                nearest = MathF.Min(nearest, away * away);
+            }
         return MathF.Sqrt(nearest);
     }
 
