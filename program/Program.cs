@@ -24,6 +24,7 @@ var options = new EngineOptions
     UtcNow = () => DateTime.UtcNow,
     LogSink = entry => Console.Error.WriteLine($"{entry.Level}: {entry}"),
 };
+var saved = new TaskCompletionSource();
 var clock = Stopwatch.StartNew();
 var before = 0.0;
 Pace? pace = null;
@@ -50,6 +51,9 @@ if (pace is not null)
     pace.Run(args.ElementAtOrDefault(1) ?? "1");
 while (pace is null && engine.Running)
     Step(engine);
+// While the signals are still held off: a terminal that closes sends more than one.
+engine.Dispose();
+saved.SetResult();
 
 // While the player looks at the first picture, and not before: all cores draw that one.
 void Prepare()
@@ -90,4 +94,6 @@ void End(PosixSignalContext signal)
 {
     signal.Cancel = true;
     engine.Quit();
+    // Windows ends the program as soon as this returns.
+    saved.Task.Wait(TimeSpan.FromSeconds(10));
 }
