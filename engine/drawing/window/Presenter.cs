@@ -35,9 +35,23 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
         Raylib.SwapScreenBuffer();
         screen.FrameWork = Stopwatch.GetElapsedTime(shown).TotalSeconds;
         if (screen.FrameRate > 0)
-            Raylib.WaitTime(1.0 / screen.FrameRate - screen.FrameWork);
+            Raylib.WaitTime(1 / EvenRate(screen.FrameRate, screen.DisplayRate) - screen.FrameWork);
         shown = Stopwatch.GetTimestamp();
         Shown?.Invoke();
+    }
+
+    /// <summary>Pictures a second at most. A display shows them evenly only if it shows each equally often.</summary>
+    /// <param name="wanted">How many there should be.</param>
+    /// <param name="display">How many the display shows; 0 when it waits for none.</param>
+    internal static double EvenRate(int wanted, int display)
+    {
+        var times = Math.Max(1, Math.Ceiling((double)display / wanted - 0.5));
+        var rate = display / times;
+        // Displays tell their rate without its fraction.
+        if (display == 0 || Math.Abs(rate - wanted) < 1.5)
+            return wanted;
+        // Here the display alone sets the pace: a clock that were the least bit slower would miss pictures.
+        return times == 1 ? rate + 2 : rate;
     }
 
     private void HandOver(Action<Picture> take)

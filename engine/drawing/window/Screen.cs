@@ -29,8 +29,13 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     /// <summary>The processor draws, for want of graphics.</summary>
     public bool IsDrawnBySoftware => window is { IsDrawnBySoftware: true };
 
-    /// <summary>The most pictures a second; 0 shows as many as the machine can.</summary>
+    /// <summary>
+    /// The most pictures a second, or the number next to it that the display can show evenly; 0 shows as many as the machine can.
+    /// </summary>
     public int FrameRate { get; set; }
+
+    /// <summary>Pictures a second of the display that each frame waits for; 0 where none does.</summary>
+    internal int DisplayRate { get; private set; }
 
     /// <summary>Seconds that the last frame took, without waiting for the next.</summary>
     internal double FrameWork { get; set; }
@@ -102,6 +107,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     public void Show()
     {
         HasWindow = true;
+        FindDisplay();
         Fullscreen = fullscreen;
         if (fullscreen)
             WaitUntilFull();
@@ -204,8 +210,16 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         if (width == Width && height == Height)
             return;
         (Width, Height) = (width, height);
+        FindDisplay();
         foreach (var listener in Resized?.GetInvocationList() ?? [])
             Engine.Log.Guard(null, (Action)listener);
+    }
+
+    private void FindDisplay()
+    {
+        const int Usual = 60;
+        if (HasWindow && !IsDrawnBySoftware)
+            DisplayRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : Usual;
     }
 
     private void ShowCursor()

@@ -32,4 +32,15 @@ public class PictureScaleTests
             }
         }
     }
+
+    [Theory]
+    [InlineData(60, 0, 60)]
+    [InlineData(60, 59, 60)]
+    [InlineData(60, 75, 77)] // each of them, and the display waits by itself
+    [InlineData(60, 144, 72)] // every other one
+    [InlineData(60, 165, 55)]
+    [InlineData(60, 240, 60)]
+    [InlineData(30, 60, 30)]
+    public void Displays_show_each_picture_equally_often(int wanted, int display, double rate) =>
+        Assert.Equal(rate, Presenter.EvenRate(wanted, display));
 }
