@@ -42,6 +42,31 @@ public sealed class QualityTests
         Assert.Equal(1, later.GetGraphicsConfig().Grass);
     }
 
+    [Fact]
+    public void A_machine_too_slow_for_the_preset_it_began_with_gets_a_plainer_one_and_the_players_choice_stays()
+    {
+        var preferences = new Dictionary<string, object?>();
+        using (var game = Open(preferences))
+        {
+            Assert.Equal(1, game.Bean<IQualityManager>().GetCurrentConfigIndex());
+            Assert.Equal(0, PresetAfterCrawling(game));
+            game.In(() => game.Bean<IQualityManager>().SetConfig(1));
+            Assert.Equal(1, PresetAfterCrawling(game));
+        }
+        using var again = Open(preferences);
+        Assert.Equal(1, PresetAfterCrawling(again));
+        again.In(() => again.Bean<IQualityManager>().SetConfig(2));
+        Assert.Equal((2, 1), (PresetAfterCrawling(again), Renderer.Of(again.Engine).Scale.Value));
+    }
+
+    private static int PresetAfterCrawling(TestGame game)
+    {
+        for (var frame = 0; frame < 500; frame++)
+            Renderer.Of(game.Engine).Scale.Note(0.2);
+        game.Step(2);
+        return game.Bean<IQualityManager>().GetCurrentConfigIndex();
+    }
+
     private static TestGame Open(Dictionary<string, object?> preferences) => TestGame.WithBeans(beans => beans
         .With<MemoryPreferences>(made => made.Values = preferences)
         .With<QualityManager>(quality => (quality.Configs, quality.UserGpuDrawerSettings) = (GraphicsPresets.All, GraphicsPresets.Grass)));

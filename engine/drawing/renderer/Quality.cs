@@ -9,13 +9,14 @@ public sealed record Quality
     public static readonly Quality Medium = new()
     {
         Name = "Medium", Samples = 2, ShadowSize = 1536, DetailDistance = 0.7f, GrassShare = 0.55f, GrassDistance = 0.75f, ReflectionScale = 0.33f,
+        LeastScale = 0.7f,
     };
 
     /// <summary>For machines without graphics of their own, where the processor draws.</summary>
     public static readonly Quality Low = new()
     {
-        Name = "Low", RenderScale = 0.7f, Samples = 1, ShadowSize = 768, ShadowRadius = 30, DetailDistance = 0.2f, GrassShare = 0.35f,
-        GrassDistance = 0.5f, ReflectionScale = 0, Bloom = false, Plain = true, FigureDetail = 0.5f,
+        Name = "Low", RenderScale = 0.7f, LeastScale = 0.55f, MostScale = 0.8f, Samples = 1, ShadowSize = 768, ShadowRadius = 30,
+        DetailDistance = 0.2f, GrassShare = 0.35f, GrassDistance = 0.5f, ReflectionScale = 0, Bloom = false, Plain = true, FigureDetail = 0.5f,
     };
 
     public string Name { get; init; } = "High";
@@ -25,6 +26,12 @@ public sealed record Quality
 
     /// <summary><see cref="RenderScale"/> is where it begins: it grows finer or coarser with the machine's pace.</summary>
     public bool ScaleFollowsPace { get; init; }
+
+    /// <summary>Where it ends then. Below, edges get soft, except on displays with more pixels than one sees.</summary>
+    public float LeastScale { get; init; } = 1;
+
+    /// <summary>Above, nobody sees a difference.</summary>
+    public float MostScale { get; init; } = 1;
 
     /// <summary>Samples a pixel, for smooth edges.</summary>
     public int Samples { get; init; } = 4;

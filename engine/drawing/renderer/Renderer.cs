@@ -17,6 +17,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     private readonly List<Camera> withTarget = [];
     private Quality? quality;
     private Stage? stage;
+    private PictureScale? scale;
 
     /// <summary>May be changed at any time; takes effect with the next picture.</summary>
     public Quality Quality
@@ -29,8 +30,15 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
             quality = value;
             stage?.Dispose();
             stage = null;
+            scale = null;
         }
     }
+
+    /// <summary>The machine is too slow for this quality. Only known of one whose <see cref="Quality.ScaleFollowsPace"/>.</summary>
+    public bool IsTooMuch => scale is { IsTooMuch: true };
+
+    /// <summary>Begins anew with each size of the window.</summary>
+    internal PictureScale Scale => scale?.Lines == screen.Height ? scale : scale = new(Quality, screen.Height, screen.DisplayRate);
 
     /// <summary>Every mesh in sight is there: the picture is complete.</summary>
     public bool IsComplete => stage is null or { IsComplete: true };

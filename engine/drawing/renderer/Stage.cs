@@ -19,7 +19,6 @@ internal sealed unsafe class Stage : IDisposable
     private readonly FullScreen fullScreen = new();
     private readonly ViewBuffer views = new();
     private readonly PostShaders post;
-    private readonly PictureScale scale;
     private readonly LampPicker lamps = new();
     private readonly ShadowMap shadows;
     private readonly Previews previews;
@@ -41,7 +40,7 @@ internal sealed unsafe class Stage : IDisposable
         shadows = new(quality);
         previews = new(quality);
         sky = new(quality, fullScreen);
-        (post, scale) = (new(quality), new(quality.RenderScale));
+        post = new(quality);
     }
 
     /// <summary>Every mesh in sight is there.</summary>
@@ -50,7 +49,9 @@ internal sealed unsafe class Stage : IDisposable
     /// <summary>Draws what the cameras see into the window, the first of them with shadows and reflections of its own.</summary>
     public void Draw(List<Camera> cameras, in LightSet light, Screen screen, float time)
     {
-        if (quality.ScaleFollowsPace && meshes.IsComplete && world.Curtains == 0)
+        var scale = world.Scale;
+        // Others may need the machine while the player is with them.
+        if (meshes.IsComplete && world.Curtains == 0 && screen is { IsUsed: true, IsFocused: true })
             scale.Note(screen.FrameWork);
         if (frames is null || !frames.Fit(screen, scale.Value))
         {

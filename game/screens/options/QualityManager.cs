@@ -19,6 +19,7 @@ public sealed class QualityManager : Component, IQualityManager
     private const string UserGraphicsSettingsAnalyticKey = "UserGraphics";
     private const string IndexPreferenceKey = "QualitySettingsIndexKey";
     private const string CustomPreferenceKey = "QualityPreference";
+    private const string ChangedPreferenceKey = "QualityWasChanged";
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
@@ -30,6 +31,10 @@ public sealed class QualityManager : Component, IQualityManager
     private GraphicsQualityConfig? currentConfig;
     private int userConfigIndex = -1;
     private int currentConfigIndex = -1;
+
+    /// <summary>There was another preset before: the player has chosen, or the game has done for him what it can.</summary>
+    private bool wasChanged;
+
     private IOptionsView? optionsView;
     private EventController<QualityChangeEvent, QualityChangeEventParameters> eventController = null!;
 
@@ -58,6 +63,7 @@ public sealed class QualityManager : Component, IQualityManager
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         currentConfigIndex = preferenceManager.LoadValue(IndexPreferenceKey, SuitableIndex);
+        wasChanged = preferenceManager.LoadValue(ChangedPreferenceKey, false);
         baseConfigs.AddRange(Configs.Select((config, index) => new GraphicsQualityConfig(config) { Index = index }));
         userConfigIndex = Configs.Count;
         userConfig = LoadUserConfig();
@@ -112,6 +118,8 @@ public sealed class QualityManager : Component, IQualityManager
     {
         if (index < 0 || index > Configs.Count)
             return false;
+        if (index != currentConfigIndex)
+            preferenceManager.SaveValue(ChangedPreferenceKey, wasChanged = true);
         currentConfigIndex = index;
         var config = MakeCurrent();
         preferenceManager.SaveValue(IndexPreferenceKey, index);
@@ -142,6 +150,17 @@ public sealed class QualityManager : Component, IQualityManager
 
     public void UpdateUi() => optionsView?.SetGraphicsContainers(
         [.. Configs.Select(config => new GraphicsUiContainer(localizationManager.Translate(config.TitleKey), config.GraphicsType))]);
+
+    /// <summary>
+    /// A machine that is too slow for the preset it began with gets the next plainer one, once. What the player has chosen stays.
+    /// </summary>
+    protected override void OnUpdate()
+    {
+        if (wasChanged || currentConfigIndex <= 0 || !Renderer.Of(Engine).IsTooMuch)
+            return;
+        SetConfig(currentConfigIndex - 1);
+        ShowInOptions(MakeCurrent());
+    }
 
     /// <summary>Scenes with high visuals are not made yet, so presets that ask for them are never offered.</summary>
     private static bool IsAvailable(GraphicsQualityConfig config) =>
@@ -176,9 +195,11 @@ public sealed class QualityManager : Component, IQualityManager
         change(config);
         Apply(config);
         preferenceManager.SaveValue(CustomPreferenceKey, config.Copy());
-        optionsView?.SetGraphicsQuality(
-            localizationManager.Translate(config.TitleKey), config.FarClipPlane, config.LodBias, config.Grass, config.Fps, config.ScreenSizeScale);
+        ShowInOptions(config);
     }
+
+    private void ShowInOptions(GraphicsQualityConfig config) => optionsView?.SetGraphicsQuality(
+        localizationManager.Translate(config.TitleKey), config.FarClipPlane, config.LodBias, config.Grass, config.Fps, config.ScreenSizeScale);
 
     private void RaiseChanged() => eventController.RaiseEvent<QualityChangeEvent>(new(currentConfigIndex));
 
@@ -191,7 +212,7 @@ public sealed class QualityManager : Component, IQualityManager
         {
             RenderScale = config.ScreenSizeScale,
             // What players have chosen by themselves stays.
-            ScaleFollowsPace = config.Index != userConfigIndex && config.GraphicsType == GraphicsType.Low,
+            ScaleFollowsPace = config.Index != userConfigIndex && (config.GraphicsType == GraphicsType.Low || config.Index == SuitableIndex),
             DetailDistance = config.LodBias,
             GrassShare = grass.Share,
             GrassDistance = grass.Distance,

@@ -4,14 +4,22 @@ public class PictureScaleTests
 {
     /// <param name="fixedWork">Milliseconds of a frame whatever the picture's size.</param>
     /// <param name="pixelWork">Milliseconds for a picture as large as the window.</param>
+    /// <param name="display">Pictures a second of the display that a graphics card waits for; 0 where the processor draws.</param>
     [Theory]
     [InlineData(5, 10, 0.8f)] // strong: as fine as it goes
     [InlineData(30, 60, 0.55f)] // weak: as coarse as still looks good
     [InlineData(9, 26, 0.7f)]
     [InlineData(10, 31, 0.6f)]
-    public void The_picture_gets_as_fine_as_the_pace_allows_and_stays_so(double fixedWork, double pixelWork, float settled)
+    [InlineData(5, 8, 1f, 60)]
+    [InlineData(6, 14, 0.85f, 60)] // a frame that is a little late waits for as long as one that is much too late
+    [InlineData(5, 20, 1f, 30)] // a slow display is no slow machine
+    [InlineData(12, 60, 0.7f, 60, 1080, true)]
+    [InlineData(6, 80, 0.5f, 60, 2160)] // more pixels than one sees
+    public void The_picture_gets_as_fine_as_the_pace_allows_and_stays_so(
+        double fixedWork, double pixelWork, float settled, int display = 0, int lines = 1080, bool isTooMuch = false)
     {
-        var scale = new PictureScale(0.6f);
+        var quality = display > 0 ? Quality.Medium : Quality.Low with { RenderScale = 0.6f };
+        var scale = new PictureScale(quality with { ScaleFollowsPace = true }, lines, display);
         var random = new Random(1);
         Play(120);
         Assert.Equal(settled, scale.Value, 0.001f);
@@ -21,12 +29,16 @@ public class PictureScaleTests
             Play(60);
             Assert.Equal(settled, scale.Value, 0.001f);
         }
+        if (display > 0)
+            Assert.Equal(isTooMuch, scale.IsTooMuch);
 
         void Play(double seconds)
         {
             while (seconds > 0)
             {
                 var frame = (fixedWork + pixelWork * scale.Value * scale.Value) * (0.95 + 0.1 * random.NextDouble()) / 1000 + (random.Next(50) == 0 ? 0.1 : 0);
+                if (display > 0)
+                    frame = Math.Ceiling(frame * display) / display;
                 scale.Note(frame);
                 seconds -= frame;
             }
