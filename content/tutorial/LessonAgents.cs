@@ -24,8 +24,8 @@ internal static class LessonAgents
         Opens(hud.QuestButton, TutorialUIElementName.OpenTasks, () => Bean<IQuestUIController>().IsOpened());
 
         var tabs = canvas.FindBelow("Tabs")!;
-        Opens(tabs.FindBelow("Crafting")!, TutorialUIElementName.CloseCraft, () => !Bean<ICraftUIController>().IsActive());
-        Opens(tabs.FindBelow("Bag")!, TutorialUIElementName.CloseInventory, () => !Bean<IInventoryUIController>().IsActive());
+        Closes<ICraftUIController>(tabs.FindBelow("Crafting")!, TutorialUIElementName.CloseCraft, craft => craft.IsActive(), craft => craft.Close());
+        Closes<IInventoryUIController>(tabs.FindBelow("Bag")!, TutorialUIElementName.CloseInventory, bag => bag.IsActive(), bag => bag.Close());
         Shows(canvas.Find("Crafting")!.FindBelow("Craft")!, TutorialUIElementName.CraftItem);
         Shows(canvas.Find("Inventory")!.FindBelow("Apply")!, TutorialUIElementName.ApplyItem);
 
@@ -47,6 +47,11 @@ internal static class LessonAgents
 
     private static void Opens(SceneObject button, string key, Func<bool> isReached) => button.Add<ClickTutorialAgent>(agent =>
         (agent.AgentKey, agent.IsReached) = (key, isReached));
+
+    /// <summary>The tab of the screen that is open does nothing by itself.</summary>
+    private static void Closes<T>(SceneObject tab, string key, Func<T, bool> isOpen, Action<T> close) where T : class, IBean =>
+        tab.Add<ClickTutorialAgent>(agent =>
+            (agent.AgentKey, agent.IsReached, agent.Pressed) = (key, () => !isOpen(Bean<T>()), () => close(Bean<T>())));
 
     private static void Shows(SceneObject control, string key) => control.Add<SimpleHintTutorialAgent>(agent => agent.AgentKey = key);
 

@@ -102,6 +102,15 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Who_clicks_whatever_a_lesson_points_at_learns_it_all()
+    {
+        using var pupil = new Pupil();
+        pupil.PlayAlone();
+        pupil.LearnsByMouse();
+        Assert.True(pupil.Game.In(() => pupil.Game.Bean<IBuildingManager>().HasBuilding(BuildingType.CampingBed)));
+    }
+
+    [Fact]
     public void Where_a_friend_has_put_up_the_post_the_next_lesson_begins()
     {
         using var pupil = new Pupil();

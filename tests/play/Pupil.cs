@@ -152,19 +152,28 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
     public void LearnsRestlessly()
     {
         var seen = new HashSet<string>();
-        for (var deeds = 0; HasLesson; deeds++)
+        Learns((lesson, deed) =>
         {
-            Assert.True(deeds < 100, $"There is no way back to '{seen.LastOrDefault()}'.");
-            Step(50);
-            var lesson = Game.In(() => string.Join(' ', Overlay.SceneObject.AllBelow<LessonBubble>().SelectMany(words => words.SceneObject.AllBelow<Label>()).Select(label => label.Text)));
-            if (Deeds.FirstOrDefault(one => lesson.Contains(one.Words, StringComparison.Ordinal)).Deed is not { } deed)
-                continue;
             if (seen.Add(lesson))
                 TurnAway();
             else
                 deed();
-        }
+        });
     }
+
+    /// <summary>Follows the lessons to their end, and clicks whatever they point at.</summary>
+    public void LearnsByMouse() => Learns((_, deed) =>
+    {
+        // Not all that is said waits for an answer.
+        if (PointedAt is null or "Answer(Clone)")
+        {
+            deed();
+            return;
+        }
+        HoldAlt(true);
+        ClickTarget();
+        HoldAlt(false);
+    });
 
     private (string Words, Action Deed)[] Deeds =>
     [
@@ -192,6 +201,20 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         ("Hear him out", TalkToTheEnd),
         ("wake up", () => Tap(Key.Enter)),
     ];
+
+    /// <param name="answer">Gets each lesson, and the deed that it asks for.</param>
+    private void Learns(Action<string, Action> answer)
+    {
+        var lesson = "";
+        for (var deeds = 0; HasLesson; deeds++)
+        {
+            Assert.True(deeds < 100, $"There is no way on from '{lesson}'.");
+            Step(50);
+            lesson = Game.In(() => string.Join(' ', Overlay.SceneObject.AllBelow<LessonBubble>().SelectMany(words => words.SceneObject.AllBelow<Label>()).Select(label => label.Text)));
+            if (Deeds.FirstOrDefault(one => lesson.Contains(one.Words, StringComparison.Ordinal)).Deed is { } deed)
+                answer(lesson, deed);
+        }
+    }
 
     private void TurnAway()
     {

@@ -17,6 +17,9 @@ public class ClickTutorialAgent : BaseTutorialAgent, IPointerDown, IPointerUp, I
     /// <summary>What the press leads to: keys get there without one.</summary>
     public Func<bool>? IsReached { get; set; }
 
+    /// <summary>What a press does while the lesson waits, where the control itself does nothing.</summary>
+    public Action? Pressed { get; set; }
+
     /// <summary>Pointed at instead of the control.</summary>
     public RectTransform? PointerShape { get; set; }
 
@@ -61,7 +64,7 @@ public class ClickTutorialAgent : BaseTutorialAgent, IPointerDown, IPointerUp, I
     {
         // A button tells of its click itself, after it has done what it does.
         if (isPointerDown && !AgentProcesedOnClick && button is null)
-            AgentProcessed();
+            Click();
         isPointerDown = false;
     }
 
@@ -71,5 +74,10 @@ public class ClickTutorialAgent : BaseTutorialAgent, IPointerDown, IPointerUp, I
             Click();
     }
 
-    public void Click() => AgentProcessed();
+    public void Click()
+    {
+        if (IsActive)
+            Pressed?.Invoke();
+        AgentProcessed();
+    }
 }
