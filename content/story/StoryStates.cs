@@ -18,7 +18,7 @@ public static class StoryStates
 
     public static IReadOnlyList<MainQuestStateInfo> All { get; } =
     [
-        new MainQuestStateSpeakToVelesInfo(SpeakToVelesTable, ArrowTime).Told(FindTemple, evening,
+        new MainQuestStateSpeakToVelesInfo(SpeakToVelesTable, ArrowTime, VelesHill.Above(VelesHill.AtTable)).Told(FindTemple, evening,
             new("birch-trees:leaf", 0.1f, 0.18f, 0.72f), new("totem:wood", 0.27f, 0.14f, 0.8f), new("old-king:cream", 0.46f, 0.2f, 0.5f),
             new("table:wood", 0.46f, 0.04f, 0.36f), new("bread:honey", 0.46f, 0.34f, 0.18f), new("person:red", 0.64f, 0.1f, 0.42f),
             new("fishbone:cream", 0.8f, 0.08f, 0.28f), new("willow-tree:leaf", 0.92f, 0.16f, 0.74f)),

@@ -132,7 +132,15 @@ public static class Lessons
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToVeles,
             DeactiveUiElements = atHome,
-            Step = new GoToTargetStep { TargetName = NPCName.Veles, Home = StoryStates.Veles + new Vector3(0, 9, 0), Distance = 7, SearchHintKey = GoToVeles, HintKey = OpenDialog },
+            Step = new GoToTargetStep
+            {
+                TargetName = NPCName.Veles,
+                Home = StoryStates.Veles + new Vector3(0, 9, 0),
+                Distance = 7,
+                ArrowHeight = VelesHill.Above(VelesHill.OnThrone),
+                SearchHintKey = GoToVeles,
+                HintKey = OpenDialog,
+            },
         },
         new(CloseDialog)
         {

@@ -70,6 +70,7 @@ public sealed class LessonTests
         pupil.Reads("go to the spirit world");
         pupil.Tap(Key.F);
         pupil.Reads("Somebody is waiting here");
+        pupil.SeesArrowAbove(NPCName.Veles);
         pupil.GoToArrow();
         pupil.Reads("speak with Veles");
         pupil.Tap(Key.E);

@@ -3,6 +3,8 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -58,6 +60,20 @@ internal class Stranger : ScreenPlayer, IDisposable
         }, $"Running to {place}", seconds: 60);
         Hand.Release(Key.W);
         Step(25);
+    }
+
+    /// <summary>Makes sure that the arrow to him can't be taken for a part of him.</summary>
+    public void SeesArrowAbove(string character)
+    {
+        const float horns = 0.65f;
+        StaticNPC[] found = [];
+        Until(() => (found = [.. InWorld<StaticNPC>().Where(npc => npc.NpcName == character)]).Length > 0, character);
+        Step(10);
+        var figure = found[0].SceneObject.GetBelow<Animator>()!;
+        var arrow = Game.In(() => figure.Transform.ToLocal(Assert.Single(InWorld<WorldTargetMark>()).Transform.Position));
+        Assert.InRange(arrow.Y - figure.Skeleton.Place(Bones.Head).Y, horns, 2 * horns);
+
+        IEnumerable<T> InWorld<T>() where T : Component => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>());
     }
 
     public virtual void Dispose() => Game.Dispose();

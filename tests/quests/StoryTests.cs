@@ -124,6 +124,16 @@ public sealed class StoryTests
         Assert.Equal(next, new StoryPlayer(guest.Game).Line);
     }
 
+    [Fact]
+    public void The_way_to_Veles_ends_above_his_head()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        player.Tap(Key.T);
+        player.Shorten(player.Game.In(player.Game.Bean<IMainQuestManager>().GetVelesPosition) + new Vector3(0, 1, -9));
+        player.SeesArrowAbove(NPCName.VelesTable);
+    }
+
     /// <summary>As in the world of a friend who has yet to hear it.</summary>
     [Fact]
     public void Veles_tells_his_tale_again_when_the_story_waits_for_it()

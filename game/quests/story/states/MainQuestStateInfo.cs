@@ -31,7 +31,8 @@ public abstract record MainQuestStateInfo(
 }
 
 /// <param name="GetDirectionTimer">Seconds that the arrow to him stays.</param>
-public sealed record MainQuestStateSpeakToVelesInfo(string MainQuestState, float GetDirectionTimer) : MainQuestStateInfo(MainQuestState)
+/// <param name="ArrowHeight">Metres above his feet at which it hangs.</param>
+public sealed record MainQuestStateSpeakToVelesInfo(string MainQuestState, float GetDirectionTimer, float ArrowHeight) : MainQuestStateInfo(MainQuestState)
 {
     public override MainQuestStateHandlerBase GetStateHandler() => new SpeakToVelesState(this);
 }

@@ -20,6 +20,9 @@ internal sealed class WayArrow(Func<Vector3> target, float seconds, string first
     private int markHash = None;
     private float dirTimer;
 
+    /// <summary>Metres above the place at which it hangs.</summary>
+    public float Height { get; init; } = 1;
+
     public void Show()
     {
         if (!worldTargetMarkManager.GetMarks().Any(mark => mark.Hash == markHash))
@@ -46,7 +49,7 @@ internal sealed class WayArrow(Func<Vector3> target, float seconds, string first
     {
         // The last arrow may have been reached: its place would stay unmarked.
         Hide();
-        markHash = worldTargetMarkManager.AddTarget(target(), WorldTargetMarkGroup.Target, 1);
+        markHash = worldTargetMarkManager.AddTarget(target(), WorldTargetMarkGroup.Target, Height);
         if (!preferenceManager.LoadValue(firstKey, false))
         {
             analyticsManager.SendEvent(first);

@@ -27,6 +27,9 @@ public sealed class GoToTargetStep : WorldStep
     /// <summary>Metres at which one has arrived.</summary>
     public float Distance { get; init; } = 1;
 
+    /// <summary>Metres above his feet at which the arrow hangs.</summary>
+    public float ArrowHeight { get; init; } = 2;
+
     public InteractionType InteractionType { get; init; } = InteractionType.StaticNpcDialog;
 
     public string HintKey { get; init; } = "";
@@ -49,13 +52,13 @@ public sealed class GoToTargetStep : WorldStep
             return;
         if (!target.IsAlive() && !npcManager.HasStaticNpc(TargetName, out target))
         {
-            Mark(0, Home!.Value, WorldTargetMarkGroup.Target, 2);
+            Mark(0, Home!.Value, WorldTargetMarkGroup.Target, ArrowHeight);
             return;
         }
         if (Home is { } home)
             Unmark(home, WorldTargetMarkGroup.Target);
         var place = target.Position + Vector3.UnitY;
-        Mark(target.SceneObject.Id, target.Position, WorldTargetMarkGroup.Target, 2);
+        Mark(target.SceneObject.Id, target.Position, WorldTargetMarkGroup.Target, ArrowHeight);
         var distance = SqrDistance(place);
         // Whoever may speak to him has arrived, from whichever side he came.
         if (distance > Distance * Distance && !waitDialog && Offered(InteractionType) is null)
