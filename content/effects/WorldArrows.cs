@@ -7,7 +7,10 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Effects;
 
-/// <summary>Carved arrows that show the way: one hangs over a place, one before the camera tells where to turn.</summary>
+/// <summary>
+/// Carved arrows that show the way: one hangs over a place, one before the camera tells where to turn. They are on the layer of
+/// the interface, which films leave out.
+/// </summary>
 public static class WorldArrows
 {
     private const float Thickness = 0.07f;
@@ -25,14 +28,14 @@ public static class WorldArrows
     public static SceneObject Arrow(TemplateBuilder t) => t
         .With<WorldTargetMark>()
         .With<RotateToCamera>(turn => turn.YRotationOnly = true)
-        .Child("Arrow", arrow => arrow
+        .Child("Arrow", arrow => arrow.OnLayer("Interface")
             .With<FloatingItem>(bob => (bob.Amplitude, bob.Speed) = (0.12f, 3.2f))
             .With<MeshRenderer>(shown => (shown.Mesh, shown.CastsShadow) = (Hanging, false)));
 
     /// <summary>The pointer before the camera.</summary>
     [Template("Marks/WorldPointer")]
     public static SceneObject Pointer(TemplateBuilder t) => t
-        .Child("Sign", sign => sign.With<TurnSign>().With<MeshRenderer>(shown => shown.CastsShadow = false));
+        .Child("Sign", sign => sign.OnLayer("Interface").With<TurnSign>().With<MeshRenderer>(shown => shown.CastsShadow = false));
 
     /// <summary>Cuts it out of a board, with a red inlay on both sides.</summary>
     private static void Carve(MeshBuilder mesh)

@@ -24,5 +24,6 @@ public static class StoryScenes
         .With<CutScenePrefab>(out var scene, made => made.CutSceneType = type)
         .Child("Timeline", line => line.At(place).Turned(yaw).Inactive()
             .With<CutSceneTimeline>(out var timeline, made => (scene.PlayableDirector, made.Shots) = (made, shots))
-            .Child("Camera", lens => lens.With<Camera>(camera => (timeline.Camera, camera.FieldOfView) = (camera, 46))));
+            .Child("Camera", lens => lens.With<Camera>(camera =>
+                (timeline.Camera, camera.FieldOfView, camera.LayerMask) = (camera, 46, ~lens.Built.Engine.Layers.Mask("Interface")))));
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MobManager;
@@ -21,6 +22,19 @@ public sealed class TempleTests
         player.Tap(Key.T);
         Assert.Contains(player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<WorldTargetMark>()),
             arrow => Vector3.Distance(Maths.Flat(arrow.Transform.Position), StoryStates.Temple) < 1);
+    }
+
+    [Fact]
+    public void The_film_of_the_temple_shows_no_arrow()
+    {
+        using var player = Seeker();
+        player.Tap(Key.T);
+        player.Shorten(StoryStates.Temple + new Vector3(12, 9, 0));
+        player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The film");
+        var roots = player.Game.Engine.Scenes.Active.Roots;
+        var film = roots.SelectMany(root => root.AllBelow<CutSceneTimeline>()).First();
+        var arrow = Assert.Single(roots.SelectMany(root => root.AllBelow<WorldTargetMark>())).SceneObject.GetBelow<MeshRenderer>()!;
+        Assert.Equal(0, film.Camera.LayerMask & 1 << arrow.SceneObject.Layer);
     }
 
     [Fact]
