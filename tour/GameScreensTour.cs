@@ -70,6 +70,7 @@ internal static class GameScreensTour
         new("fight-first-thrusts", "MenuScene", _ => PlayAlone(() => FirstBlows.Begin(WeaponType.WoodenSpear)), Game),
         Scene("story-scene-temple", CutSceneType.FirstStart_Part1, StoryStates.Temple + new Vector3(16, 0, 0)),
         Scene("story-scene-vizuv", CutSceneType.Boss, StoryPlaces.VizuvStone),
+        Scene("story-scene-end", CutSceneType.FirstStart_Part2, StoryPlaces.VizuvStone),
         new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),
         new("built-stability", "MenuScene", _ => PlayAlone(() => BuilderTour.Stability(HouseDrawings.Inn)), Game),
         .. ResidentScreens.All,

@@ -11,6 +11,9 @@ namespace Drelan.Kesh.Content.Dialogs;
 /// </summary>
 public static class Conversations
 {
+    /// <summary>What Veles and Vizuv say to whoever has beaten Vizuv.</summary>
+    internal const string VelesVizuvBeaten = "Dialogs/NPC/Veles/VizuvBeaten", VizuvBeaten = "Dialogs/NPC/Vizuv/Beaten";
+
     public static IReadOnlyList<DialogObject> All { get; } =
     [
         Talk(DialogName.Nevermind, "", """
@@ -116,6 +119,11 @@ public static class Conversations
             Where: leave
             Vizuv*2: leave
             """),
+        Talk(VelesVizuvBeaten, NPCName.VelesTable, """
+            Start: Vizuv Tea leave
+            Vizuv: Tea
+            Tea: leave
+            """),
         Talk(DialogName.VelesQuestChairVizuvRepeat, NPCName.VizuvChair, """
             Start: Water Fight leave
             Water: Fight leave
@@ -127,6 +135,11 @@ public static class Conversations
             Dying: Mirror Mirror leave
             Mirror: Threat leave
             Threat: accept leave
+            """),
+        Talk(VizuvBeaten, NPCName.VizuvChair, """
+            Start: Ducks Again leave
+            Ducks: leave
+            Again: leave
             """),
         Talk(DialogName.VizuvNav, NPCName.Vizuv, """
             Start: Small Tell leave

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Content.Story;
 /// <summary>What the story shows by itself. Places are as seen from the middle of its site.</summary>
 public static class StoryScenes
 {
-    public const string Temple = "Story/TempleSeen", Vizuv = "Story/VizuvComes";
+    public const string Temple = "Story/TempleSeen", Vizuv = "Story/VizuvComes", End = "Story/VizuvBeaten";
 
     /// <summary>Up from the trodden place to the mouth. The way there lies on +x.</summary>
     [Template(Temple)]
@@ -19,6 +19,11 @@ public static class StoryScenes
     [Template(Vizuv)]
     public static SceneObject VizuvComes(TemplateBuilder t) => Scene(t, CutSceneType.Boss, StoryPlaces.Arena, VizuvPond.Yaw,
         new CutSceneShot(4.2f, "STORY VIZUV CALLED", (new(-5.5f, 1.7f, -1), new(0, 0.8f, 12.5f)), (new(-3, 1.9f, 3.5f), new(0, 2.9f, 12.5f))));
+
+    /// <summary>Up from the water to the sky.</summary>
+    [Template(End)]
+    public static SceneObject VizuvBeaten(TemplateBuilder t) => Scene(t, CutSceneType.FirstStart_Part2, StoryPlaces.Arena, VizuvPond.Yaw,
+        new CutSceneShot(6, "STORY VIZUV BEATEN", (new(-3, 1.9f, 3.5f), new(0, 0.4f, 12.5f)), (new(-5.5f, 2.6f, -1), new(0, 5.5f, 12.5f))));
 
     private static SceneObject Scene(TemplateBuilder t, CutSceneType type, Vector3 place, float yaw, params CutSceneShot[] shots) => t
         .With<CutScenePrefab>(out var scene, made => made.CutSceneType = type)

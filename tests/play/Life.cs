@@ -191,8 +191,11 @@ internal sealed class Life
                 Game.In(() => vizuv.Hittable.Hit(new() { DamageAmount = vizuv.Health.GetMaxHealth() / 36, DamageDealer = player.Avatar!.PlayerId.ToString() }));
             Strike(vizuv.Transform, 2.4f);
         }
-        player.Until(() => player.Words().Any(words => words.StartsWith("The water clears", StringComparison.Ordinal)), "The end of the tale");
+        player.Until(IsTold, "The end of the tale");
         Assert.Equal("", Line());
+        player.Until(() => !IsTold(), "The pond again");
+
+        bool IsTold() => player.Words().Any(words => words.StartsWith("The water clears", StringComparison.Ordinal));
     }
 
     private IEnumerable<Vector3> Ring(float distance) =>

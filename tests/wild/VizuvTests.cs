@@ -2,10 +2,13 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content.Creatures;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Tests.Play;
 using Drelan.SelectiveStrings;
@@ -150,6 +153,62 @@ public sealed class VizuvTests
         Assert.False(ArenaOf(guest).Resting[0].ActiveSelf);
         Strike(guest, ArenaOf(guest), VizuvPowers.Health);
         friends.Room.Until(() => arena.Boss is null && ArenaOf(guest).Boss is null, 5, "His end");
+    }
+
+    /// <summary>Both who were there hear the end of the tale, and are greeted for it, also in another world on another day.</summary>
+    [Fact]
+    public void Who_has_beaten_him_is_known_for_it()
+    {
+        var saves = Directory.CreateTempSubdirectory("kesh").FullName;
+        using (var room = Companion.NewRoom())
+        {
+            var host = new Companion(room);
+            var code = host.Host();
+            var guest = new Companion(room, saves: saves);
+            guest.Visit(code);
+            host.Game.In(() => host.Game.Bean<IMainQuestManager>().SetState(MainQuestStateName.WaitForInformation));
+            var arena = ArenaOf(host.Game);
+            foreach (var player in new[] { host, guest })
+                StandAt(player.Game, arena.CallPoint.Transform.Position + Vector3.UnitY);
+            host.Game.In(() => host.Game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+            room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+            room.Until(() => Fell(), 60, "His end");
+            foreach (var player in new[] { host, guest })
+                player.Until(() => IsScene(player) && player.Words().Any(words => words.StartsWith("The water clears", StringComparison.Ordinal)), "The end of the tale");
+            room.Until(() => !IsScene(host) && !IsScene(guest), what: "The pond again");
+            IsGreeted(host);
+            IsGreeted(guest);
+
+            room.Lose(guest.Game);
+            var again = new Companion(room, saves: saves);
+            again.Host();
+            IsGreeted(again);
+
+            bool Fell()
+            {
+                foreach (var player in new[] { host, guest })
+                    player.Game.In(() => Friends.AvatarOf(player.Game)!.ApplyHealing(100));
+                Strike(host.Game, arena, VizuvPowers.Health / 4);
+                return arena.Boss is null;
+            }
+        }
+        Directory.Delete(saves, recursive: true);
+
+        static bool IsScene(Companion player) => player.Game.In(() => player.Game.Bean<ICutScenesManager>().IsCutScenePlaying());
+
+        static void IsGreeted(Companion player)
+        {
+            var veles = player.Game.In(() => player.Game.Bean<IMainQuestManager>().GetVelesPosition()) - new Vector3(0, 0, 1.5f);
+            foreach (var (place, name, greeting) in new[]
+            {
+                (veles, "Veles", "Sit. The tea is hot."), (StoryPlaces.InArena(new(0, 0.5f, 21)), "Vizuv", "You have beaten us."),
+            })
+            {
+                new Dweller(player).GoTo(place, $"Speak with {name}");
+                player.Until(() => player.Words().Any(words => words.StartsWith(greeting, StringComparison.Ordinal)), greeting, 5);
+                player.Tap(Key.Escape);
+            }
+        }
     }
 
     private static BossArena ArenaOf(TestGame game) =>

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Dialogs;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.SelectiveStrings;
 using static Drelan.SelectiveStrings.NPCName;
@@ -25,7 +26,7 @@ public static class Characters
         new(VelesTable, "talk",
         [
             new(DialogName.VelesQuestVizuv, NPCActions.CompleteMainQuestStateAndNextState) { MainQuestState = MainQuestStateName.SpeakToVelesTable },
-            new(DialogName.VelesQuestVizuvRepeat),
+            new(DialogName.VelesQuestVizuvRepeat) { StateVictoryDialog = Conversations.VelesVizuvBeaten },
         ]),
         new(ImpGreen, "talk",
         [
@@ -34,8 +35,11 @@ public static class Characters
         ]),
         new(VizuvChair, "talk",
         [
-            new(DialogName.VizuvIntro, NPCActions.CompleteMainQuestStateAndNextState) { MainQuestState = MainQuestStateName.WaitForInformation },
-            new(DialogName.VelesQuestChairVizuvRepeat),
+            new(DialogName.VizuvIntro, NPCActions.CompleteMainQuestStateAndNextState)
+            {
+                MainQuestState = MainQuestStateName.WaitForInformation, StateVictoryDialog = Conversations.VizuvBeaten,
+            },
+            new(DialogName.VelesQuestChairVizuvRepeat) { StateVictoryDialog = Conversations.VizuvBeaten },
         ])
         {
             MapIcon = "throne-king",

@@ -30,6 +30,9 @@ public sealed record NPCState(string StateDialog, NPCActions DialogAction = NPCA
     /// <summary>Said instead while the tutorial runs.</summary>
     public string StateTutorialDialog { get; init; } = SelectiveStrings.DialogName.None;
 
+    /// <summary>Said instead to who has beaten the lord of the pond.</summary>
+    public string StateVictoryDialog { get; init; } = SelectiveStrings.DialogName.None;
+
     /// <summary>The animator's flag that is held meanwhile; empty leaves the usual ones.</summary>
     public string StateAnimation { get; init; } = "";
 

@@ -111,7 +111,13 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
                 GoTo(i);
         while (StoryProgress > 0)
             GoOn();
-        talk!.Begin(dialogs => lines.Speak(dialogs, NpcName, State, Cooldown, StoryProgress == 0 ? Agree : null));
+        talk!.Begin(dialogs =>
+        {
+            if (State.StateVictoryDialog != DialogName.None && mainQuestManager.IsVizuvBeaten())
+                dialogs.StartDialog(State.StateVictoryDialog, null, "", "", "");
+            else
+                lines.Speak(dialogs, NpcName, State, Cooldown, StoryProgress == 0 ? Agree : null);
+        });
     }
 
     private void Agree()

@@ -12,6 +12,9 @@ public interface IMainQuestManager : IPostResolved, IEventController<MainQuestEv
     /// <summary>The player has seen the lord of the pond fall. Once the tale has been told, it asks for nothing more.</summary>
     void OnVizuvBeaten();
 
+    /// <summary>The player has seen that at some time, here or in the world of a friend.</summary>
+    bool IsVizuvBeaten();
+
     /// <summary>Goes on to what follows that state; nothing happens when the story is elsewhere.</summary>
     void MarkQuestStateCompleted(string state);
 

@@ -69,13 +69,15 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
         eventController?.RemoveListener<TR>(action, eventContextType);
 
     public MainQuestPanelData GetCurrentPanelData() =>
-        currentStateHandler is { } state && !(state.Info.NextState.Length == 0 && preferenceManager.LoadValue(BeatenKey, false)) ? state.GetPanelData() : default;
+        currentStateHandler is { } state && !(state.Info.NextState.Length == 0 && IsVizuvBeaten()) ? state.GetPanelData() : default;
 
     public void OnVizuvBeaten()
     {
         preferenceManager.SaveValue(BeatenKey, true);
         eventController!.RaiseEvent<MainQuestEvent>(default);
     }
+
+    public bool IsVizuvBeaten() => preferenceManager.LoadValue(BeatenKey, false);
 
     public void MarkQuestStateCompleted(string state)
     {

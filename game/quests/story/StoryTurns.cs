@@ -74,10 +74,10 @@ public sealed class StoryTurns : Component, IPostResolved
         if (isBossThere && hasWaitedForBoss)
             Play(CutSceneType.Boss);
         hasWaitedForBoss = isAtPond && !isBossThere;
-        // How it ends concerns everybody, also who has died there and woken up at home.
-        if (!isBossThere && vizuv is not null)
-            TellEnd(isBeaten: vizuv.IsDead());
-        vizuv = isBossThere ? hittable!.SceneObject.GetAbove<BossBehaviour>() : null;
+        if (isBossThere)
+            vizuv = hittable!.SceneObject.GetAbove<BossBehaviour>();
+        else if (vizuv is not null)
+            End(vizuv, isAtPond);
     }
 
     private void MarkChair()
@@ -94,11 +94,19 @@ public sealed class StoryTurns : Component, IPostResolved
             mapManager.AddMark(chair);
     }
 
-    private void TellEnd(bool isBeaten)
+    /// <summary>Concerns everybody, also who has died there and woken up at home. It is told when the pond has taken him.</summary>
+    private void End(BossBehaviour lord, bool isAtPond)
     {
-        announcementsManager.TellInTurn(localizationManager.Translate(isBeaten ? "STORY VIZUV BEATEN" : "STORY VIZUV LEFT"));
-        if (isBeaten)
+        var isBeaten = lord.IsDead();
+        if (isBeaten && !mainQuestManager.IsVizuvBeaten())
             mainQuestManager.OnVizuvBeaten();
+        if (lord.IsAlive())
+            return;
+        vizuv = null;
+        if (isBeaten && isAtPond)
+            Play(CutSceneType.FirstStart_Part2);
+        else
+            announcementsManager.TellInTurn(localizationManager.Translate(isBeaten ? "STORY VIZUV BEATEN" : "STORY VIZUV LEFT"));
     }
 
     /// <summary>The first call after an earlier scene only hears that it is over.</summary>
