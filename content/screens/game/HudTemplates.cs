@@ -32,7 +32,7 @@ public static class HudTemplates
         pressed: new BoardSprite(Color.Hex("4A3526")));
 
     [Template(Deed)]
-    public static SceneObject MakeDeed(TemplateBuilder t) => Row(t, 66, 27, DeedKeys);
+    public static SceneObject MakeDeed(TemplateBuilder t) => Row(t, 66, 27, [.. DeedKeys, (GameKeys.MoreOffers, GameKeys.Name(GameKeys.MoreOffers))]);
 
     [Template(Find)]
     public static SceneObject MakeFind(TemplateBuilder t) => Row(t, 56, 24, FindKeys);
