@@ -113,6 +113,8 @@ public sealed class CraftManager : Component, ICraftManager
 
     public bool HasResourceForCraft(ICraftScheme scheme) => IsEnoughFor(scheme, 1);
 
+    public bool CanCook() => GetCulinaryRecipes().Exists(dish => IsSchemeUnlocked(dish.GetName()) && HasResourceForCraft(dish));
+
     public void WithdrawCraftComponents(string schemeName, int amount)
     {
         // An amount of 0 would take all there is.
