@@ -54,7 +54,8 @@ public sealed class CraftManager : Component, ICraftManager
             if (!craftedBy.TryGetValue(item, out var schemes))
                 craftedBy.Add(item, schemes = []);
             schemes.Add(scheme.GetName());
-            learned.TryAdd(scheme.GetName(), DefaultCraftSchemes.Contains(scheme.GetName()));
+            // An old save may be from a time when less was known from the start.
+            learned[scheme.GetName()] = IsSchemeUnlocked(scheme.GetName()) || DefaultCraftSchemes.Contains(scheme.GetName());
         }
         SaveCraftState();
     }
