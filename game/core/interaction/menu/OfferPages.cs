@@ -10,7 +10,11 @@ internal static class OfferPages
     {
         if (rows == 0 || offered.Length <= rows && offered.All(option => option.IsAside == offered[0].IsAside))
             return [offered];
-        // Nobody turns a page for what can never be done.
-        return [.. offered.Where(option => option.IsAvailable || option.Callback is not null).GroupBy(option => option.IsAside).SelectMany(group => group.Chunk(rows))];
+        return [.. offered.Where(option => option.IsAvailable || option.Callback is not null).GroupBy(option => option.IsAside)
+            .SelectMany(group => Worth([.. group], rows).Chunk(rows))];
     }
+
+    /// <summary>What can't be done stands last. Its first lines tell why; nobody turns a page for the others.</summary>
+    private static IEnumerable<InteractOptionData> Worth(InteractOptionData[] group, int rows) =>
+        group.Take((group.Count(option => option.HasKey) / rows + 1) * rows);
 }
