@@ -143,6 +143,18 @@ public sealed class SceneScreensTests : IDisposable
     }
 
     [Fact]
+    public void What_can_be_done_at_last_takes_no_key_from_others()
+    {
+        var (tree, bed) = (Offer(InteractOptionName.Harvest, "tree"), Offer(InteractOptionName.BedSleep, "bed"));
+        tree.IsAvailable = false;
+        game.In(() => menu.ShowInteractMenu(true, [tree, bed]));
+        Assert.Equal(["Sleep", "Harvest"], Shown());
+        game.In(() => menu.ShowInteractMenu(false, tree));
+        game.In(() => menu.ShowInteractMenu(true, Offer(InteractOptionName.Harvest, "tree")));
+        Assert.Equal(["Sleep", "Harvest"], Shown());
+    }
+
+    [Fact]
     public void Whoever_has_more_to_do_than_keys_turns_the_page()
     {
         var village = new InteractOptionData { OptionName = InteractOptionName.BoundaryPostUpgrade };

@@ -10,24 +10,29 @@ internal sealed class OfferOrder
     private const float Patience = 1;
 
     private readonly List<Place> places = [];
+    private readonly Dictionary<InteractOptionData, Place> placeOf = [];
 
     /// <param name="now">Seconds on a clock that stands still while the menu is hidden.</param>
     /// <returns>Whether the thing is new here.</returns>
     public bool Come(InteractOptionData option, float now)
     {
-        places.RemoveAll(place => place.Offers == 0 && now - place.Left > Patience);
-        var index = PlaceOf(option);
-        if (index < 0)
-            places.Add(new(option.Thing ?? option) { Offers = 1 });
-        else
-            places[index].Offers++;
-        return index < 0;
+        places.RemoveAll(old => old.Offers == 0 && now - old.Left > Patience);
+        var thing = option.Thing ?? option;
+        // What could not be done until now comes behind all that could.
+        var known = places.Find(one => one.Thing.Equals(thing) && one.HasKey == option.HasKey);
+        var place = known ?? new(thing, option.HasKey);
+        if (known is null)
+            places.Add(place);
+        place.Offers++;
+        placeOf[option] = place;
+        return known is null;
     }
 
     /// <param name="now">As in <see cref="Come"/>.</param>
     public void Go(InteractOptionData option, float now)
     {
-        var place = places[PlaceOf(option)];
+        if (!placeOf.Remove(option, out var place))
+            return;
         (place.Offers, place.Left) = (place.Offers - 1, now);
         if (option.Thing is null)
             places.Remove(place);
@@ -35,13 +40,13 @@ internal sealed class OfferOrder
 
     /// <summary>What is aside stands last, and before it what can't be done.</summary>
     public IEnumerable<InteractOptionData> Sort(IEnumerable<InteractOptionData> offered) =>
-        offered.OrderBy(option => option.IsAside).ThenBy(option => !option.HasKey).ThenBy(PlaceOf);
+        offered.OrderBy(option => option.IsAside).ThenBy(option => !option.HasKey).ThenBy(option => places.IndexOf(placeOf[option]));
 
-    private int PlaceOf(InteractOptionData option) => places.FindIndex(place => place.Thing.Equals(option.Thing ?? option));
-
-    private sealed class Place(object thing)
+    private sealed class Place(object thing, bool hasKey)
     {
         public object Thing => thing;
+
+        public bool HasKey => hasKey;
 
         public int Offers { get; set; }
 
