@@ -93,8 +93,7 @@ internal static class VillageBenchmarks
         if (engine.Scenes.Active.Name != "MenuScene")
             engine.Scenes.Load("GlobalContext");
         engine.Step(0);
-        foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstStartCustomization", "FirstCustomizationComplete"])
-            GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(key, true);
+        KnownPlayer.SkipFirstRun();
         Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
         return Until(engine, () => engine.Scenes.Active.Name == "GameScene" && SceneContext.Instance.GetBean<ITerrainManager>().IsFullLoaded());

@@ -19,8 +19,6 @@ internal static class WildlifeBenchmarks
     private const int CreaturesEach = 15;
     private const int Frames = 500;
 
-    private static readonly string[] seen = ["FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete", "FirstStartCustomization"];
-
     [Benchmark]
     public static IEnumerable<Figure> Creatures()
     {
@@ -54,8 +52,7 @@ internal static class WildlifeBenchmarks
             GameContent.AddTo(game);
             game.Scenes.Load("GlobalContext");
             Run(2);
-            foreach (var key in seen)
-                GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(key, true);
+            KnownPlayer.SkipFirstRun();
             Until(() => game.Scenes.Active.Name == "MenuScene");
             Run(30);
             GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(code.Length == 0 ? GameStartType.Master : GameStartType.Client, code);
