@@ -4,7 +4,6 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.GameStart;
-using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
@@ -95,7 +94,7 @@ internal static class VillageBenchmarks
         engine.Step(0);
         KnownPlayer.SkipFirstRun();
         Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
-        GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
+        KnownPlayer.PlayAlone();
         return Until(engine, () => engine.Scenes.Active.Name == "GameScene" && SceneContext.Instance.GetBean<ITerrainManager>().IsFullLoaded());
     }
 

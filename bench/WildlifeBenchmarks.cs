@@ -3,7 +3,6 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.GameStart;
-using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;

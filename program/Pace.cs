@@ -2,11 +2,9 @@ using System.Diagnostics;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Building;
-using Drelan.Kesh.Global.Preferences;
-using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.Consent;
-using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.PlayerManager;
 
