@@ -375,25 +375,6 @@ public sealed class GameStartTests
         room.Until(() => CratesOf(room[1]) is { Told: ["+a 3"] });
     }
 
-    private static TestRoom InMenu(int players)
-    {
-        var room = TestRoom.Apart(players, Prepare);
-        room.Until(() => Enumerable.Range(0, players).All(i => IsInMenu(room[i])));
-        room.Step(20);
-        return room;
-    }
-
-    private static bool IsInMenu(TestGame game) => game.Engine.Scenes.Active is { Name: "MenuScene", IsLoaded: true };
-
-    /// <summary>Hosts a game and gives its code.</summary>
-    private static string Host(TestGame game, TestRoom room)
-    {
-        game.Start(GameStartType.Master);
-        room.Until(() => CratesOf(game) is not null && game.Engine.Rooms.InRoom);
-        room.Settle();
-        return game.Global<IGameIdManager>().GetCurrentGameId();
-    }
-
     private static List<GameStartEventParameters> Errors(TestGame game)
     {
         var errors = new List<GameStartEventParameters>();
