@@ -121,6 +121,8 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         if (!player.IsMine)
             return;
         player.LastDamageTime = Engine.Clock.Time;
+        if (damage.DamageDealerPosition != default)
+            player.LastBlowTime = Engine.Clock.Time;
         if (wasAlive && player.PlayerHealth.GetHealth() == 0)
             player.CountDeathCause(damage.DamageDealer);
     }

@@ -36,6 +36,7 @@ internal sealed class ReachOffers<T>(ICommonGameView view, Func<T, InteractOptio
             if (!shown.ContainsKey(thing))
             {
                 var option = make(thing);
+                option.Thing = thing;
                 shown.Add(thing, option);
                 view.GetInteractMenuController().ShowInteractMenu(true, option);
             }

@@ -62,9 +62,11 @@ internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> ga
         return new()
         {
             OptionName = InteractOptionName.Pick,
+            Thing = this,
             Told = () => hasTool || isGathering ? "" : localizationManager.TellMissing(
                 databaseManager.GetInfo<IItemInfo>(info.NeededToolType), inventoryManager, item => item == info.NeededToolType),
             IsAvailable = hasTool && !isGathering && playerManager.GetLocalPlayer()?.IsCombatStance() != true,
+            IsUnderWay = isGathering,
             InteractionType = InteractionType.Pick,
             Place = unit.WorldPosition,
             CustomIcon = databaseManager.GetInfo<IItemInfo>(pictured) is { } item ? Icons.Get(item.GetIcon()) : null,

@@ -55,6 +55,8 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
         if (entered || !IsLocalPlayer(other) || canInteract?.Invoke() == false)
             return;
         entered = isOffered = true;
+        foreach (var option in interactOptions)
+            option.Thing = this;
         Menu.ShowInteractMenu(true, interactOptions);
     }
 

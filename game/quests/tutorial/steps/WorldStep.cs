@@ -122,10 +122,12 @@ public abstract class WorldStep : PolledStep
         Hint(SearchHintKey);
     }
 
-    protected InteractElementView? Offered(InteractionType type) => game.GetInteractMenuController().GetElementByInteractionType(type);
-
-    protected List<KeyValuePair<InteractOptionData, InteractElementView>> AllOffered(InteractionType type) =>
-        game.GetInteractMenuController().GetElementListByInteractionType(type);
+    protected InteractElementView? Offered(InteractionType type)
+    {
+        var menu = game.GetInteractMenuController();
+        menu.Reveal(type);
+        return menu.GetElementByInteractionType(type);
+    }
 
     protected void Warn(string key)
     {
