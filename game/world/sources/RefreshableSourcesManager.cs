@@ -83,7 +83,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         if (spiritManager.GetActive() != WorldType.Real)
         {
             // A spirit has no hands: what was offered to the body would go with him through the whole forest.
-            offers.Settle();
+            offers.WithdrawAll();
             return;
         }
         var position = playerManager.GetLocalPlayerPosition();

@@ -2,12 +2,13 @@ namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
 /// <summary>
 /// In which order the things around the player stand in the menu: as they came, each with all that it offers. One that takes its
-/// offers back only to renew them finds its place again, so that no key gets another meaning under the player's fingers.
+/// offers back while the player stays with it, as during a walk among the spirits, finds its place again: no key gets another
+/// meaning under his fingers.
 /// </summary>
 internal sealed class OfferOrder
 {
-    /// <summary>Seconds for which the place of a thing is kept that offers nothing.</summary>
-    private const float Patience = 1;
+    /// <summary>Seconds for which the place of a thing is kept that offers nothing and has not been left.</summary>
+    private const float Patience = 300;
 
     private readonly List<Place> places = [];
     private readonly Dictionary<InteractOptionData, Place> placeOf = [];
@@ -37,6 +38,9 @@ internal sealed class OfferOrder
         if (option.Thing is null)
             places.Remove(place);
     }
+
+    /// <summary>The player has left it: when it comes again, it comes like all others.</summary>
+    public void Forget(object thing) => places.RemoveAll(place => place.Offers == 0 && place.Thing.Equals(thing));
 
     /// <summary>What is aside stands last, and before it what can't be done.</summary>
     public IEnumerable<InteractOptionData> Sort(IEnumerable<InteractOptionData> offered) =>
