@@ -24,7 +24,7 @@ public static class BootScene
             .Element("Title", part => part.Pin(Anchor.Top, 0, 120, 880, 70).Title("Kesh", 60, Dyes.Red, Anchor.Centre))
             .Element("Message", part => part.Pin(Anchor.Centre, 0, 18, 760, 130).Text(out var message, "", 32, align: Anchor.Centre)
                 .Label(label => (label.Wraps, policy.Text) = (true, message)))
-            .Element("Accept", part => part.Pin(Anchor.Bottom, 0, 130, 420, 76).Button(ButtonKind.Red, "Accept and play", clicked: policy.AcceptButtonClicked))
+            .Element("Accept", part => part.Pin(Anchor.Bottom, 0, 130, 420, 76).Button(ButtonKind.Red, "Accept and play", clicked: policy.AcceptButtonClicked).With<PressedByEnter>())
             .Element("Read", part => part.Pin(Anchor.Bottom, -200, 42, 360, 60).Button(ButtonKind.Outlined, "Read the policy", size: 24, clicked: policy.ShowPrivatePolicyClicked))
             .Element("Close", part => part.Pin(Anchor.Bottom, 200, 42, 360, 60).Button(ButtonKind.Outlined, "Leave", size: 24, clicked: policy.CloseButtonClicked)));
     }
