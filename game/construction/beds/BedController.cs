@@ -167,7 +167,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         if (CanInteract)
             interactObject?.OnTriggerStay(other);
         else
-            interactObject?.OnTriggerExit(other);
+            interactObject?.ClearOptions();
     }
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);

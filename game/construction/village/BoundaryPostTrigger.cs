@@ -202,6 +202,7 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         if (!isNear)
         {
             WithdrawOptions();
+            Menu.Forget(this);
             return;
         }
         interactionStarted = true;

@@ -68,7 +68,7 @@ public class WorkbenchController : Component, ISubBean
         if (CanInteract)
             interactObject?.OnTriggerStay(other);
         else
-            interactObject?.OnTriggerExit(other);
+            interactObject?.ClearOptions();
     }
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);

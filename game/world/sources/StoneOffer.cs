@@ -49,7 +49,9 @@ internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> ga
         var menu = option is null && shown is null ? null : commonGameView.GetInteractMenuController();
         if (shown is not null)
             menu?.ShowInteractMenu(false, shown);
-        if (option is not null)
+        if (option is null)
+            menu?.Forget(this);
+        else
             menu?.ShowInteractMenu(true, option);
         shown = option;
     }

@@ -130,16 +130,30 @@ public sealed class SceneScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.5, new[] { "Move the post", "Open the chest" })]
-    [InlineData(1.5, new[] { "Open the chest", "Move the post" })]
-    public void A_thing_that_renews_its_offer_soon_keeps_its_key(double away, string[] shown)
+    [InlineData(false, new[] { "Move the post", "Open the chest" })]
+    [InlineData(true, new[] { "Open the chest", "Move the post" })]
+    public void A_thing_keeps_its_key_until_the_player_leaves_it(bool leaves, string[] shown)
     {
         var (post, chest) = (Offer(InteractOptionName.BoundaryPostMove, "post"), Offer(InteractOptionName.OpenChest, "chest"));
         game.In(() => menu.ShowInteractMenu(true, [post, chest]));
         game.In(() => menu.ShowInteractMenu(false, post));
-        game.Step((int)(away / 0.1), 0.1);
+        if (leaves)
+            menu.Forget("post");
+        game.Step(20);
         game.In(() => menu.ShowInteractMenu(true, Offer(InteractOptionName.BoundaryPostMove, "post")));
         Assert.Equal(shown, Shown());
+    }
+
+    [Fact]
+    public void What_can_be_done_at_last_takes_no_key_from_others()
+    {
+        var (tree, bed) = (Offer(InteractOptionName.Harvest, "tree"), Offer(InteractOptionName.BedSleep, "bed"));
+        tree.IsAvailable = false;
+        game.In(() => menu.ShowInteractMenu(true, [tree, bed]));
+        Assert.Equal(["Sleep", "Harvest"], Shown());
+        game.In(() => menu.ShowInteractMenu(false, tree));
+        game.In(() => menu.ShowInteractMenu(true, Offer(InteractOptionName.Harvest, "tree")));
+        Assert.Equal(["Sleep", "Harvest"], Shown());
     }
 
     [Fact]

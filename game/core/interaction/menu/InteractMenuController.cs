@@ -62,6 +62,12 @@ public sealed class InteractMenuController : Component, IInteractMenuController
             Rebuild();
     }
 
+    /// <summary>
+    /// The player has left the thing, whose offers have been withdrawn. One that he is still with finds its place in the menu again,
+    /// and its keys.
+    /// </summary>
+    public void Forget(object thing) => order.Forget(thing);
+
     /// <summary>Makes all buttons anew, as for another language.</summary>
     public void Rebuild()
     {

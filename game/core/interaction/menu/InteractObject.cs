@@ -62,8 +62,11 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
 
     public void OnTriggerExit(Collider other)
     {
-        if (IsLocalPlayer(other))
-            ClearOptions();
+        if (!IsLocalPlayer(other))
+            return;
+        ClearOptions();
+        if (commonGameView.IsAlive())
+            Menu.Forget(this);
     }
 
     private bool IsLocalPlayer(Collider other) =>

@@ -11,7 +11,7 @@ internal static class OfferPages
         if (rows == 0 || offered.Length <= rows && offered.All(option => option.IsAside == offered[0].IsAside))
             return [offered];
         return [.. offered.Where(option => option.IsAvailable || option.Callback is not null).GroupBy(option => option.IsAside)
-            .SelectMany(group => Worth([.. group], rows).Chunk(rows))];
+            .SelectMany(group => Worth([.. group], rows).Chunk(rows)).DefaultIfEmpty([])];
     }
 
     /// <summary>What can't be done stands last. Its first lines tell why; nobody turns a page for the others.</summary>
