@@ -49,6 +49,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private float shieldLayerWeight;
     private float shieldLayerSpeed;
     private float otherAvatarLastAttackTime = float.MinValue;
+
     public PlayerMovementConstants Constants { get; set; } = new();
 
     public bool IsCombatStance() => state.IsAttacking || state.IsAttackWaiting || state.IsCombatIdle;
