@@ -217,6 +217,8 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     private void HandleSprint()
     {
+        // Who has run out of breath and keeps the button down sprints again when all of it is back.
+        isCanSprint |= isSprintHold && player.PlayerStamina.GetStamina() >= player.PlayerStamina.GetMaxStamina();
         isCanSprint &= playerManager.IsEnoughStaminaForAction(StaminaAction.Sprint);
         if (!isCanSprint || !isSprintHold || !HasInput)
             return;
