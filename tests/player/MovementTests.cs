@@ -115,6 +115,21 @@ public sealed class MovementTests
         Assert.InRange(Maths.Flat(game.Position - start).Length(), 16, 26);
     }
 
+    [Fact]
+    public void Who_keeps_the_button_down_sprints_until_he_is_out_of_breath_and_again_when_it_is_back()
+    {
+        using var game = new PlayerGame().Land();
+        game.Press(InputType.VerticalMove);
+        game.Press(InputType.Sprint);
+        game.Game.Until(Sprints, 3, "A sprint after the dash");
+        game.Game.Until(() => !Sprints(), 12, "The end of his breath");
+        game.Game.Step(100);
+        Assert.False(Sprints());
+        game.Game.Until(Sprints, 10, "Another sprint");
+
+        bool Sprints() => game.Manager.GetMovementSpeed() > 1.4f;
+    }
+
     /// <summary>Up a ramp, over a platform, through a doorway, off the edge, round with a jump, a dash and a sprint.</summary>
     private static Vector3 RunCourse(int frameRate)
     {

@@ -66,8 +66,8 @@ public static class VizuvTemplates
     public static SceneObject MakeMud(TemplateBuilder t) => t
         .With<Projectile>(mud =>
         {
-            (mud.FlySpeed, mud.FlyHeight, mud.ShortestFlight) = (11, 4.2f, 1.1f);
-            (mud.DamageRadius, mud.DamageMin, mud.DamageMax, mud.HitEffect) = (MudRadius, 16, 22, Splash);
+            (mud.FlySpeed, mud.FlyHeight, mud.ShortestFlight) = (11, 4.2f, VizuvSkills.Strike);
+            (mud.DamageRadius, mud.DamageMin, mud.DamageMax, mud.HitEffect) = (MudRadius, 24, 30, Splash);
         })
         .With<MeshRenderer>(lump => lump.Mesh = PondMeshes.Mud)
         .With<ParticleEmitter>(trail => trail.Kind = PondWater.MudTrail)
