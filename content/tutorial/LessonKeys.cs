@@ -29,6 +29,7 @@ internal static class LessonKeys
         [TutorialStepName.KillEnemy] = [strike, GameKeys.Name(GameKeys.Run)],
         [TutorialStepName.GetLoot] = [find],
         [TutorialStepName.OpenBuilding] = [GameKeys.Name(GameKeys.Building)],
+        [Lessons.OpenBuildingAgain] = [GameKeys.Name(GameKeys.Building)],
         [TutorialStepName.ChangeHicking] = ["Tab"],
         [TutorialStepName.ChangeBoundaryPost] = [KeyHints.Arrows],
         [TutorialStepName.ChangeCouch] = [KeyHints.Arrows],
