@@ -41,6 +41,6 @@ public static class PlayerSettings
     public static Curve GapBetweenBlows => Curve.Linear((0.3f, 1), (1, 0.3f), (2.5f, 0.12f));
 
     /// <summary>Feet hold on all slopes that can be climbed, and a jump is over in 0.8 seconds.</summary>
-    // Stairs rise by 45 degrees, and a little more in the eyes of a computer where they stand askew.
-    public static PlayerMovementConstants Movement => new() { BigSlopeDetectionAngle = 46, Heaviness = 1.5f, JumpDelay = 0.75f };
+    // Stairs rise by 45 degrees and the hill of Veles by 48, and both by a little more in the eyes of a computer.
+    public static PlayerMovementConstants Movement => new() { BigSlopeDetectionAngle = 50, Heaviness = 1.5f, JumpDelay = 0.75f };
 }

@@ -169,7 +169,7 @@ public static class GameScene
                 (volume.Light, volume.Priority) = (LightSets.Spirit, 10);
                 spirits.SpiritVolumes = [new(volume, ForAllLayers: true)];
             })
-            .With<QuietMusic>(music => (music.Tune, music.First, music.Pause) = (Melodies.Spirits, 4, (45, 90)))
+            .With<QuietMusic>(music => (music.Choose, music.First, music.Pause) = (_ => Melodies.Beyond, 4, (45, 90)))
             .Child("Wisps", wisps => wisps.With<AroundPlayer>().With<ParticleEmitter>(emitter => emitter.Kind = Fires.Wisps)));
     });
 }

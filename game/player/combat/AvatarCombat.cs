@@ -49,7 +49,6 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private float shieldLayerWeight;
     private float shieldLayerSpeed;
     private float otherAvatarLastAttackTime = float.MinValue;
-    private float lastBlowTime = float.MinValue;
 
     public PlayerMovementConstants Constants { get; set; } = new();
 
@@ -127,9 +126,8 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         if (!player.IsMine)
             return;
         player.LastDamageTime = Engine.Clock.Time;
-        // Cold and poison come from nowhere.
-        if (damage.DamageDealerPosition != Vector3.Zero)
-            lastBlowTime = Engine.Clock.Time;
+        if (damage.DamageDealerPosition != default)
+            player.LastBlowTime = Engine.Clock.Time;
         if (wasAlive && player.PlayerHealth.GetHealth() == 0)
             player.CountDeathCause(damage.DamageDealer);
     }
@@ -216,7 +214,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private void ShowOpponent()
     {
         var (calm, wary) = (ThirdPersonCameraConfigType.Default, ThirdPersonCameraConfigType.Aim);
-        var (from, to) = IsCombatStance() || Engine.Clock.Time - lastBlowTime < Wariness ? (calm, wary) : (wary, calm);
+        var (from, to) = IsCombatStance() || Engine.Clock.Time - player.LastBlowTime < Wariness ? (calm, wary) : (wary, calm);
         if (cameraManager.GetCurrentMode()?.GetCurrentConfig() == from)
             cameraManager.SetConfig(to);
     }
