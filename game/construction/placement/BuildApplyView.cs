@@ -7,12 +7,8 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
-using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.CommonGameUI;
-using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.MenuUI;
-using Drelan.Kesh.Mission.NPC;
-using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Building;
@@ -25,13 +21,7 @@ namespace Drelan.Kesh.Mission.Building;
 [PostResolveDependency(typeof(IBuildingManager))]
 public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListener
 {
-    /// <summary>Metres above and below the aim in which there is ground.</summary>
-    private const float GroundSearch = 12;
-
-    /// <summary>Metres between who stands at a wall and what he looks at on it.</summary>
-    private const float Beside = 1;
-
-    /// <summary>Metres around what was just put up in which nobody is told that no second one fits.</summary>
+    /// <summary>Metres around where he looked when he put something up in which nobody is told that no second one fits.</summary>
     private const float JustBuilt = 1.2f;
 
     [Inject] private readonly SceneContext context = null!;
@@ -40,17 +30,15 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly IBuildingsSolver solver = null!;
     [Inject] private readonly IBuildingUIController plans = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
-    [Inject] private readonly IBoxManager boxManager = null!;
-    [Inject] private readonly INPCSkillManager skillManager = null!;
-    [Inject] private readonly ICameraManager cameraManager = null!;
-    [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly ICommonGameView commonGameView = null!;
     [Inject] private readonly IGameplayMenuView menu = null!;
 
     private PreviewPlacing placing = null!;
-    private PreviewRoom room = null!;
+    private PlacementCheck check = null!;
+    private BuilderLook look = null!;
+    private ReasonLine reason = null!;
     private SnapMarks marks = null!;
     private Removal removal = null!;
     private RemovalMarks removalMarks = null!;
@@ -58,8 +46,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private IBuildingInfo? buildingInfo;
     private AnchoredBuilding? targetAnchoredBuilding;
     private Vector3? currentAnchor;
+    private Vector3 lookedAt;
     private Vector3? builtAt;
-    private PlacementFacts facts;
     private string? refusal;
     private float rotationMod;
     private bool isBoundaryPostMovement;
@@ -67,9 +55,6 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
 
     /// <summary>What the player goes on with when he has taken something down.</summary>
     private IBuildingInfo? laidAside;
-
-    /// <summary>Runs while the player is told what came of his taking down.</summary>
-    private Routine? said;
 
     public PlacingParts Parts { get; set; } = null!;
 
@@ -93,9 +78,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public override void PostResolved()
     {
         base.PostResolved();
-        (placing, room, marks, removalMarks) = (new(Engine), new(Engine), new(buildingManager), new(solver));
+        (placing, marks, removalMarks) = (new(Engine), new(buildingManager), new(solver));
+        (reason, look) = (new(Parts, localizationManager, Engine.Clock), context.InjectDependenciesTo(new BuilderLook()));
+        (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal()));
         context.InjectDependenciesTo(Parts.Costs);
-        removal = context.InjectDependenciesTo(new Removal());
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
         buildingManager.AddListener<OnBuildEvent>(built =>
         {
@@ -112,8 +98,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         base.Open();
         // A screen that closes ends its routines.
-        (rotationMod, isBoundaryPostMovement, isPreviewBlinking, said) = (0, false, false, null);
-        Parts.Reason.SetActive(false);
+        (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
+        reason.Clear();
     }
 
     public override void Close()
@@ -164,11 +150,15 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             buildingInfo = databaseManager.GetInfo<IBuildingInfo>(buildingName);
             FillResourcesPanel();
         }
-        if (buildingInfo is null || !TryAim(out var aim))
+        if (buildingInfo is null || look.Find(BuildRaycastDistance, throughPost: isBoundaryPostMovement) is not { } aim)
         {
             RemovePreview();
             return;
         }
+        lookedAt = aim.Point;
+        // Whoever has turned to another place has seen enough of what he put up.
+        if (builtAt is { } built && aim.AwayFrom(built) > JustBuilt)
+            builtAt = null;
         temporaryBuilding ??= MakePreview(buildingInfo);
         if (!buildingInfo.IsFieldBuilding())
             aim = placing.Lean(temporaryBuilding, aim, rotationMod);
@@ -182,7 +172,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (isShown)
             RefreshPreview();
         else
-            ShowReason(refusal = PlacementRules.Lack(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
+            reason.Show(refusal = PlacementRules.Lack(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
         RestAfterBuilding(temporaryBuilding.Object);
     }
 
@@ -190,36 +180,11 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         if (temporaryBuilding is not { Object.ActiveSelf: true } preview || buildingInfo is not { } info)
             return;
-        var piece = preview.Piece;
-        piece.IsGrounded = targetAnchoredBuilding is null || piece.IsFloor() && targetAnchoredBuilding.IsGrounded;
-        solver.SolveBuildings(destroyUnstableObjects: false, refreshAnchors: false, piece);
-        var name = info.GetName();
-        var workshop = preview.Object.Get<NPCSpecialBuilding>();
-        var workshopFits = workshop is null || skillManager.CanPlaceNPCBuilding(workshop);
-        var isSecondBox = workshop?.SceneObject.Get<NPCBox>() is not null && skillManager.IsNPCBoxAvailable(workshop.NpcType);
-        facts = facts with
-        {
-            Piece = piece.PartType,
-            IsField = info.IsFieldBuilding(),
-            MovesPost = isBoundaryPostMovement,
-            HasPost = buildingManager.GetBoundaryPostsCount() > 0,
-            Target = targetAnchoredBuilding?.PartType,
-            LacksHold = placing.LacksHold,
-            // Workshops need more room around them than their walls do.
-            IsOverlapped = placing.IsThroughRoof || !workshopFits && !isSecondBox || room.IsTaken(piece, preview.Solids),
-            IsSnapped = currentAnchor is not null,
-            IsInVillage = info.IsFieldBuilding() || buildingManager.IsPreviewInVillageArea(piece, saveResult: true),
-            PostCanMove = isBoundaryPostMovement && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),
-            WorkshopFits = workshopFits,
-            Stability = targetAnchoredBuilding is { Mass: 0 } ? 1 : piece.NormalizedStability,
-            IsTooFarOut = !tutorialManager.CanBuild(),
-            MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt()) && skillManager.NPCBuildingCanBeBuilt(name)
-                && (preview.Object.Get<NPCSpecialBuilding>() is not { } box || preview.Object.Get<NPCBox>() is null || !skillManager.IsNPCBoxAvailable(box.NpcType)),
-        };
+        var facts = check.Of(preview, info, targetAnchoredBuilding, placing, isBoundaryPostMovement);
         refusal = PlacementRules.Refusal(facts);
         if (!isPreviewBlinking)
             preview.Tint(refusal is null ? facts.Stability : 0);
-        ShowReason(refusal);
+        reason.Show(refusal);
     }
 
     /// <summary>Puts the piece up, or says again why not.</summary>
@@ -227,6 +192,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         // Who presses again wants to know.
         builtAt = null;
+        reason.Clear();
         if (temporaryBuilding is not { Object.ActiveSelf: true } preview || buildingInfo is not { } info)
             return;
         RefreshPreview();
@@ -245,12 +211,12 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             CloseButtonClicked();
             return;
         }
-        room.Take(preview.Piece);
+        check.Take(preview.Piece);
         var linked = targetAnchoredBuilding?.Guid;
         var built = buildingManager.BuildOnWorldPoint(info.GetName(), place, turn, preview.Piece.IsGrounded, moved: false, linked);
         if (built is not null && !string.IsNullOrEmpty(linked))
             solver.LinkBuildings(linked, built, sendToRemote: true);
-        builtAt = place;
+        builtAt = lookedAt;
         FillResourcesPanel();
     }
 
@@ -274,13 +240,15 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         }
         removalMarks.Show(null);
         targetAnchoredBuilding = null;
-        if (TryAim(out var aim) && aim.Target is { } piece && removal.Take(piece) is { } told)
-            Say(told);
-        if (laidAside is not { } next)
-            return;
-        laidAside = null;
-        SetActiveBuildElements(true);
-        ShowTemporaryBuilding(next.GetName(), moveBoundaryPost: false);
+        var told = look.Find(BuildRaycastDistance)?.Target is { } piece ? removal.Take(piece) : null;
+        if (laidAside is { } next)
+        {
+            laidAside = null;
+            SetActiveBuildElements(true);
+            ShowTemporaryBuilding(next.GetName(), moveBoundaryPost: false);
+        }
+        if (told is not null)
+            reason.Tell(told);
     }
 
     protected override void OnUpdate()
@@ -297,25 +265,20 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Shows what would go, or why it has to stay.</summary>
     private void ShowRemoval()
     {
-        var piece = TutorialPassed && TryAim(out var aim) ? aim.Target : null;
-        var reason = piece is null ? null : removal.Refusal(piece);
-        removalMarks.Show(reason is null ? piece : null);
-        ShowReason(reason);
+        var piece = TutorialPassed ? look.Find(BuildRaycastDistance)?.Target : null;
+        var refused = piece is null ? null : removal.Refusal(piece);
+        removalMarks.Show(refused is null ? piece : null);
+        reason.Show(refused);
     }
 
     /// <summary>What has just been put up is looked at in peace, until the player turns to another place.</summary>
     private void RestAfterBuilding(SceneObject preview)
     {
-        if (builtAt is not { } built)
-            return;
-        if (Vector3.Distance(preview.Transform.Position, built) > JustBuilt)
-            builtAt = null;
         // Few want the next table on top of this one.
-        else if (refusal is not null || targetAnchoredBuilding?.IsFurniture() == true)
-        {
-            preview.SetActive(false);
-            ShowReason(null);
-        }
+        if (builtAt is null || refusal is null && targetAnchoredBuilding?.IsFurniture() != true)
+            return;
+        preview.SetActive(false);
+        reason.Show(null);
     }
 
     private BuildingPreview MakePreview(IBuildingInfo info)
@@ -334,64 +297,17 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         (temporaryBuilding, currentAnchor, builtAt) = (null, null, null);
         marks.Show(null, null, null);
         controller.SetCurrentPreviewBuilding(null);
-        Parts.Reason.SetActive(false);
-    }
-
-    /// <summary>
-    /// Nothing that is behind the player's back is meant; but what stands before him is, also when he looks down on it from above.
-    /// </summary>
-    private bool TryAim(out Aim aim)
-    {
-        var ray = cameraManager.GetRayFromScreenCenter();
-        var onwards = Maths.Flat(ray.Direction);
-        var skipped = Math.Max(0, (Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, onwards) / onwards.Length() - Beside) / onwards.Length());
-        var isHit = TryHit(Engine.Layers.Mask("Terrain", "Building"), out var hit);
-        // The post leaves where it stands: one looks through it.
-        if (isHit && isBoundaryPostMovement && hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.BoundaryPost })
-            isHit = TryHit(Engine.Layers.Mask("Terrain"), out hit);
-        aim = !isHit ? default : new(
-            hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, playerManager.GetLocalPlayerPosition(), ray.Direction);
-        return isHit;
-
-        // Who looks at the horizon gets the ground as far away as his arms and eyes can judge it.
-        bool TryHit(int mask, out RayHit hit) => Engine.Physics.Raycast(ray.At(skipped), ray.Direction, out hit, BuildRaycastDistance, mask)
-            || Engine.Physics.Raycast(ray.At(skipped + BuildRaycastDistance) + Vector3.UnitY * GroundSearch, -Vector3.UnitY, out hit, 2 * GroundSearch,
-                Engine.Layers.Mask("Terrain"));
+        reason.Show(null);
     }
 
     private void FillResourcesPanel()
     {
         if (buildingInfo is not { } info)
             return;
-        facts = facts with
-        {
-            HasResources = buildingManager.IsBuildingAvailable(info.GetName()),
-            IsLimitReached = info.GetName() != BuildingType.BoundaryPost && buildingManager.IsResourcesLimitReached(info.GetName()),
-        };
+        check.CountMeans(info);
         Parts.Picture.Sprite = buildingManager.GetBuildingIcon(info.GetName());
         Parts.Name.Text = localizationManager.Translate(info.GetTitle());
         Parts.Costs.Show(isBoundaryPostMovement ? [] : info.GetNeededResources());
-    }
-
-    private void ShowReason(string? key)
-    {
-        if (said is not null)
-            return;
-        Parts.Reason.SetActive(key is not null);
-        if (key is not null)
-            Parts.ReasonText.Text = localizationManager.Translate(key);
-    }
-
-    /// <summary>Says something about what was to be taken down, for a while.</summary>
-    private void Say(string key)
-    {
-        ShowReason(key);
-        said?.Stop();
-        said = After(3, () =>
-        {
-            said = null;
-            ShowReason(null);
-        });
     }
 
     private IEnumerator Blink(BuildingPreview preview)

@@ -94,8 +94,9 @@ internal static class PlacementRules
         { IsField: true, Target: { } target } => StandsOnGround(target) ? "PLACE_ALREADY_TAKEN" : "CAN_BE_BUILT_ONLY_ON_GROUND",
         { IsField: false, Target: null } when NeedsBuilding(facts.Piece) || !IsAnchored(facts) => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
         { LacksHold: true } => facts.Piece == PartType.WallFurniture ? "CAN_NOT_WITH_OUT_WALL" : "CAN_NOT_WITH_OUT_FLOOR",
-        { IsOverlapped: true } => "PLACE_ALREADY_TAKEN",
+        // Where it finds no hold, it is shown anywhere, and likely in something else.
         { IsField: false } when !IsAnchored(facts) => Lack(facts.Piece, facts.Target),
+        { IsOverlapped: true } => "PLACE_ALREADY_TAKEN",
         { Piece: PartType.FloorFurniture, Target: not PartType.Floor } => "CAN_NOT_WITH_OUT_FLOOR",
         { Piece: PartType.WallFurniture, Target: not PartType.Wall } => "CAN_NOT_WITH_OUT_WALL",
         { IsField: false, IsInVillage: false } => "CLOSER_BOUNDARY_POST",

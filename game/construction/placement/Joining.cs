@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>Finds the place of a piece at the one that the player looks at, among what stands there already.</summary>
+internal sealed class Joining(Surroundings around)
+{
+    /// <summary>What faces up more than this can be stood on.</summary>
+    public const float Upwards = 0.7f;
+
+    /// <summary>Metres beside a wall where the floor next to it surely is.</summary>
+    private const float BesideWall = 0.3f;
+
+    /// <summary>Metres to the middle of a floor that lies next to another one; more to one across the corner.</summary>
+    private const float NextTo = 2.5f;
+
+    /// <summary>Metres by which a free edge of a floor may be farther away than one with a wall on it, and still be meant.</summary>
+    private const float Instead = 0.9f;
+
+    /// <param name="turned">Degrees that the player has turned it by.</param>
+    /// <param name="besideWalls">Leaves out where a wall stands already.</param>
+    public Joint? Find(PiecePlan plan, in Aim aim, float turned, bool besideWalls = false)
+    {
+        if (besideWalls || plan.Kind != PartType.Wall || !aim.Target!.Plan.IsRealFloor)
+            return Nearest(plan, aim, turned, besideWalls);
+        var (any, free) = (Nearest(plan, aim, turned, besideWalls: false), Nearest(plan, aim, turned, besideWalls: true));
+        return any is { } one && free is { } other && Vector3.Distance(other.Point, aim.Hit) < Vector3.Distance(one.Point, aim.Hit) + Instead ? free : any;
+    }
+
+    /// <summary>A wall stands at that place already, on a piece or next to it.</summary>
+    public static bool HasWall(AnchoredBuilding piece, Vector3 place) =>
+        piece.Neighbours.Exists(neighbour => neighbour.IsWall() && Vector3.Distance(neighbour.Transform.Position, place) < PiecePlan.Touching);
+
+    private Joint? Nearest(PiecePlan plan, in Aim aim, float turned, bool besideWalls)
+    {
+        var (target, placed) = (aim.Target!, aim.Target!.Placed);
+        var found = Snapping.Find(plan, placed, aim.Hit, SideSeen(aim, placed), around.FloorBelow, turned,
+            point => IsFree(plan, target, point) && !(besideWalls && plan.Kind == PartType.Wall && HasWall(target, placed.ToWorld(point.Place))));
+        return found is { } wall && plan is { Kind: PartType.Wall, Turns: RotationType.None } && target.Plan.IsRealFloor
+            ? wall with { Piece = Outwards(wall.Piece, target, aim.Eye) } : found;
+    }
+
+    /// <summary>
+    /// A wall between two floors shows its outer side to the one that is less of a house, such as a porch: to that with fewer walls, or else
+    /// with fewer floors around it. Where they are alike, the outer side is the one away from who builds.
+    /// </summary>
+    private Placed Outwards(in Placed wall, AnchoredBuilding floor, Vector3 builder)
+    {
+        var inwards = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(wall.Yaw));
+        if (around.FloorUnder(wall.Position - inwards * BesideWall + Vector3.UnitY * BesideWall) is not { } other || !IsLevel(other, floor))
+            return wall;
+        var order = HouseAround(floor).CompareTo(HouseAround(other));
+        return order > 0 || order == 0 && Vector3.Dot(builder - wall.Position, inwards) >= 0 ? wall : wall with { Yaw = wall.Yaw + 180 };
+    }
+
+    private static (int Walls, int Floors) HouseAround(AnchoredBuilding floor) => (
+        floor.Neighbours.Count(piece => piece.IsWall() && IsLevel(piece, floor)),
+        floor.Neighbours.Count(piece => piece.Plan.IsRealFloor && Vector3.Distance(piece.Transform.Position, floor.Transform.Position) < NextTo));
+
+    private static bool IsLevel(AnchoredBuilding piece, AnchoredBuilding other) =>
+        MathF.Abs(piece.Transform.Position.Y - other.Transform.Position.Y) < PiecePlan.Touching;
+
+    /// <summary>Another floor lies there already. Fences take no place away.</summary>
+    private static bool IsFree(PiecePlan preview, AnchoredBuilding target, SnapPoint point)
+    {
+        if (!preview.IsRealFloor || !target.Plan.IsRealFloor)
+            return true;
+        var place = target.Placed.ToWorld(point.Place);
+        foreach (var neighbour in target.Neighbours)
+        {
+            if (!neighbour.Plan.IsRealFloor)
+                continue;
+            var placed = neighbour.Placed;
+            foreach (var other in neighbour.Plan.Points)
+                if (other.Group == point.Group && Vector3.DistanceSquared(placed.ToWorld(other.Place), place) < PiecePlan.Touching * PiecePlan.Touching)
+                    return false;
+        }
+        return true;
+    }
+
+    /// <summary>Who looks at the top of a wall means the side on which he stands.</summary>
+    private static Vector3 SideSeen(in Aim aim, in Placed target)
+    {
+        if (MathF.Abs(aim.Normal.Y) < Upwards)
+            return aim.Normal;
+        var forward = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(target.Yaw));
+        return Vector3.Dot(aim.Eye - target.Position, forward) >= 0 ? forward : -forward;
+    }
+}

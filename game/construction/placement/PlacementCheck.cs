@@ -1,0 +1,60 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.Building;
+
+/// <summary>Gathers all that decides whether a piece can stand where it is shown.</summary>
+internal sealed class PlacementCheck(GameEngine engine) : ISubBean
+{
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IBuildingsSolver solver = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
+    [Inject] private readonly INPCSkillManager skillManager = null!;
+    [Inject] private readonly ITutorialManager tutorialManager = null!;
+
+    private readonly PreviewRoom room = new(engine);
+    private (bool HasResources, bool IsLimitReached) means;
+
+    /// <summary>Asks again what the player can pay for. That takes longer than the rest, and rarely changes.</summary>
+    public void CountMeans(IBuildingInfo info) => means = (buildingManager.IsBuildingAvailable(info.GetName()),
+        info.GetName() != BuildingType.BoundaryPost && buildingManager.IsResourcesLimitReached(info.GetName()));
+
+    /// <summary>The piece is put up where it is shown now.</summary>
+    public void Take(AnchoredBuilding piece) => room.Take(piece);
+
+    /// <param name="target">The piece that the player looks at.</param>
+    /// <param name="placing">Has put the preview there.</param>
+    public PlacementFacts Of(BuildingPreview preview, IBuildingInfo info, AnchoredBuilding? target, PreviewPlacing placing, bool movesPost)
+    {
+        var (piece, name) = (preview.Piece, info.GetName());
+        piece.IsGrounded = target is null || piece.IsFloor() && target.IsGrounded;
+        solver.SolveBuildings(destroyUnstableObjects: false, refreshAnchors: false, piece);
+        var workshop = preview.Object.Get<NPCSpecialBuilding>();
+        var workshopFits = workshop is null || skillManager.CanPlaceNPCBuilding(workshop);
+        var isSecondBox = workshop is not null && preview.Object.Get<NPCBox>() is not null && skillManager.IsNPCBoxAvailable(workshop.NpcType);
+        return new()
+        {
+            Piece = piece.PartType,
+            IsField = info.IsFieldBuilding(),
+            MovesPost = movesPost,
+            HasPost = buildingManager.GetBoundaryPostsCount() > 0,
+            Target = target?.PartType,
+            LacksHold = placing.LacksHold,
+            // Workshops need more room around them than their walls do.
+            IsOverlapped = placing.IsThroughRoof || !workshopFits && !isSecondBox || room.IsTaken(piece, preview.Solids),
+            IsSnapped = placing.Point is not null,
+            IsInVillage = info.IsFieldBuilding() || buildingManager.IsPreviewInVillageArea(piece, saveResult: true),
+            PostCanMove = movesPost && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),
+            WorkshopFits = workshopFits,
+            Stability = target is { Mass: 0 } ? 1 : piece.NormalizedStability,
+            IsTooFarOut = !tutorialManager.CanBuild(),
+            MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt())
+                && skillManager.NPCBuildingCanBeBuilt(name) && !isSecondBox,
+            HasResources = means.HasResources,
+            IsLimitReached = means.IsLimitReached,
+        };
+    }
+}
