@@ -42,6 +42,7 @@ internal static class LessonKeys
         [TutorialStepName.CloseDialog] = ["1"],
         [TutorialStepName.TeleportToYav] = ["Enter"],
         [TutorialStepName.OpenTasks] = [GameKeys.Name(GameKeys.Journal)],
+        [TutorialStepName.ChangeBuildingTask] = [KeyHints.Arrows],
         [TutorialStepName.CloseTrackingTask] = [GameKeys.Name(GameKeys.Journal)],
     };
 

@@ -35,6 +35,38 @@ public sealed class PlacingTests
             Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built.rotation))), 0.5f);
     }
 
+    /// <summary>Where he stands and looks, from the middle of the room with a porch; what comes to stand where, and which way it faces.</summary>
+    [Theory]
+    [InlineData("Log wall with window", "0 -0.2 -6", "0 0 -1.6", "0 0 -1.2", 0)]
+    [InlineData("Log wall with window", "0 0 0.6", "0 0 -1", "0 0 -1.2", 0)]
+    [InlineData("Log wall", "11.2 0 0", "12.9 0 0", "13.2 0 0", 270)]
+    [InlineData("Log wall", "15.2 0 0", "13.5 0 0", "13.2 0 0", 90)]
+    [InlineData("Log wall", "4.8 -0.2 -5", "4.1 -0.2 -1.7", null, null)]
+    [InlineData("Wooden floor", "2.4 -0.2 -6", "2.4 0.6 -1.35", "2.4 0 -2.4", null)]
+    [InlineData("Wooden floor", "2.4 -0.2 -6", "2.4 1.9 -1.35", "2.4 2.4 0", null)]
+    [InlineData("Log wall", "4.8 2.4 2.4", "9 -0.2 2.4", "6 2.4 2.4", 270)]
+    public void Walls_show_their_outer_side_to_the_porch_and_floors_join_walls_on_either_side(
+        string plan, string from, string look, string? place, int? yaw)
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var origin = player.Position + new Vector3(0, FloorPlan.Step, 7);
+        var buildings = player.Settle(new(8, 0, 0), origin, new HouseDrawing("Wooden")
+            .Floors(0, 0, -1, 0, -1).Floors(0, 0, 0, 2, 1).Put("Wall", 1, 0, -0.5f).Put("Wall", 2, 0, -0.5f).Put("Wall", 2, 0, 1.5f, 180).Floors(1, 2, 1, 2, 1)
+            .Floors(0, 5, 0, 6, 0));
+        var before = player.Game.In(() => buildings.GetBuildingStates().Select(building => building.state.guid).ToHashSet());
+        new Dweller(player).Stand(origin + At(from));
+        player.Choose("House", plan);
+        player.LookAt(origin + At(look));
+        player.PutUp();
+        var built = player.Game.In(() => buildings.GetBuildingStates().Where(building => !before.Contains(building.state.guid)).Select(building => building.state).ToArray());
+        Assert.Equal(place is null ? 0 : 1, built.Length);
+        if (place is not null)
+            Assert.True(Vector3.Distance(built[0].position, origin + At(place)) < 0.1f, $"It stands at {built[0].position - origin}");
+        if (yaw is not null)
+            Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built[0].rotation))), 0.5f);
+    }
+
     /// <summary>Where he looks, from the middle of the floor before the upper one.</summary>
     [Theory]
     [InlineData(0, 0)]
@@ -205,6 +237,7 @@ public sealed class PlacingTests
     [InlineData("Furniture", "Wooden table", "-1 0 -5", "-5 1.3 -4", "It needs a floor under it.")]
     [InlineData("Furniture", "Chest", "2.4 0 0.5", "2.2 2.2 2.9", "It needs a floor under it.")]
     [InlineData("Furniture", "Straw wreath", "2.4 2.4 2.4", "-1.2 2.4 1.2", "It needs a wall to hang on.")]
+    [InlineData("Furniture", "Straw wreath", "-4 0 3.6", "-1.2 1.2 3.6", "It needs a wall to hang on.")]
     [InlineData("House", "Wattle fence", "2.4 2.4 3.2", "3 2.9 1.2", "It would not hold here.")]
     public void Whoever_looks_where_nothing_holds_it_hears_what_it_needs(string kind, string plan, string from, string look, string reason)
     {

@@ -130,6 +130,24 @@ public sealed class MovementTests
         bool Sprints() => game.Manager.GetMovementSpeed() > 1.4f;
     }
 
+    [Theory]
+    [InlineData(25)]
+    [InlineData(45)]
+    public void Who_halts_on_a_slope_stands_there(float degrees)
+    {
+        using var game = new PlayerGame(scene => scene.Object("Slope", o => Block(o.At(0, 0, 12).Turned(0, -degrees), new(8, 0.4f, 30)))).Land();
+        game.Game.Until(() =>
+        {
+            game.Steer(Vector3.UnitZ);
+            return game.Position.Y > 4;
+        }, 12, "The way up");
+        game.Steer(Vector3.Zero);
+        game.Game.Step(50);
+        var place = game.Position;
+        game.Game.Step(100);
+        Assert.True(Vector3.Distance(place, game.Position) < 0.02f, $"He has slid from {place} to {game.Position}.");
+    }
+
     /// <summary>Up a ramp, over a platform, through a doorway, off the edge, round with a jump, a dash and a sprint.</summary>
     private static Vector3 RunCourse(int frameRate)
     {

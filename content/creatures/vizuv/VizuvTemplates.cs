@@ -52,6 +52,7 @@ public static class VizuvTemplates
                 // Marks lie on the water in which he stands.
                 t.Child("Water", water => water.At(0, (VizuvPond.FloorDepth + 0.06f) / Size, 0).Kept(pivot => skills.EffectsPivot = pivot));
             })
+            .With<BossMark>()
             .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.SynchronizeVelocity, pose.InterpolationType) = (true, false, InterpolationType.Timeline))
             .With<AnimatorStream>()
             .Child(anchor)

@@ -16,11 +16,13 @@ internal sealed class BuildingPieces(SceneObject home) : IPostInject
 
     private readonly Wreckage wreckage = new(home);
     private MatchTerrainToColliders ground = null!;
+    private HangingFences fences = null!;
 
     public void PostInject()
     {
         ground = context.InjectDependenciesTo(new MatchTerrainToColliders());
         ground.LandCame += FindGround;
+        fences = context.InjectDependenciesTo(new HangingFences());
     }
 
     /// <summary>Records may come from anybody.</summary>
@@ -99,6 +101,7 @@ internal sealed class BuildingPieces(SceneObject home) : IPostInject
     public void Update()
     {
         ground.BringTerrainToUndersideOfCollider();
+        fences.Fall();
         wreckage.Fall();
     }
 
@@ -120,6 +123,7 @@ internal sealed class BuildingPieces(SceneObject home) : IPostInject
             }
             if (isGrounded)
                 ground.Add(piece);
+            fences.Doubt(piece);
         }
     }
 }

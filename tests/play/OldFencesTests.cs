@@ -1,0 +1,114 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>
+/// Fences once needed no hold: they stayed in the air when their gallery went, and went on beyond its end. Where a world still has some, they
+/// come down when it opens.
+/// </summary>
+public sealed class OldFencesTests : IDisposable
+{
+    private readonly string saves = Directory.CreateTempSubdirectory("kesh-fences-").FullName;
+    private readonly HashSet<string> hanging = [];
+    private BuildingState[] before = [];
+    private Vector3 place;
+
+    public OldFencesTests()
+    {
+        using var player = new Settler(new() { SaveFolder = saves });
+        player.PlayAlone();
+        place = player.Position + new Vector3(0, FloorPlan.Step, 6);
+        var buildings = player.Settle(new(5, 0, 0), place, new HouseDrawing("Wooden")
+            .Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, -1, 0, 0).Put("StrawFence", 0, 1, -1.5f, 90).Put("StrawFence", 0.5f, 1, -1));
+        player.Game.In(() =>
+        {
+            // Beside the house, and on top of that one.
+            Put(new(-5, -FloorPlan.Step, -4));
+            Put(new(-5, 1.1f - FloorPlan.Step, -4));
+            // Where a gallery was, on top of that one, and beyond the end of the other.
+            hanging.UnionWith([Put(new(6, 3, 0)), Put(new(6, 4.1f, 0)), Put(new(2.4f, 2.4f, -3.6f), 90)]);
+            before = [.. buildings.GetBuildingStates().Select(building => building.state)];
+        });
+
+        string Put(Vector3 at, float yaw = 0) =>
+            buildings.BuildOnWorldPoint(BuildingType.StrawFence, place + at, Maths.Yaw(yaw), grounded: false, moved: false, null)!;
+    }
+
+    public void Dispose() => Directory.Delete(saves, recursive: true);
+
+    [Fact]
+    public void They_lie_below_for_everybody_and_all_that_stands_stays_as_it_was()
+    {
+        using var room = Companion.NewRoom();
+        var host = new Companion(room, saves: saves);
+        var code = host.Host();
+        var guest = new Companion(room);
+        guest.Visit(code);
+        foreach (var one in new[] { host, guest })
+        {
+            room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
+            room.Step(20);
+            AssertFallen(one.Game);
+        }
+    }
+
+    [Fact]
+    public void They_fall_once_however_often_the_game_is_killed_meanwhile()
+    {
+        var left = new List<string>();
+        try
+        {
+            using (var player = new Settler(new() { SaveFolder = saves }))
+            {
+                player.PlayAlone();
+                // What each kill would leave on the disk, from the opening of the world on.
+                for (var kill = 0; kill < 4; kill++)
+                {
+                    player.Game.In(() => player.Game.Bean<IPreferenceManager>().WhenSaved(() => left.Add(Copy())));
+                    player.Step(kill < 2 ? 3 : 120);
+                }
+                AssertFallen(player.Game);
+            }
+            foreach (var folder in left)
+            {
+                using var player = new Settler(new() { SaveFolder = folder });
+                player.PlayAlone();
+                player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All of the land");
+                player.Step(20);
+                AssertFallen(player.Game);
+            }
+        }
+        finally
+        {
+            left.ForEach(folder => Directory.Delete(folder, recursive: true));
+        }
+    }
+
+    private void AssertFallen(TestGame game)
+    {
+        var stands = game.In(() => game.Bean<IBuildingManager>().GetBuildingStates().Select(building => Describe(building.state)).Order().ToArray());
+        Assert.Equal(string.Join('\n', before.Where(state => !hanging.Contains(state.guid)).Select(Describe).Order()), string.Join('\n', stands));
+        var lying = game.In(() => game.Bean<IWorldInventoryManager>().GetLootsWithin(500).Select(stack => (stack.itemName, stack.count, stack.position)).ToArray());
+        foreach (var (item, amount) in BuildingCosts.All.Single(cost => cost.Building == BuildingType.StrawFence).Parts)
+            Assert.Equal((item, amount * hanging.Count), (item, lying.Where(stack => stack.itemName == item).Sum(stack => stack.count)));
+        Assert.All(lying, stack => Assert.True(stack.position.Y < place.Y + 0.5f, $"{stack} is in the air"));
+    }
+
+    private static string Describe(BuildingState state) =>
+        $"{state.guid} {state.buildingName} at {state.position:0.0}, turned by {Maths.Repeat(Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)) + 1, 360):0}, of level {state.level}";
+
+    private string Copy()
+    {
+        var copy = Directory.CreateTempSubdirectory("kesh-fences-").FullName;
+        foreach (var file in Directory.GetFiles(saves))
+            if (Path.GetFileName(file) != "lock")
+                File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        return copy;
+    }
+}
