@@ -4,7 +4,6 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.GameStart;
-using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
@@ -93,10 +92,9 @@ internal static class VillageBenchmarks
         if (engine.Scenes.Active.Name != "MenuScene")
             engine.Scenes.Load("GlobalContext");
         engine.Step(0);
-        foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstStartCustomization", "FirstCustomizationComplete"])
-            GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(key, true);
+        KnownPlayer.SkipFirstRun();
         Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
-        GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
+        KnownPlayer.PlayAlone();
         return Until(engine, () => engine.Scenes.Active.Name == "GameScene" && SceneContext.Instance.GetBean<ITerrainManager>().IsFullLoaded());
     }
 

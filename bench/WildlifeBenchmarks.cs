@@ -3,7 +3,6 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.GameStart;
-using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
@@ -18,8 +17,6 @@ internal static class WildlifeBenchmarks
     private const int Players = 4;
     private const int CreaturesEach = 15;
     private const int Frames = 500;
-
-    private static readonly string[] seen = ["FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete", "FirstStartCustomization"];
 
     [Benchmark]
     public static IEnumerable<Figure> Creatures()
@@ -54,8 +51,7 @@ internal static class WildlifeBenchmarks
             GameContent.AddTo(game);
             game.Scenes.Load("GlobalContext");
             Run(2);
-            foreach (var key in seen)
-                GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(key, true);
+            KnownPlayer.SkipFirstRun();
             Until(() => game.Scenes.Active.Name == "MenuScene");
             Run(30);
             GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(code.Length == 0 ? GameStartType.Master : GameStartType.Client, code);

@@ -2,11 +2,9 @@ using System.Diagnostics;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Building;
-using Drelan.Kesh.Global.Preferences;
-using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.Consent;
-using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.PlayerManager;
 
@@ -66,8 +64,7 @@ internal sealed class Pace
         Part("start to window", () => true);
         Part("menu", () => IsIn("MenuScene") && frames.Count > 0);
         Part("looking at the menu", After(LookingSeconds));
-        GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
-        GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
+        KnownPlayer.PlayAlone();
         Part("play alone to ground", () => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false && !Loading.IsOpen());
         if (way == Village)
             LiveInVillage();
@@ -133,11 +130,8 @@ internal sealed class Pace
     /// <summary>The game is that of a player who has seen the intro and chosen a look.</summary>
     private static void SkipFirstRun(Scene scene, LoadMode mode)
     {
-        if (scene.Name != PrivacyPolicyManager.NextSceneToLoadName)
-            return;
-        var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
-        foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete"])
-            preferences.SaveValue(key, true);
+        if (scene.Name == PrivacyPolicyManager.NextSceneToLoadName)
+            KnownPlayer.SkipFirstRun();
     }
 
     /// <summary>The walk goes on elsewhere.</summary>

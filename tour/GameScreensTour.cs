@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Quests;
@@ -44,7 +45,7 @@ internal static class GameScreensTour
     /// <summary>Long enough to stand on the ground.</summary>
     internal const int Game = 330;
 
-    private static readonly Stop menu = new("menu", "MenuScene", KnownPlayer, Shown + 60);
+    private static readonly Stop menu = new("menu", "MenuScene", OpenMenu, Shown + 60);
 
     public static IEnumerable<Stop> Stops =>
     [
@@ -88,11 +89,9 @@ internal static class GameScreensTour
     }, Shown) { From = menu };
 
     /// <summary>Somebody who has been here before: the menu opens without the intro.</summary>
-    private static void KnownPlayer(GameEngine engine)
+    private static void OpenMenu(GameEngine engine)
     {
-        var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
-        foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstStartCustomization", "FirstCustomizationComplete"])
-            preferences.SaveValue(key, true);
+        KnownPlayer.SkipFirstRun();
         engine.Scenes.Load("MenuScene");
     }
 

@@ -70,7 +70,7 @@ public static class PieceTemplates
         t.With<InitableBuilding>().Signed(piece.Tag, 3.6f).Grows(piece, out var looks);
         return t.Child("Village", village => village.Scaled(VillageSize).With<BoundaryPostTrigger>(area =>
         {
-            (area.Looks, area.UpgradeLevels) = (looks, [.. VillageLevels.All.Select(level => level.Tag)]);
+            (area.Looks, area.UpgradeLevels, area.InteractRadius) = (looks, [.. VillageLevels.All.Select(level => level.Tag)], 2.8f);
             area.Border = new ObjectBuilder(new SceneObject("Border")).With<InstanceField>(field => field.Mesh = VillageBorder.Stake)
                 .With<VillageBorder>();
             area.Border.SetParent(area.SceneObject, keepWorldPose: false);

@@ -14,7 +14,7 @@ internal static class PieceUses
 {
     private static readonly Dictionary<string, Action<ObjectBuilder>> uses = new()
     {
-        [BuildingType.Bonfire] = fire => fire.Reach(new(4, 2, 4)).Makes<CookingPlaceController>(2.25f).With<BonfireTrigger>()
+        [BuildingType.Bonfire] = fire => fire.Reach(new(5.6f, 2, 5.6f)).Makes<CookingPlaceController>(2.25f).With<BonfireTrigger>()
             .Signed(BuildingType.Bonfire, 1.7f).Child("Fire", flames => flames.Burning()),
         [BuildingType.StrawWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).Makes<WorkbenchController>(1.95f).Signed(BuildingType.StrawWorkbench, 1.4f),
         [BuildingType.HunterWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).Makes<WorkbenchController>(1.95f),

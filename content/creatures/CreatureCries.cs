@@ -10,6 +10,9 @@ public sealed class CreatureCries : Component
     /// <summary>Seconds of calm after which it is heard again when somebody rouses it.</summary>
     private const float Calm = 8;
 
+    /// <summary>Seconds for which it glows before it strikes: the glow is gone when the blow comes.</summary>
+    private const float WarningTime = 0.7f;
+
     private AudioSource throat = null!;
     private CreatureVoice voice = null!;
     private float lastRoused = float.MinValue;
@@ -49,8 +52,12 @@ public sealed class CreatureCries : Component
         }
     }
 
-    /// <summary>Told by the clips of attacks at their first frame: one hears behind oneself.</summary>
-    private void Warn() => Call(voice.Attacks, 0.9f);
+    /// <summary>Told by the clips of attacks at their first frame: one hears behind oneself, and sees past one's own back.</summary>
+    private void Warn()
+    {
+        Call(voice.Attacks, 0.9f);
+        SceneObject.Get<FigureLook>()?.Flash(FigureLook.Amber, WarningTime);
+    }
 
     private void Call(IReadOnlyList<Sound> calls, float volume)
     {

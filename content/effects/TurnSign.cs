@@ -19,6 +19,9 @@ public sealed class TurnSign : Component
     /// <summary>Metres up to which an arrow over a place is easily seen.</summary>
     private const float Near = 25;
 
+    /// <summary>Shares of the screen: words stand above the one, and within the other of its middle.</summary>
+    private const float WordsFrom = 0.7f, WordsAside = 0.17f;
+
     /// <summary>Seconds it takes to come or go.</summary>
     private const float Change = 0.2f;
 
@@ -63,9 +66,10 @@ public sealed class TurnSign : Component
         shape.Mesh = shapes[(int)MathF.Round((turn + 180) / Step)];
     }
 
-    /// <summary>What is between the eye and the player is hidden.</summary>
+    /// <summary>What is between the eye and the player is hidden, and so is what the words above him cover.</summary>
     private bool IsSeen(Vector3 place, Vector3 eye, Vector3 player) => Vector3.Distance(player, place) < Near
-        && Vector3.Distance(eye, place) > Vector3.Distance(eye, player) && cameraManager.IsInCameraFrustrum(place);
+        && Vector3.Distance(eye, place) > Vector3.Distance(eye, player) && cameraManager.IsInCameraFrustrum(place)
+        && cameraManager.WorldToViewportPoint(place) is var seen && (seen.Y < WordsFrom || MathF.Abs(seen.X - 0.5f) > WordsAside);
 
     /// <summary>Cuts a bent arrow out of a board, with a red inlay, around the middle of its outline.</summary>
     /// <param name="turn">Degrees, to the right.</param>

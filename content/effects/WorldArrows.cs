@@ -30,7 +30,7 @@ public static class WorldArrows
         .With<RotateToCamera>(turn => turn.YRotationOnly = true)
         .Child("Arrow", arrow => arrow.OnLayer("Interface")
             .With<FloatingItem>(bob => (bob.Amplitude, bob.Speed) = (0.12f, 3.2f))
-            .With<MeshRenderer>(shown => (shown.Mesh, shown.CastsShadow) = (Hanging, false)));
+            .With<MeshRenderer>(shown => (shown.Mesh, shown.CastsShadow, shown.Dissolves) = (Hanging, false, true)));
 
     /// <summary>The pointer before the camera.</summary>
     [Template("Marks/WorldPointer")]

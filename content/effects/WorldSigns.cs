@@ -9,7 +9,8 @@ namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>
 /// What hangs over things in the world. The quest tracker shows an arrow where something is to be done next and a star where something
-/// new can be made; who has something to say shows an exclamation mark. All shine a little, so that nobody misses them at night.
+/// new can be made; who has something to say shows an exclamation mark. All shine a little, so that nobody misses them at night, and
+/// none hides the player from the camera.
 /// </summary>
 public static class WorldSigns
 {
@@ -37,7 +38,7 @@ public static class WorldSigns
     private static ObjectBuilder Hangs(this ObjectBuilder sign, Mesh mesh, float height, float scale) => sign
         .At(0, height, 0).Inactive().With<RotateToCamera>(turn => turn.YRotationOnly = true)
         .Child("Shape", shape => shape.Scaled(scale).With<FloatingItem>(bob => (bob.Amplitude, bob.Speed) = (0.06f, 3.2f))
-            .With<MeshRenderer>(shown => (shown.Mesh, shown.CastsShadow) = (mesh, false)));
+            .With<MeshRenderer>(shown => (shown.Mesh, shown.CastsShadow, shown.Dissolves) = (mesh, false, true)));
 
     private static void BuildStar(MeshBuilder mesh)
     {

@@ -19,20 +19,28 @@ public static class PlayerSettings
         new(PlayerStatType.JumpStaminaCost, StaminaAction.Jump),
     ];
 
-    /// <summary>
-    /// Near enough to see his shirt, and so far to his side that he does not hide whoever attacks him. Left alone, the camera drifts
-    /// behind him.
-    /// </summary>
+    public static IReadOnlyList<ThirdPersonCameraConfig> Views => [View, ViewOfFights, ViewOfGiants];
+
+    /// <summary>Near enough to see his shirt, and over his shoulder. Left alone, the camera drifts behind him.</summary>
     public static ThirdPersonCameraConfig View => new(ThirdPersonCameraConfigType.Default)
     {
         HeadOffset = new(0, 1.8f, 0), RightOffset = -0.9f, Distance = 4.4f,
         RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f, Lowest = LandShape.WaterLevel + 0.25f,
     };
 
+    /// <summary>So far to his side that he hides nobody whom he fights, not even a fox.</summary>
+    public static ThirdPersonCameraConfig ViewOfFights => View with
+    {
+        ConfigType = ThirdPersonCameraConfigType.Aim, RightOffset = -2.1f, AdditionalDistance = 0.6f,
+    };
+
     /// <summary>Of whoever is twice as tall as he is, one sees the head too.</summary>
     public static ThirdPersonCameraConfig ViewOfGiants => View with { ConfigType = "Giant", AdditionalDistance = 2.8f };
 
+    /// <summary>Seconds until the next blow of a combo can begin, by the speed of blows: as long as the last one takes to swing out.</summary>
+    public static Curve GapBetweenBlows => Curve.Linear((0.3f, 1), (1, 0.3f), (2.5f, 0.12f));
+
     /// <summary>Feet hold on all slopes that can be climbed, and a jump is over in 0.8 seconds.</summary>
-    // Stairs rise by 45 degrees, and a little more in the eyes of a computer where they stand askew.
-    public static PlayerMovementConstants Movement => new() { BigSlopeDetectionAngle = 46, Heaviness = 1.5f, JumpDelay = 0.75f };
+    // Stairs rise by 45 degrees and the hill of Veles by 48, and both by a little more in the eyes of a computer.
+    public static PlayerMovementConstants Movement => new() { BigSlopeDetectionAngle = 50, Heaviness = 1.5f, JumpDelay = 0.75f };
 }

@@ -67,7 +67,7 @@ public static class GameScene
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
         .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
-        .Service<MapManager>()
+        .Service<MapManager>(map => map.StaticMarks = [new(spawnPoints[0], MarkType.StartPoint)])
 
         // The first evening comes soon, and with it the finest light.
         .Service<WeatherManager>(weather => weather.FirstHour = 17)
@@ -91,6 +91,7 @@ public static class GameScene
         // What there is to do.
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
+        .Service<StoryMark>()
         .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
             (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryPlaces.VizuvChair))
@@ -129,6 +130,7 @@ public static class GameScene
             player.SpawnPositions = [.. places.Select(place => place.Point)];
             player.StaminaEventStatList = PlayerSettings.StaminaCosts;
             player.PlayerMovementConstants = PlayerSettings.Movement;
+            player.GapMinDurationCurve = PlayerSettings.GapBetweenBlows;
             player.GroundLayers = PlayerSettings.GroundLayers;
         });
     });
@@ -141,7 +143,7 @@ public static class GameScene
             .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera).With<AirLife>()
                 // Near his own head: what happens at his feet is louder than what happens at the camera's.
                 .Child("Ears", ears => ears.At(0, 0, 3).With<AudioListener>()))
-            .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>(view => view.Configs = [PlayerSettings.View, PlayerSettings.ViewOfGiants]))
+            .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>(view => view.Configs = PlayerSettings.Views))
             .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
 
     private static SceneBuilder AddArrows(SceneBuilder s) => s.Object(nameof(WorldTargetMarkManager), o => o.With<WorldTargetMarkManager>(marks =>
@@ -168,7 +170,7 @@ public static class GameScene
                 (volume.Light, volume.Priority) = (LightSets.Spirit, 10);
                 spirits.SpiritVolumes = [new(volume, ForAllLayers: true)];
             })
-            .With<QuietMusic>(music => (music.Tune, music.First, music.Pause) = (Melodies.Spirits, 4, (45, 90)))
+            .With<QuietMusic>(music => (music.Choose, music.First, music.Pause) = (_ => Melodies.Beyond, 4, (45, 90)))
             .Child("Wisps", wisps => wisps.With<AroundPlayer>().With<ParticleEmitter>(emitter => emitter.Kind = Fires.Wisps)));
     });
 }

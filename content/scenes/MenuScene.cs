@@ -7,6 +7,7 @@ using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content.Scenery;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sky;
+using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Mannequin;
 
@@ -29,6 +30,9 @@ public static class MenuScene
         Meadow.BuildForViewpoint(s);
         AddPlayer(s);
         s.Object("Fireflies", o => o.At(0, 1.4f, 12).With<ParticleEmitter>(emitter => emitter.Kind = Fires.Fireflies));
+        s.Object("Air", o => o
+            .With<Ambience>(air => air.Hour = 21)
+            .With<QuietMusic>(music => (music.Choose, music.First, music.Pause) = (_ => Melodies.Dusk, 2, (15, 40))));
         MenuScreens.AddTo(s);
     }
 
@@ -36,6 +40,7 @@ public static class MenuScene
     internal static ObjectBuilder Viewer(this ObjectBuilder o, Action<Camera>? use = null) => o
         .At(Meadow.Viewpoint)
         .With<EveningLight>()
+        .With<AudioListener>()
         .With<Camera>(camera =>
         {
             camera.FieldOfView = 52;

@@ -1,5 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Common.Input.Desktop;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
@@ -17,6 +18,9 @@ internal static class LessonAgents
     {
         Uses(hud.Controls, TutorialUIElementName.Movement, 1.2f, InputType.VerticalMove);
         Uses(hud.Controls, TutorialUIElementName.CameraRotate, 0.8f, InputType.Horizontal);
+
+        // Where all but one button is dark, the mouse is there for that button.
+        hud.Controls.GetBelow<MouseLookInput>(inactiveToo: true)!.IsCursorNeeded = () => Bean<ITutorialView>().IsCovering();
 
         Opens(hud.CraftButton, TutorialUIElementName.OpenCraft, () => Bean<ICraftUIController>().IsActive());
         Opens(hud.InventoryButton, TutorialUIElementName.OpenInventory, () => Bean<IInventoryUIController>().IsActive());

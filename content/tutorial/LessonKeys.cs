@@ -29,6 +29,7 @@ internal static class LessonKeys
         [TutorialStepName.KillEnemy] = [strike, GameKeys.Name(GameKeys.Run)],
         [TutorialStepName.GetLoot] = [find],
         [TutorialStepName.OpenBuilding] = [GameKeys.Name(GameKeys.Building)],
+        [Lessons.OpenBuildingAgain] = [GameKeys.Name(GameKeys.Building)],
         [TutorialStepName.ChangeHicking] = ["Tab"],
         [TutorialStepName.ChangeBoundaryPost] = [KeyHints.Arrows],
         [TutorialStepName.ChangeCouch] = [KeyHints.Arrows],
@@ -41,6 +42,7 @@ internal static class LessonKeys
         [TutorialStepName.CloseDialog] = ["1"],
         [TutorialStepName.TeleportToYav] = ["Enter"],
         [TutorialStepName.OpenTasks] = [GameKeys.Name(GameKeys.Journal)],
+        [TutorialStepName.ChangeBuildingTask] = [KeyHints.Arrows],
         [TutorialStepName.CloseTrackingTask] = [GameKeys.Name(GameKeys.Journal)],
     };
 

@@ -30,7 +30,7 @@ internal static class LessonScreen
         var parts = new LessonParts();
         screen.With<TutorialView>(view => (view.Parts, view.Pointers) = (parts, [.. Enum.GetValues<TutorialPointerType>().Select(Look)]))
             .Element("Lesson", lesson => lesson.Inactive().Kept(built => parts.Lesson = built)
-                .Element("Cover", cover => cover.With<Cover>(out var made, made => (made.Color, made.IsHit) = (Color.Hex("0B0705").WithAlpha(0.72f), true))
+                .Element("Cover", cover => cover.With<Cover>(out var made, made => (made.Color, made.IsHit) = (Color.Hex("0B0705"), true))
                     .Kept(_ => parts.Cover = made))
                 .Element("Pulse", part => part.Size(0, 0).Picture(pulse).Kept(built => parts.Pulse = built.Rect()))
                 .Element("Arrows", part => part.With<HintArrows>(out var made).Kept(_ => parts.Arrows = made))

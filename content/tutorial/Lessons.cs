@@ -17,6 +17,9 @@ public static class Lessons
     private const string TakeTrash = "Tutorial/TakeTrashResources";
     private const string GoToTrash = "Tutorial/GoToTrashResources";
 
+    /// <summary>The post and the bed are built in the same way. Whoever read the same words would think that the post has not counted.</summary>
+    internal const string OpenBuildingAgain = "Tutorial/OpenBuildingAgain";
+
     /// <summary>Metres around the start in which lessons put their things.</summary>
     private static readonly Vector3 glade = new(34, 20, 34);
 
@@ -62,7 +65,7 @@ public static class Lessons
                 ChooseHintKey = ChangeCraftedItem,
                 ConfirmAgentKey = TutorialUIElementName.CraftItem,
                 ConfirmHintKey = CraftItem,
-                OpenedBy = OpenCraft,
+                OpenedBy = new(OpenCraft, OpenCraft),
             },
         },
         Press(CloseCraft, TutorialPointerType.CloseCraftPanel, TutorialUIElementName.CloseCraft, withoutCraft) with { DontSaveStep = true },
@@ -78,7 +81,7 @@ public static class Lessons
                 ChooseHintKey = SelectItem,
                 ConfirmAgentKey = TutorialUIElementName.ApplyItem,
                 ConfirmHintKey = ApplyItem,
-                OpenedBy = OpenInventory,
+                OpenedBy = new(OpenInventory, OpenInventory),
             },
         },
         Press(CloseInventory, TutorialPointerType.CloseInventoryPanel, TutorialUIElementName.CloseInventory, withoutBag) with { DontSaveStep = true },
@@ -115,8 +118,8 @@ public static class Lessons
         },
 
         // A home.
-        .. Build(BuildingType.BoundaryPost, ChangeBoundaryPost, BuildBoundaryPost),
-        .. Build(BuildingType.CampingBed, ChangeCouch, BuildBed),
+        .. Build(BuildingType.BoundaryPost, OpenBuilding, ChangeBoundaryPost, BuildBoundaryPost),
+        .. Build(BuildingType.CampingBed, OpenBuildingAgain, ChangeCouch, BuildBed),
 
         // The other world.
         new(GoToBed)
@@ -158,12 +161,12 @@ public static class Lessons
         },
 
         // Where to go from here.
-        Press(OpenTasks, TutorialPointerType.Default, TutorialUIElementName.OpenTasks, []),
+        Press(OpenTasks, TutorialPointerType.OpenCraftPanel, TutorialUIElementName.OpenTasks, []),
         new(ChangeBuildingTask)
         {
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
-            Step = new FindQuestTutorialStep { HintKey = ChangeBuildingTask, OpenedBy = OpenTasks },
+            Step = new FindQuestTutorialStep { HintKey = ChangeBuildingTask, OpenedBy = new(OpenTasks, OpenTasks) },
         },
         new(CloseTrackingTask)
         {
@@ -185,35 +188,39 @@ public static class Lessons
         new(step) { PointerType = pointer, UIElementKey = agent, DescriptionKey = step, DeactiveUiElements = hidden };
 
     /// <summary>From the open world to a building that stands.</summary>
-    private static IEnumerable<TutorialScenarioElement> Build(string building, string chooseHint, string placeHint) =>
-    [
-        new(None) { DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building } },
-        Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, atHome) with { BuildingType = building },
-        Press(ChangeHicking, TutorialPointerType.ChangeHickingSection, TutorialUIElementName.ChangeHicking, []) with
-        {
-            BuildingType = building,
-            DontSaveStep = true,
-            Step = new BackToPanelStep(TutorialUIElementName.ChangeHicking, OpenBuilding),
-        },
-        new(chooseHint)
-        {
-            BuildingType = building,
-            DontSaveStep = true,
-            PointerType = TutorialPointerType.Empty,
-            Step = new FindTutorialElementStep { ElementType = building, ChooseHintKey = chooseHint, PointerType = TutorialPointerType.ChangeCraftItem, OpenedBy = OpenBuilding },
-        },
-        Press(ClickToBuild, TutorialPointerType.CreateCraftItem, TutorialUIElementName.BuildItem, []) with
-        {
-            BuildingType = building,
-            DontSaveStep = true,
-            Step = new BackToPanelStep(TutorialUIElementName.BuildItem, OpenBuilding),
-        },
-        new(placeHint)
-        {
-            DontSaveStep = true,
-            PointerType = TutorialPointerType.BuildPanel,
-            DescriptionKey = placeHint,
-            Step = new FindBuildingTutorialStep { BuildingType = building, ChosenIn = chooseHint, VolumeHalfSize = glade },
-        },
-    ];
+    private static IEnumerable<TutorialScenarioElement> Build(string building, string openHint, string chooseHint, string placeHint)
+    {
+        var opener = new PanelOpener(OpenBuilding, openHint);
+        return
+        [
+            new(None) { DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building } },
+            Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, atHome) with { BuildingType = building, DescriptionKey = openHint },
+            Press(ChangeHicking, TutorialPointerType.ChangeHickingSection, TutorialUIElementName.ChangeHicking, []) with
+            {
+                BuildingType = building,
+                DontSaveStep = true,
+                Step = new BackToPanelStep(TutorialUIElementName.ChangeHicking, opener),
+            },
+            new(chooseHint)
+            {
+                BuildingType = building,
+                DontSaveStep = true,
+                PointerType = TutorialPointerType.Empty,
+                Step = new FindTutorialElementStep { ElementType = building, ChooseHintKey = chooseHint, PointerType = TutorialPointerType.ChangeCraftItem, OpenedBy = opener },
+            },
+            Press(ClickToBuild, TutorialPointerType.CreateCraftItem, TutorialUIElementName.BuildItem, []) with
+            {
+                BuildingType = building,
+                DontSaveStep = true,
+                Step = new BackToPanelStep(TutorialUIElementName.BuildItem, opener),
+            },
+            new(placeHint)
+            {
+                DontSaveStep = true,
+                PointerType = TutorialPointerType.BuildPanel,
+                DescriptionKey = placeHint,
+                Step = new FindBuildingTutorialStep { BuildingType = building, ChosenIn = chooseHint, VolumeHalfSize = glade },
+            },
+        ];
+    }
 }

@@ -16,6 +16,9 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
     /// <summary>Whose ears hear the sounds of the world; none hears them from the middle of the world.</summary>
     public Transform? Listener { get; set; }
 
+    /// <summary>In a game without a sound device, is given what one would play: pairs of left and right, at the end of each frame.</summary>
+    public Action<ReadOnlySpan<float>>? Recorder { get; set; }
+
     /// <summary>Whether the machine can be heard at all.</summary>
     public bool HasDevice => device is not null;
 
@@ -64,7 +67,7 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
         foreach (var source in sources)
             source.Place(ears, right);
         if (device is null)
-            mixer.Skip(seconds);
+            PlayToNobody(seconds);
     }
 
     public override void Dispose()
@@ -81,4 +84,16 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
     internal void Add(AudioSource source) => sources.Add(source);
 
     internal void Remove(AudioSource source) => sources.Remove(source);
+
+    private void PlayToNobody(double seconds)
+    {
+        if (Recorder is null)
+        {
+            mixer.Skip(seconds);
+            return;
+        }
+        var played = new float[(int)Math.Round(seconds * Sound.SampleRate) * 2];
+        mixer.Mix(played);
+        Recorder(played);
+    }
 }

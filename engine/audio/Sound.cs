@@ -17,7 +17,8 @@ public sealed class Sound(string name, Func<float[]> recipe)
 
     public string Name { get; } = name;
 
-    public IReadOnlyList<float> Samples => Array.ConvertAll(samples.Value, static sample => sample / Full);
+    /// <summary>A copy of all its samples.</summary>
+    public float[] ToSamples() => Array.ConvertAll(samples.Value, static sample => sample / Full);
 
     /// <summary>Seconds at its own pitch.</summary>
     public float Length => (float)samples.Value.Length / SampleRate;

@@ -36,6 +36,9 @@ public abstract class Component
     /// <summary>Whether <see cref="OnStart"/> has run, or would have if it were overridden.</summary>
     public bool HasStarted { get; internal set; }
 
+    /// <summary>It is among those that start next, if it is active then.</summary>
+    internal bool AwaitsStart { get; set; }
+
     internal bool IsGone { get; private set; }
 
     internal bool IsCreated { get; private set; }

@@ -54,7 +54,13 @@ internal sealed class ObjectLoop
         }
     }
 
-    public void AwaitStart(Component component) => starts.Enqueue(component);
+    public void AwaitStart(Component component)
+    {
+        if (component.AwaitsStart)
+            return;
+        component.AwaitsStart = true;
+        starts.Enqueue(component);
+    }
 
     public void RunStarts()
     {
@@ -97,6 +103,7 @@ internal sealed class ObjectLoop
 
     private void Start(Component component)
     {
+        component.AwaitsStart = false;
         // Inactive again: its next activation puts it back in the queue.
         if (!component.IsActive || component.HasStarted)
             return;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Drelan.Engine;
 
 /// <summary>
@@ -185,29 +187,19 @@ public sealed class SceneObject
     /// <param name="keepWorldPose">Stay where it is in the world, instead of keeping its local values.</param>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
-        if (parent == Parent || IsGone || parent is { IsGone: true })
-            return;
-        for (var at = parent; at is not null; at = at.Parent)
-            if (at == this)
-                throw new ArgumentException($"'{Name}' can't be put below its own child '{parent!.Name}'.", nameof(parent));
-        var (position, rotation, scale) = keepWorldPose ? (Transform.Position, Transform.Rotation, Transform.Scale) : default;
-        var scene = parent is null ? Scene : parent.Scene;
-        heldBy?.KeepHeld(this);
-        LeaveParent();
-        Parent = parent;
-        if (parent is not null)
-        {
-            parent.children.Add(this);
-            parent.changes++;
-            parent.Transform.ChildrenChanged();
-        }
-        else
-            scene?.RootList.Add(this);
-        Transform.ParentChanged();
         if (keepWorldPose)
-            Transform.SetPose(position, rotation, scale);
-        EnterScene(scene);
-        RefreshActivity();
+            Move(parent, (Transform.Position, Transform.Rotation));
+        else
+            Move(parent, null);
+    }
+
+    /// <summary>Moves it below another object and to a place in the world. It keeps its size there.</summary>
+    public void SetParent(SceneObject? parent, Vector3 position, Quaternion rotation)
+    {
+        if (parent == Parent)
+            Transform.SetPose(position, rotation);
+        else
+            Move(parent, (position, rotation));
     }
 
     /// <summary>The place among its siblings: 0 is first, and any number past the end is last.</summary>
@@ -360,15 +352,42 @@ public sealed class SceneObject
         component.Reconcile();
     }
 
+    private void Move(SceneObject? parent, (Vector3 Position, Quaternion Rotation)? pose)
+    {
+        if (parent == Parent || IsGone || parent is { IsGone: true })
+            return;
+        for (var at = parent; at is not null; at = at.Parent)
+            if (at == this)
+                throw new ArgumentException($"'{Name}' can't be put below its own child '{parent!.Name}'.", nameof(parent));
+        var above = Parent?.Transform.Scale ?? Vector3.One;
+        var scene = parent is null ? Scene : parent.Scene;
+        heldBy?.KeepHeld(this);
+        LeaveParent();
+        Parent = parent;
+        if (parent is not null)
+        {
+            parent.children.Add(this);
+            parent.changes++;
+            parent.Transform.ChildrenChanged();
+        }
+        else
+            scene?.RootList.Add(this);
+        Transform.ParentChanged();
+        if (pose is { } place)
+            Transform.SetPose(place.Position, place.Rotation, above);
+        EnterScene(scene);
+        RefreshActivity();
+    }
+
     private void LeaveParent()
     {
+        // Who came last goes first, as a rule.
+        if ((Parent?.children ?? Scene?.RootList) is { } siblings && siblings.LastIndexOf(this) is >= 0 and var place)
+            siblings.RemoveAt(place);
         if (Parent is not null)
         {
-            Parent.children.Remove(this);
             Parent.changes++;
             Parent.Transform.ChildrenChanged();
         }
-        else
-            Scene?.RootList.Remove(this);
     }
 }

@@ -147,10 +147,16 @@ public class Transform
         Rotation = rotation;
     }
 
-    internal void SetPose(Vector3 position, Quaternion rotation, Vector3 scale)
+    /// <param name="above">World scale of the parent before: it keeps its size below the new one.</param>
+    internal void SetPose(Vector3 position, Quaternion rotation, Vector3 above)
     {
-        var above = Parent?.Scale ?? Vector3.One;
-        LocalScale = new(Divide(scale.X, above.X), Divide(scale.Y, above.Y), Divide(scale.Z, above.Z));
+        var parent = Parent;
+        var now = parent?.Scale ?? Vector3.One;
+        if (now != above)
+        {
+            var scale = localScale * above;
+            LocalScale = new(Divide(scale.X, now.X), Divide(scale.Y, now.Y), Divide(scale.Z, now.Z));
+        }
         SetPose(position, rotation);
     }
 

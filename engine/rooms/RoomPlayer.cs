@@ -1,3 +1,5 @@
+using Drelan.Rooms;
+
 namespace Drelan.Engine;
 
 /// <summary>Somebody in a room.</summary>
@@ -30,6 +32,15 @@ public sealed class RoomPlayer
     }
 
     public PropertyTable Properties { get; internal set; }
+
+    /// <summary>Set for guests in the room of this player.</summary>
+    internal GuestLine? Line { get; init; }
+
+    /// <summary>
+    /// Asked by a host before he does for a guest what adds new records to his world. False for somebody who is no builder, but wants
+    /// to fill it.
+    /// </summary>
+    public bool MayAdd(int records) => Line?.MayAdd(records, GameEngine.Current.Clock.RealTime) != false;
 
     public override string ToString() => $"{nickname} (#{ActorNumber})";
 

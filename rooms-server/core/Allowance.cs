@@ -1,9 +1,12 @@
 namespace Drelan.Rooms;
 
-/// <summary>An amount that fills up with time and is used up by messages. It begins low, or a new line would be worth more than waiting.</summary>
-internal struct Allowance(double perSecond, double burst, double now)
+/// <summary>An amount that fills up with time and is used up by messages.</summary>
+/// <param name="held">
+/// How many seconds' worth there is at first. Little for a line that anybody can open: many of them would be worth more than waiting.
+/// </param>
+internal struct Allowance(double perSecond, double burst, double now, double held = 2)
 {
-    private double left = perSecond * Math.Min(burst, 2);
+    private double left = perSecond * Math.Min(burst, held);
     private double filledAt = now;
 
     public bool Take(double amount, double now)

@@ -1,7 +1,7 @@
 namespace Drelan.Rooms;
 
 /// <summary>A player who is in the room.</summary>
-internal sealed record Member(Session Session, int Actor)
+internal sealed record Member(Session Session, int Actor, GuestLine Line)
 {
     public ServerTable Properties { get; } = new();
 }

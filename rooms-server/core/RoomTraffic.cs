@@ -67,7 +67,8 @@ internal static class RoomTraffic
         }
         if (table is null || !holds)
             return;
-        if (!room.HasSpaceFor(sender, bytes) || !MayWrite(room, sender, actor, Array.ConvertAll(entries, entry => entry.Key)))
+        if (!room.HasSpaceFor(sender, bytes) || !MayWrite(room, sender, actor, Array.ConvertAll(entries, entry => entry.Key))
+            || (actor == 0 && !MayAdd(room, sender, entries)))
         {
             // Its own table shows the write already: tell it what really holds.
             for (var i = 0; i < count; i++)
@@ -88,6 +89,18 @@ internal static class RoomTraffic
     /// </summary>
     private static bool MayWrite(ServerRoom room, Member sender, int actor, string[] keys) => IsMaster(room, sender)
         || (actor == 0 ? Array.TrueForAll(keys, key => room.IsFreeFor(key, sender)) : actor == sender.Actor);
+
+    private static bool MayAdd(ServerRoom room, Member sender, (string Key, byte[]? Value)[] entries)
+    {
+        var (records, bytes) = (0, 0L);
+        foreach (var (key, value) in entries)
+        {
+            var old = room.Properties[key];
+            records += value is not null && old is null ? 1 : 0;
+            bytes += Math.Max(0, (value?.Length ?? 0) - (old?.Length ?? 0));
+        }
+        return room.MayLeave(sender, records, bytes);
+    }
 
     private static void WriteProperties(ServerRoom room, Member sender, int actor, int write, (string Key, byte[]? Value)[] entries)
     {
@@ -116,7 +129,7 @@ internal static class RoomTraffic
         wire.Int(sender.Actor);
         wire.Byte((byte)StandingOf(room, sender, sender.Actor));
         wire.Raw(message.Rest);
-        if (cache != Cache.None && room.HasSpaceFor(sender, wire.Length))
+        if (cache != Cache.None && room.HasSpaceFor(sender, wire.Length) && (cache != Cache.ForRoom || room.MayLeave(sender, 1, wire.Length)))
             room.Log.AddEvent(sender.Actor, cache == Cache.ForRoom, wire.Written);
         if (audience == Audience.Chosen)
             SendTo(room, chosen);
@@ -137,7 +150,7 @@ internal static class RoomTraffic
         wire.Int(sender.Actor);
         wire.Byte((byte)StandingOf(room, sender, owner));
         wire.Raw(message.Rest);
-        if (buffered && room.HasSpaceFor(sender, wire.Length))
+        if (buffered && room.HasSpaceFor(sender, wire.Length) && room.MayLeave(sender, 1, wire.Length))
             room.Log.AddCall(id, sender.Actor, wire.Written);
         // The sender has run it already, if it was meant to.
         if (audience == Audience.Master)

@@ -125,7 +125,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
                 addresses.Remove(address);
         memory.IsFull = rooms.Values.Sum(room => room.Bytes) > limits.TotalBytes;
         foreach (var room in rooms.Values)
-            room.FreeOverduePlaces(now());
+            room.FreeOverduePlaces();
     }
 
     private void Handle(Session session, ToServer kind, ref WireReader message)
@@ -173,7 +173,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
             return;
         }
         maxPlayers = Math.Clamp(maxPlayers, 1, limits.PlayersPerRoom);
-        var room = new ServerRoom(name, session.UserId, maxPlayers, Math.Clamp(placeSeconds, 0, 60), limits, memory);
+        var room = new ServerRoom(name, session.UserId, maxPlayers, Math.Clamp(placeSeconds, 0, 60), limits, memory, now);
         for (var left = message.Items(2); left > 0; left--)
             room.Properties.Set(message.Text(limits.NameBytes), message.BlockOrNone(limits.ValueBytes), writer: 0);
         room.IsOpen = message.Left == 0 || message.Bool();
@@ -188,8 +188,9 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     {
         if (old.Creator != session.UserId)
             return false;
+        // A reason, or a second machine with the same saves would take the world back at once, and so on.
         if (old.FindUser(session.UserId) is { } stale)
-            Disconnect(stale.Session);
+            Disconnect(stale.Session, "This world was opened elsewhere.");
         return true;
     }
 
@@ -220,7 +221,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     {
         if (session.Room is not { } room)
             return;
-        room.Remove(session, now());
+        room.Remove(session);
         var key = (session.Region, room.Name);
         if (room.Members.Length == 0 && rooms.GetValueOrDefault(key) == room)
             rooms.Remove(key);

@@ -3,8 +3,10 @@ namespace Drelan.Rooms;
 /// <summary>
 /// One room: who is in it, and in which order all of them hear of things. See <see cref="RoomTraffic"/> for what they send.
 /// </summary>
-internal sealed class ServerRoom(string name, string creator, int maxPlayers, double placeSeconds, RoomsLimits limits, ServerMemory memory)
+internal sealed class ServerRoom(
+    string name, string creator, int maxPlayers, double placeSeconds, RoomsLimits limits, ServerMemory memory, Func<double> now)
 {
+    private readonly GuestLines lines = new();
     private readonly List<Place> places = [];
     private WireWriter wire = new();
     private int lastActor;
@@ -59,6 +61,9 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
         return own.Bytes + bytes <= 2 * (freeBytes - bytes) && own.Entries < 2 * freeEntries;
     }
 
+    /// <summary>Whether a guest may add that to what stays here when he goes.</summary>
+    public bool MayLeave(Member sender, int records, long bytes) => sender == Master || sender.Line.MayAdd(records, now(), bytes);
+
     public bool IsFreeFor(string key, Member guest) =>
         Properties.IsFreeFor(key, guest.Actor) && !HostKeys.Exists(start => key.StartsWith(start, StringComparison.Ordinal));
 
@@ -69,11 +74,11 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
     /// <summary>Ends the place of a player who comes back, and with it what depended on it.</summary>
     public void FreePlace(string userId) => FreePlaces(place => place.UserId == userId);
 
-    public void FreeOverduePlaces(double now) => FreePlaces(place => place.Until <= now);
+    public void FreeOverduePlaces() => FreePlaces(place => place.Until <= now());
 
     public void Add(Session session)
     {
-        var member = new Member(session, ++lastActor);
+        var member = new Member(session, ++lastActor, lines.Take(now()));
         session.Room = this;
         session.Actor = member.Actor;
         Members = [.. Members, member];
@@ -95,17 +100,18 @@ internal sealed class ServerRoom(string name, string creator, int maxPlayers, do
     }
 
     /// <summary>Takes a player out; his objects go at once, his place is kept for a while.</summary>
-    public void Remove(Session session, double now)
+    public void Remove(Session session)
     {
         if (Find(session.Actor) is not { } member)
             return;
         var wasMaster = member == Master;
         Members = Array.FindAll(Members, other => other != member);
         session.Room = null;
+        lines.Leave(member.Line);
         foreach (var left in Log.Objects.Where(made => made.Owner == member.Actor).ToArray())
             Despawn(left.Id);
         if (placeSeconds > 0)
-            places.Add(new(session.UserId, member.Actor, now + placeSeconds));
+            places.Add(new(session.UserId, member.Actor, now() + placeSeconds));
         else
             Log.RemoveEventsOf(member.Actor);
         Begin(ToClient.PlayerOut).Int(member.Actor);

@@ -14,6 +14,9 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
     private readonly Lock gate = new();
     private readonly LiteNetManager network;
     private LiteNetPeer? peer;
+
+    /// <summary>A name can stand for several addresses, and some of them may lead nowhere from here.</summary>
+    private int waysLeft;
     private volatile LinkEnd? ended;
 
     /// <param name="patience">How many times to knock, a quarter of a second apart.</param>
@@ -33,7 +36,10 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
         try
         {
             network.Start();
-            network.Connect(address.Host, address.Port, UdpNetwork.Key);
+            var ways = Dns.GetHostAddresses(address.Host);
+            waysLeft = ways.Length;
+            foreach (var way in ways)
+                network.Connect(new IPEndPoint(way, address.Port), UdpNetwork.Key);
         }
         catch (Exception exception) when (exception is SocketException or ArgumentException or InvalidOperationException)
         {
@@ -69,6 +75,11 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
     {
         lock (gate)
         {
+            if (this.peer is not null)
+            {
+                network.DisconnectPeer(peer);
+                return;
+            }
             foreach (var message in early)
                 Send(peer, message, reliable: true);
             early.Clear();
@@ -79,6 +90,9 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
 
     public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)
     {
+        lock (gate)
+            if (this.peer is null ? --waysLeft > 0 : this.peer != peer)
+                return;
         var reason = disconnectInfo.AdditionalData is { AvailableBytes: > 0 and < 500 } data
             ? Encoding.UTF8.GetString(data.GetRemainingBytesSegment())
             : "";

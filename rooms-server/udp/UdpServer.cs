@@ -20,6 +20,9 @@ public sealed class UdpServer : IDisposable
     private readonly Lock gate = new();
     private readonly Timer timer;
 
+    /// <summary>The library writes a line to the console for each packet that it can't read, and anybody can send those.</summary>
+    static UdpServer() => NetDebug.Logger = new Silence();
+
     private UdpServer(RoomsLimits? limits)
     {
         var clock = Stopwatch.StartNew();
@@ -140,6 +143,11 @@ public sealed class UdpServer : IDisposable
     {
         lock (gate)
             rooms.Tick();
+    }
+
+    private sealed class Silence : INetLogger
+    {
+        public void WriteNet(NetLogLevel level, string str, params object[] args) { }
     }
 
     private sealed class Peer(LiteNetPeer peer) : IPeer

@@ -6,6 +6,7 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.SelectiveStrings;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;
@@ -100,6 +101,32 @@ public sealed class AnyMomentTests : IDisposable
                 }
 
         string Count() => string.Join(", ", ItemMoves.Count([host.Game!, guest.Game!])) + $", gems {guest.Game!.In(() => Worth(guest.Game!))}";
+    }
+
+    [Fact]
+    public void Whose_tomb_was_never_made_has_on_again_what_does_not_go_into_his_bag()
+    {
+        var (host, guest) = (new Visitor(room, Path.Combine(folder, "host"), 2), new Visitor(room, Path.Combine(folder, "guest"), 2));
+        host.Come();
+        guest.Come();
+        guest.Game!.In(() =>
+        {
+            var bag = guest.Game!.Bean<IInventoryManager>();
+            bag.EquipItem(Item(Hat));
+            bag.AddToInventory(Item(Wood), 20 * bag.GetInventorySize(), default);
+            guest.Game!.Bean<IPreferenceManager>().EmergencySave();
+            room.Weather.Delay = 0.08;
+            bag.DropTomb();
+        });
+        room.Step(3);
+        host.Go(killed: true);
+        guest.Go(killed: false);
+        host.Come();
+        guest.Come();
+        room.Weather.Delay = 0;
+        room.Step(40);
+        Assert.Equal(Hat, guest.Game!.In(() => guest.Game!.Bean<IInventoryManager>().GetEquippedItem(EquipmentSlot.Hat)?.GetName()));
+        Assert.Empty(guest.Game!.In(guest.Game!.Bean<IWorldInventoryManager>().GetNearLoots));
     }
 
     public void Dispose()

@@ -1,4 +1,6 @@
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
@@ -17,6 +19,17 @@ public sealed class CraftTests
     [InlineData(61, 20)]
     public void Longer_work_costs_more_to_skip(float seconds, int gems) =>
         Assert.Equal(gems, new CraftManager { BoostCostEntries = [new(10, 5), new(60, 20)] }.GetInstaCraftCost(seconds));
+
+    [Fact]
+    public void What_newcomers_know_by_now_old_players_know_too()
+    {
+        var saved = new MemoryPreferences();
+        saved.SaveValue("CraftState", new CraftState { craftSchemes = new() { [MakeHat] = false, [CookDish] = false } });
+        using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>(mine => mine.Values = saved.Values).With<LoadSceneManager>()
+            .With<DatabaseManager>(index => index.Databases = [new CraftDatabase(Recipes)])
+            .With<CraftManager>(craft => craft.DefaultCraftSchemes = [MakeHat]));
+        Assert.Equal((true, false), (game.Bean<ICraftManager>().IsSchemeUnlocked(MakeHat), game.Bean<ICraftManager>().IsSchemeUnlocked(CookDish)));
+    }
 
     [Fact]
     public void Crafting_by_hand_takes_all_or_nothing()

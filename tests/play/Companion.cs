@@ -19,8 +19,8 @@ internal sealed class Companion : ScreenPlayer
         this.room = room;
         Game.In(() => Game.Engine.Scenes.Load("GlobalContext"));
         room.Step();
-        foreach (var key in new[] { "FirstGameStart", "CutSceneCompleted", "FirstCustomizationComplete", "FirstStartCustomization", TutorialManager.PassedKey })
-            Game.Global<IPreferenceManager>().SaveValue(key, true);
+        Game.In(KnownPlayer.SkipFirstRun);
+        Game.Global<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
         if (id is { } returning)
             Game.Global<IPreferenceManager>().SaveValue("local-const-id", returning);
         Until(() => IsIn("MenuScene"), "The menu");

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Quest;
@@ -25,7 +26,7 @@ public sealed class FirstQuestsTests
         player.Shorten(default);
         Build(player, "Camp", "Campfire");
         Claim(player, QuestName.HelpQuest1);
-        Assert.True(player.Game.In(() => player.Game.Bean<ICraftManager>().IsSchemeUnlocked(CraftType.WoodenSpear)));
+        Assert.True(player.Game.In(() => player.Game.Bean<IBuildingManager>().IsSchemeUnlocked(BuildingType.Torch)));
         Assert.Equal(QuestName.HelpQuest2, Followed(player));
         Build(player, "Camp", "Camp bed");
         Claim(player, QuestName.HelpQuest2);

@@ -45,7 +45,7 @@ public sealed class HomeLifeTests : IDisposable
 
         player.RunTo(bed);
         player.Game.In(() => player.Game.Bean<IWeatherManager>().SkipTimeTo(23));
-        Choose("Sleep (1)");
+        Choose("Sleep (comfort 1)");
         var sleep = player.Game.Bean<ISleepManager>();
         Assert.True(sleep.IsLocalPlayerSleeping());
         // It is still night when he wakes, and nothing tells him otherwise.

@@ -85,6 +85,9 @@ public sealed class PetTests
         player.LookAt(PetOf(game)!.Transform.Position);
         game.Until(IsOffered, 10, "What the dog likes");
         game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 8 }));
+        game.Step(30);
+        Assert.True(IsOffered(), "Nobody bites who is only poisoned.");
+        game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 8, DamageDealerPosition = player.Position + Vector3.UnitX }));
         game.Until(() => !IsOffered(), 0.5, "Other things to do");
         game.Step(50);
         Assert.False(IsOffered());

@@ -237,6 +237,7 @@ public sealed class PlacingTests
     [InlineData("Furniture", "Wooden table", "-1 0 -5", "-5 1.3 -4", "It needs a floor under it.")]
     [InlineData("Furniture", "Chest", "2.4 0 0.5", "2.2 2.2 2.9", "It needs a floor under it.")]
     [InlineData("Furniture", "Straw wreath", "2.4 2.4 2.4", "-1.2 2.4 1.2", "It needs a wall to hang on.")]
+    [InlineData("Furniture", "Straw wreath", "-4 0 3.6", "-1.2 1.2 3.6", "It needs a wall to hang on.")]
     [InlineData("House", "Wattle fence", "2.4 2.4 3.2", "3 2.9 1.2", "It would not hold here.")]
     public void Whoever_looks_where_nothing_holds_it_hears_what_it_needs(string kind, string plan, string from, string look, string reason)
     {

@@ -115,6 +115,39 @@ public sealed class MovementTests
         Assert.InRange(Maths.Flat(game.Position - start).Length(), 16, 26);
     }
 
+    [Fact]
+    public void Who_keeps_the_button_down_sprints_until_he_is_out_of_breath_and_again_when_it_is_back()
+    {
+        using var game = new PlayerGame().Land();
+        game.Press(InputType.VerticalMove);
+        game.Press(InputType.Sprint);
+        game.Game.Until(Sprints, 3, "A sprint after the dash");
+        game.Game.Until(() => !Sprints(), 12, "The end of his breath");
+        game.Game.Step(100);
+        Assert.False(Sprints());
+        game.Game.Until(Sprints, 10, "Another sprint");
+
+        bool Sprints() => game.Manager.GetMovementSpeed() > 1.4f;
+    }
+
+    [Theory]
+    [InlineData(25)]
+    [InlineData(45)]
+    public void Who_halts_on_a_slope_stands_there(float degrees)
+    {
+        using var game = new PlayerGame(scene => scene.Object("Slope", o => Block(o.At(0, 0, 12).Turned(0, -degrees), new(8, 0.4f, 30)))).Land();
+        game.Game.Until(() =>
+        {
+            game.Steer(Vector3.UnitZ);
+            return game.Position.Y > 4;
+        }, 12, "The way up");
+        game.Steer(Vector3.Zero);
+        game.Game.Step(50);
+        var place = game.Position;
+        game.Game.Step(100);
+        Assert.True(Vector3.Distance(place, game.Position) < 0.02f, $"He has slid from {place} to {game.Position}.");
+    }
+
     /// <summary>Up a ramp, over a platform, through a doorway, off the edge, round with a jump, a dash and a sprint.</summary>
     private static Vector3 RunCourse(int frameRate)
     {

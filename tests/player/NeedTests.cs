@@ -77,10 +77,13 @@ public sealed class NeedTests
         game.Game.In(() => stats.AddStatModifier("Stamina/MaxStamina10"));
         game.Game.In(() => game.Game.Bean<IEffectsManager>().ApplyEffect(EffectType.Warmness));
         game.Game.Until(() => Vigour() is { Health: > 120, Stamina: > 120 }, 120, "More of both");
+        // Even the wounded, whom nothing heals for a while.
+        game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1 }));
         game.Game.In(() => stats.RemoveStatModifier("Health/MaxHealth10"));
         game.Game.In(() => stats.RemoveStatModifier("Stamina/MaxStamina10"));
         game.Game.In(() => game.Game.Bean<IEffectsManager>().RemoveEffect(EffectType.Warmness));
-        game.Game.Until(() => Vigour() == (100, 100), 3, "As before");
+        game.Game.Step(5);
+        Assert.Equal((100, 100), Vigour());
 
         (float Health, float Stamina) Vigour() => (game.Player.PlayerHealth.GetHealth(), game.Player.PlayerStamina.GetStamina());
     }

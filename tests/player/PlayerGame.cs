@@ -117,12 +117,13 @@ internal sealed class PlayerGame : IDisposable
                 player.SpawnPositions = [spawn];
                 player.StaminaEventStatList = PlayerSettings.StaminaCosts;
                 player.PlayerMovementConstants = PlayerSettings.Movement;
+                player.GapMinDurationCurve = PlayerSettings.GapBetweenBlows;
                 player.GroundLayers = PlayerSettings.GroundLayers;
             })
             .Child(camera.SceneObject)
             .Child(land)
             .Child(spawn)
             .Child("Camera probe", o => o.With<BoxCameraDummy>(probe => probe.LayerMask = beans.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
-            .Child("Third person", o => o.With<ThirdPersonCameraBehaviour>(view => view.Configs = [PlayerSettings.View]));
+            .Child("Third person", o => o.With<ThirdPersonCameraBehaviour>(view => view.Configs = PlayerSettings.Views));
     }
 }

@@ -253,9 +253,11 @@ public sealed class GameStartTests
         Assert.Equal(2, room[0].Engine.Rooms.Players.Count);
     }
 
-    /// <summary>On one machine the server is part of the game that hosted first, and goes with it.</summary>
-    [Fact]
-    public void A_world_whose_server_is_gone_opens_again_and_the_friends_come_back()
+    /// <summary>On one machine the server is part of the game that hosted first, and goes with it. Elsewhere, all lines may be dead for a while.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void A_world_whose_server_is_gone_opens_again_and_the_friends_come_back(double seconds)
     {
         using var room = InMenu(2);
         var errors = Errors(room[0]);
@@ -266,10 +268,13 @@ public sealed class GameStartTests
         room.Settle();
         foreach (var link in room.Network.Links.ToArray())
             link.Break();
+        room.Network.Reachable = false;
+        room.Step((int)(seconds / GameClock.PhysicsStep));
+        room.Network.Reachable = true;
         room.Until(() => IsInMenu(room[0]));
         room.Until(() => CratesOf(room[0]) is { Told: ["+a 3"] } && CratesOf(room[1]) is { Told: ["+a 3"] });
         Assert.Equal((code, 2), (room[0].Engine.Rooms.CurrentRoom!.Name, room[0].Engine.Rooms.Players.Count));
-        Assert.Empty(errors);
+        Assert.Equal((GameStartManager.ServerLostMessageKey, true), (Assert.Single(errors).ErrorMessage, errors[0].MasterLost));
     }
 
     [Fact]
@@ -368,25 +373,6 @@ public sealed class GameStartTests
         room.Until(() => CratesOf(room[0]) is { Told: ["+a 3"] } && !room[0].Engine.Rooms.OfflineMode);
         room[1].Start(GameStartType.Client, room[0].Global<IGameIdManager>().GetCurrentGameId());
         room.Until(() => CratesOf(room[1]) is { Told: ["+a 3"] });
-    }
-
-    private static TestRoom InMenu(int players)
-    {
-        var room = TestRoom.Apart(players, Prepare);
-        room.Until(() => Enumerable.Range(0, players).All(i => IsInMenu(room[i])));
-        room.Step(20);
-        return room;
-    }
-
-    private static bool IsInMenu(TestGame game) => game.Engine.Scenes.Active is { Name: "MenuScene", IsLoaded: true };
-
-    /// <summary>Hosts a game and gives its code.</summary>
-    private static string Host(TestGame game, TestRoom room)
-    {
-        game.Start(GameStartType.Master);
-        room.Until(() => CratesOf(game) is not null && game.Engine.Rooms.InRoom);
-        room.Settle();
-        return game.Global<IGameIdManager>().GetCurrentGameId();
     }
 
     private static List<GameStartEventParameters> Errors(TestGame game)

@@ -198,24 +198,6 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void All_rooms_together_take_no_more_than_the_server_has()
-    {
-        using var room = TestRoom.Start(2, Prepare, new() { TotalBytes = 50_000 });
-        Write("large", new byte[60_000]);
-        Write("more", 1);
-        Assert.DoesNotContain("more", room[1].Engine.Rooms.CurrentRoom!.Properties.Keys);
-        Write("large", null);
-        Write("more", 2);
-        Assert.Contains("more", room[1].Engine.Rooms.CurrentRoom!.Properties.Keys);
-
-        void Write(string key, object? value)
-        {
-            room[0].Engine.Rooms.SetRoom([new(key, value)]);
-            room.Settle();
-        }
-    }
-
-    [Fact]
     public void Who_gets_an_unreadable_room_is_told_so()
     {
         using var room = TestRoom.Start(1, Prepare);

@@ -42,6 +42,25 @@ internal static class SharedWorld
         game.Global<IGameStartManager>().StartGame(type, room);
     });
 
+    public static TestRoom InMenu(int players)
+    {
+        var room = TestRoom.Apart(players, Prepare);
+        room.Until(() => Enumerable.Range(0, players).All(i => IsInMenu(room[i])));
+        room.Step(20);
+        return room;
+    }
+
+    public static bool IsInMenu(TestGame game) => game.Engine.Scenes.Active is { Name: "MenuScene", IsLoaded: true };
+
+    /// <summary>Hosts a game and gives its code.</summary>
+    public static string Host(TestGame game, TestRoom room)
+    {
+        game.Start(GameStartType.Master);
+        room.Until(() => CratesOf(game) is not null && game.Engine.Rooms.InRoom);
+        room.Settle();
+        return game.Global<IGameIdManager>().GetCurrentGameId();
+    }
+
     /// <summary>The crates of the game scene; none elsewhere.</summary>
     public static Crates? CratesOf(TestGame game) =>
         game.Engine.Scenes.Active is { Name: "GameScene", IsLoaded: true } ? game.Bean<Crates>() : null;

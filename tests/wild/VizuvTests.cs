@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content.Creatures;
+using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI;
@@ -130,6 +131,62 @@ public sealed class VizuvTests
             }
             return false;
         }
+    }
+
+    /// <summary>He turns and walks until he begins a blow, and a guest sees all of that a moment later.</summary>
+    [Fact]
+    public void A_mark_lies_for_everybody_where_the_blow_will_fall()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var arena = ArenaOf(host);
+        StandAt(host, Vector3.Lerp(arena.CallPoint.Transform.Position, arena.Transform.Position, 0.5f) + Vector3.UnitY);
+        host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+        for (var blows = 0; blows < 6; blows++)
+        {
+            var side = blows % 2 * 2 - 1;
+            friends.Room.Until(() => MarkOf(host) is not null || Circle(side), 60, "A mark");
+            friends.Room.Step(40);
+            foreach (var mark in new[] { MarkOf(host)!, MarkOf(guest)! })
+            {
+                Assert.InRange(Vector3.Distance(Maths.Flat(mark.Position), Maths.Flat(arena.Boss!.Transform.Position)), 0, 0.05f);
+                Assert.InRange(Vector3.Dot(mark.Forward, arena.Boss.Transform.Forward), 0.999f, 1.001f);
+            }
+            friends.Room.Until(() => MarkOf(host) is null && MarkOf(guest) is null, 30, "The blow");
+        }
+
+        bool Circle(int side)
+        {
+            var he = arena.Boss!.Transform;
+            host.In(() => Friends.AvatarOf(host)!.ApplyHealing(100));
+            StandAt(host, he.Position + he.Right * side * 2 + he.Forward);
+            return false;
+        }
+
+        static Transform? MarkOf(TestGame game) => game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<FlatMark>())
+            .FirstOrDefault(mark => mark.Shape == FlatShape.HalfCircle)?.Transform);
+    }
+
+    [Fact]
+    public void The_mist_goes_with_him_also_for_who_is_at_home_by_then()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var arena = ArenaOf(host);
+        foreach (var game in new[] { host, guest })
+            StandAt(game, arena.CallPoint.Transform.Position + Vector3.UnitY);
+        host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+        StandAt(guest, Vector3.UnitY * 5);
+        friends.Room.Step(150);
+        Assert.True(IsMisty(guest));
+        Strike(host, arena, VizuvPowers.Health);
+        friends.Room.Until(() => !IsMisty(host) && !IsMisty(guest), 10, "Clear air");
+
+        static bool IsMisty(TestGame game) => ArenaOf(game).EngageEffectsHolder!.ActiveSelf;
     }
 
     [Fact]

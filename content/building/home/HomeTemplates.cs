@@ -38,7 +38,7 @@ public static class HomeTemplates
     {
         var place = new ObjectBuilder(new SceneObject("Sleeper")).At(0, height, 0).With<SleepingDouble>(body =>
             (body.Figure, body.Clips) = (sleeper, isT2 ? HumanClips.SleepOnSide : HumanClips.SleepOnBack));
-        return bed.Reach(new(3, 2, 3.4f))
+        return bed.Reach(new(4, 2, 4.8f))
             .Child(place.Built)
             .Child("Nickname", label => label.At(0, height + 0.9f, 0).With<WorldText>(text => (text.Height, text.Enabled) = (0.3f, false)))
             .Voice(out var voice)

@@ -65,13 +65,19 @@ public sealed class LargeVillage(Vector3 middle)
     /// <summary>Whoever can work there, traders, and creatures from the forest: twenty in all.</summary>
     public void Populate()
     {
+        Settle();
+        foreach (var (i, kind) in wild.Index())
+            creatures.SpawnMobManually(kind, Ground(i % 4 * 3 - 4.5f, i - HalfLength), Maths.Yaw(i * 50));
+    }
+
+    /// <summary>People only.</summary>
+    public void Settle()
+    {
         foreach (var (i, who) in residents.Index())
             people.SpawnNPC(who, Ground(0, i * 5 - 26), Quaternion.Identity, 1000 + i, NPCWorldLayer.Everywhere, i < Neighbours.All.Count ? 2 : 0,
                 Bean<INPCSkillManager>().GetSpecialBuildingPosition(who).Guid, saveState: false, forced: true);
         for (var i = 0; i < 5; i++)
             GameEngine.Current.Templates["Characters/Trader"].Instantiate(position: Ground(i % 2 * 4 - 2, i * 4 - 24), rotation: Maths.Yaw(i * 70));
-        foreach (var (i, kind) in wild.Index())
-            creatures.SpawnMobManually(kind, Ground(i % 4 * 3 - 4.5f, i - HalfLength), Maths.Yaw(i * 50));
     }
 
     /// <summary>Sends those who work away from their work, so that they have a way before them again.</summary>

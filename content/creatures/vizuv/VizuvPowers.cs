@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Content.Creatures;
 public static class VizuvPowers
 {
     /// <summary>Minutes of blows: four for one who steps aside in between, a good one for three friends.</summary>
-    public const float Health = 5000;
+    public const float Health = 4000;
 
     /// <summary>Metres that his arms reach, with the anchor.</summary>
     public const float Reach = 4.2f;
@@ -28,9 +28,9 @@ public static class VizuvPowers
 
     public static IEnumerable<SkillInfo> Skills =>
     [
-        Blow(SkillName.VizuvSwipe, VizuvSkills.Swipe, length: 2.2f, cooldown: 4, 20, 26),
-        Blow(SkillName.VizuvWhirl, VizuvSkills.Whirl, length: 2.8f, cooldown: 12, 26, 32) with { Effects = [EffectType.VizuvFreeze] },
-        Blow(SkillName.VizuvThrow, VizuvSkills.Throw, length: 2.2f, cooldown: 5, 0, 0) with
+        Blow(SkillName.VizuvSwipe, VizuvSkills.Swipe, VizuvSkills.Length, cooldown: 4, 28, 36),
+        Blow(SkillName.VizuvWhirl, VizuvSkills.Whirl, VizuvSkills.WhirlLength, cooldown: 12, 34, 42) with { Effects = [EffectType.VizuvFreeze] },
+        Blow(SkillName.VizuvThrow, VizuvSkills.Throw, VizuvSkills.Length, cooldown: 5, 0, 0) with
         {
             DamageDist = 45, ParticleEffect = "", ProjectilePrefab = VizuvTemplates.Mud, ProjectileTrajectoryType = ProjectileTrajectoryType.Ballistic,
             ProjectileLaunchType = ProjectileLaunchType.RandomTarget,

@@ -52,6 +52,7 @@ public static class VizuvTemplates
                 // Marks lie on the water in which he stands.
                 t.Child("Water", water => water.At(0, (VizuvPond.FloorDepth + 0.06f) / Size, 0).Kept(pivot => skills.EffectsPivot = pivot));
             })
+            .With<BossMark>()
             .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.SynchronizeVelocity, pose.InterpolationType) = (true, false, InterpolationType.Timeline))
             .With<AnimatorStream>()
             .Child(anchor)
@@ -66,8 +67,8 @@ public static class VizuvTemplates
     public static SceneObject MakeMud(TemplateBuilder t) => t
         .With<Projectile>(mud =>
         {
-            (mud.FlySpeed, mud.FlyHeight, mud.ShortestFlight) = (11, 4.2f, 1.1f);
-            (mud.DamageRadius, mud.DamageMin, mud.DamageMax, mud.HitEffect) = (MudRadius, 16, 22, Splash);
+            (mud.FlySpeed, mud.FlyHeight, mud.ShortestFlight) = (11, 4.2f, VizuvSkills.Strike);
+            (mud.DamageRadius, mud.DamageMin, mud.DamageMax, mud.HitEffect) = (MudRadius, 24, 30, Splash);
         })
         .With<MeshRenderer>(lump => lump.Mesh = PondMeshes.Mud)
         .With<ParticleEmitter>(trail => trail.Kind = PondWater.MudTrail)

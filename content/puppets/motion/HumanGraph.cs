@@ -92,10 +92,13 @@ public static class HumanGraph
     private static string Turns(string from, string to) =>
         $"{from}>{to} .3 {to}" + string.Concat(villagePoses.TakeWhile(pose => pose != to).Select(pose => $" !{pose}"));
 
-    /// <summary>A blow of a combo, and the gap after it in which the fighter waits for the next.</summary>
+    /// <summary>
+    /// A blow of a combo, and the gap after it in which the fighter waits for the next. It begins as soon as the blow is struck: who
+    /// sees what comes need not finish his swing before he steps aside.
+    /// </summary>
     private static AnimatorGraph Blow(this AnimatorGraph graph, int number) => graph
         .State($"Attack.Attack{number}", tag: "Attack", speed: "AttackSpeed",
             behaviour: new StateMessages("AttackBegin", "AttackEnd", number))
         .State($"Attack.Gap{number}")
-        .Rules($"Attack{number}>Gap{number} .05 @1", $"Gap{number}>Rest .2 !Attack !AttackWaiting");
+        .Rules($"Attack{number}>Gap{number} .22 @.74", $"Gap{number}>Rest .2 !Attack !AttackWaiting");
 }

@@ -82,6 +82,6 @@ public static class MonsterClips
     /// <param name="metres">How far the blow carries the body.</param>
     private static ClipSet Attack(string name, float length, float metres, string keys) => new(name)
     {
-        ["Attack"] = new LungingClip(new KeyedClip("Attack", length, keys), 0.44f, 0.58f, metres) { Events = [new(0.05f, "Warn"), new(0.46f, "Swing")] },
+        ["Attack"] = new LungingClip(new KeyedClip("Attack", length, keys), 0.44f, 0.58f, metres),
     };
 }

@@ -32,7 +32,7 @@ public static class HudTemplates
         pressed: new BoardSprite(Color.Hex("4A3526")));
 
     [Template(Deed)]
-    public static SceneObject MakeDeed(TemplateBuilder t) => Row(t, 66, 27, DeedKeys);
+    public static SceneObject MakeDeed(TemplateBuilder t) => Row(t, 66, 27, [.. DeedKeys, (GameKeys.MoreOffers, GameKeys.Name(GameKeys.MoreOffers))]);
 
     [Template(Find)]
     public static SceneObject MakeFind(TemplateBuilder t) => Row(t, 56, 24, FindKeys);
@@ -85,7 +85,7 @@ public static class HudTemplates
                 .ThinBar(out var bar, Dyes.LightRed, Dyes.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => creature.Fill = bar)));
 
     [Template(Message)]
-    public static SceneObject MakeMessage(TemplateBuilder t) => Floating(t, 32, seconds: 2.4f, speed: 46);
+    public static SceneObject MakeMessage(TemplateBuilder t) => Floating(t, 34, seconds: 2.4f, speed: 46, hasPlate: true);
 
     [Template(Damage)]
     public static SceneObject MakeDamage(TemplateBuilder t) => Floating(t, 44, seconds: 0.9f, speed: 120);
@@ -101,9 +101,16 @@ public static class HudTemplates
     /// <summary>Turns the template's root into an interface element.</summary>
     private static ObjectBuilder Elements(TemplateBuilder t) => new(InterfaceBuilding.Element(t.Built.Name));
 
-    private static SceneObject Floating(TemplateBuilder t, float size, float seconds, float speed) => Elements(t).Size(900, size * 1.4f)
-        .Text(out var label, "", size, Dyes.Cream, Fonts.Bold, Anchor.Centre).OverWorld()
-        .With<TextAnnouncement>(text => (text.Label, text.Lifetime, text.FloatingSpeed) = (label, seconds, speed));
+    private static SceneObject Floating(TemplateBuilder t, float size, float seconds, float speed, bool hasPlate = false)
+    {
+        var floating = Elements(t).Size(900, size * 1.4f).With<TextAnnouncement>(out var text);
+        (text.Lifetime, text.FloatingSpeed) = (seconds, speed);
+        if (hasPlate)
+            floating.Element("Plate", part => part.Pin(Anchor.Centre, 0, 0, 0, 0).Picture(out var plate, new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.92f), 12), new FrameSprite(Dyes.OakEdge, 12, 2)))
+                .Kept<Image>(_ => text.Plate = plate));
+        return floating.Element("Text", part => part.Text(out var label, "", size, Dyes.Cream, Fonts.Bold, Anchor.Centre).OverWorld()
+            .Kept<Label>(_ => text.Label = label));
+    }
 
     private static SceneObject Row(TemplateBuilder t, float height, float size, (Key Key, string Name)[] keys)
     {

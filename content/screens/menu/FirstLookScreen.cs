@@ -47,7 +47,7 @@ internal static class FirstLookScreen
                     .Element("Dice", button => button.Pin(Anchor.Bottom, -200, 86, 250, 70)
                         .Button(ButtonKind.Outlined, "SURPRISE ME", "cubes", 25, view.Randomize).Translated())
                     .Element("Go", button => button.Pin(Anchor.Bottom, 130, 86, 370, 76)
-                        .Button(ButtonKind.Red, "ENTER THE WORLD", size: 30, clicked: view.GameStartButtonPressed).Translated())
+                        .Button(ButtonKind.Red, "ENTER THE WORLD", size: 30, clicked: view.GameStartButtonPressed).Translated().With<PressedByEnter>())
                     .Element("Close", button => button.Pin(Anchor.TopRight, 24, 60, 40, 40)
                         .IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick).Kept(built => view.CloseButton = built));
             });

@@ -54,8 +54,13 @@ public static class StartScreen
     private static ObjectBuilder List(ObjectBuilder list) => list.Pin(Anchor.Top, 0, 330, 412, 460).Column(gap: 15);
 
     private static ObjectBuilder Way(this ObjectBuilder list, ButtonKind kind, string key, string icon, Action clicked, Action<SceneObject>? keep = null) =>
-        list.Element(key, row => row.Size(0, kind == ButtonKind.Outlined ? 60 : 72)
-            .Button(kind, key, icon, kind == ButtonKind.Outlined ? 25 : 31, clicked).Translated().Kept(keep ?? (static _ => { })));
+        list.Element(key, row =>
+        {
+            row.Size(0, kind == ButtonKind.Outlined ? 60 : 72)
+                .Button(kind, key, icon, kind == ButtonKind.Outlined ? 25 : 31, clicked).Translated().Kept(keep ?? (static _ => { }));
+            if (kind == ButtonKind.Red)
+                row.With<PressedByEnter>();
+        });
 
     private static void Main(ObjectBuilder list, GameStartView view) => List(list).Kept(built => view.MainPanel = built)
         .Way(ButtonKind.Red, "PLAY ALONE", "campfire", view.StartOfflineButtonClicked, built => view.ContinueButton = built)

@@ -15,6 +15,7 @@ internal static class KeysPage
         ([GameKeys.Name(GameKeys.Run)], "RUN AND DODGE"),
         ([GameKeys.Name(GameKeys.NextWeapon)], "NEXT WEAPON"),
         ([.. HudTemplates.DeedKeys.Select(key => key.Name)], "DO WHAT IS OFFERED"),
+        ([GameKeys.Name(GameKeys.MoreOffers)], "SEE MORE OFFERS"),
         ([.. HudTemplates.FindKeys.Select(key => key.Name)], "PICK UP"),
         ([GameKeys.Name(GameKeys.Emotes)], "GESTURES"),
         ([GameKeys.Name(GameKeys.Bag)], "BAG"),

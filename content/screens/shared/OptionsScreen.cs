@@ -81,10 +81,10 @@ internal static class OptionsScreen
                         .Kept(_ => presets.Add(made)).Translated()
                         .Element("Chosen", mark => mark.Picture(Looks.Chosen).Kept(marks.Add)));
             })
-            .Line("VIEW DISTANCE", 80, 600, slider => parts.RenderDistance = slider)
+            .Line("VIEW DISTANCE", 80, 600, slider => parts.RenderDistance = slider, static metres => $"{metres:0} m")
             .Line("DETAILS", 0.1f, 2, slider => parts.LodBias = slider)
-            .Line("GRASS", 0, 3, slider => parts.GrassRate = slider, whole: true)
-            .Line("SMOOTHNESS", 1, 2, slider => parts.FrameRate = slider, whole: true)
+            .Line("GRASS", 0, 3, slider => parts.GrassRate = slider, static level => $"{level:0}", whole: true)
+            .Line("SMOOTHNESS", 1, 2, slider => parts.FrameRate = slider, static rate => $"{rate * 30:0}", whole: true)
             .Line("SHARPNESS", 0.25f, 1, slider => parts.ScaleResolution = slider)
             .Element("Full screen", line => line.Size(0, 40).Switch(out var fullscreen, "FULL SCREEN", color: Dyes.Ink)
                 .Kept(built => (parts.Fullscreen = fullscreen).SceneObject.Find("Text")!.Add<LocalizedText>()));
@@ -112,12 +112,16 @@ internal static class OptionsScreen
         .Line("TURNING", 0.2f, 3, slider => parts.CameraSensitivity = slider)
         .Line("AIMING", 0.2f, 3, slider => parts.BowCameraAiming = slider);
 
-    private static ObjectBuilder Line(this ObjectBuilder page, string key, float min, float max, Action<Slider> keep, bool whole = false) => page
+    /// <param name="tell">What stands behind the slider; none tells the share of the usual.</param>
+    private static ObjectBuilder Line(this ObjectBuilder page, string key, float min, float max, Action<Slider> keep,
+        Func<float, FormattableString>? tell = null, bool whole = false) => page
         .Element(key, line => line.Size(0, 44)
             .Element("Name", text => text.Stretch(new Padding(0, 0, 560, 0)).Bold(key, 25, Dyes.Ink).Translated())
-            .Element("Slide", slide => slide.Stretch(new Padding(330, 0, 0, 0)).Slide(out var slider, min, max).Kept(_ =>
+            .Element("Slide", slide => slide.Stretch(new Padding(330, 0, 100, 0)).Slide(out var slider, min, max).Kept(_ =>
             {
                 slider.WholeNumbers = whole;
                 keep(slider);
-            })));
+            }).With<SliderReading>(reading => reading.Tell = tell ?? (static share => $"{share * 100:0} %")))
+            .Element("Value", text => text.Pin(Anchor.Right, 0, 0, 86, 40).Bold("", 24, Dyes.QuietInk, Anchor.Right)
+                .Kept<Label>(label => line.Built.Find("Slide")!.Get<SliderReading>()!.Label = label)));
 }

@@ -43,7 +43,7 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
             choice.Value = Math.Clamp(choice.Value + rows, 0, choice.Options.Count - 1);
         else if (keys.Repeats(Key.Left) || keys.Repeats(Key.Right) || keys.Repeats(Key.Up) || keys.Repeats(Key.Down))
             Stop = null;
-        else if (keys.Take(Key.Enter))
+        else if (Stop is not InputField && keys.Take(Key.Enter))
             devices.Script.Click(place);
     }
 
@@ -53,7 +53,12 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
     /// <summary>After the screens have acted.</summary>
     public void Walk()
     {
-        if (screen.CursorCaptured || !devices.Keys.Take(Key.Tab))
+        if (screen.CursorCaptured)
+            return;
+        // Who has written something goes on with the screen's own button, or writes once more.
+        if (Stop is InputField field && !ui.IsTyping && devices.Keys.Take(Key.Enter))
+            ui.Typist = field;
+        if (!devices.Keys.Take(Key.Tab))
             return;
         var widgets = ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>()).ToList();
         var (at, way) = (Stop is null ? -1 : widgets.IndexOf(Stop), devices.IsShiftDown ? -1 : 1);

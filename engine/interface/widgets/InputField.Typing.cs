@@ -39,7 +39,7 @@ public sealed partial class InputField
             MoveCaret(0, devices.IsShiftDown);
         if (keys.WentDown(Key.End))
             MoveCaret(text.Length, devices.IsShiftDown);
-        if (keys.WentDown(Key.Enter))
+        if (keys.Take(Key.Enter))
             Submit();
     }
 

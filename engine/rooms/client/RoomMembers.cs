@@ -6,6 +6,7 @@ namespace Drelan.Engine;
 internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
 {
     private readonly Dictionary<int, RoomPlayer> players = [];
+    private GuestLines lines = new();
     private int masterActor;
 
     public RoomPlayer Local { get; } = new(new(rooms.Values), renamed);
@@ -36,6 +37,7 @@ internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
     {
         Room = null;
         players.Clear();
+        lines = new();
         masterActor = 0;
         Local.ActorNumber = 0;
         Local.Properties = new(rooms.Values);
@@ -49,8 +51,11 @@ internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
 
     public void Left(int actor)
     {
-        if (players.Remove(actor, out var player))
-            rooms.Targets.Tell<IInRoomTarget>(target => target.OnPlayerLeft(player));
+        if (!players.Remove(actor, out var player))
+            return;
+        if (player.Line is { } line)
+            lines.Leave(line);
+        rooms.Targets.Tell<IInRoomTarget>(target => target.OnPlayerLeft(player));
     }
 
     public void MasterSwitched(int actor)
@@ -63,7 +68,10 @@ internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
     private RoomPlayer ReadPlayer(ref WireReader wire)
     {
         var actor = wire.Int();
-        var player = actor == Local.ActorNumber ? Local : new RoomPlayer(new(rooms.Values)) { ActorNumber = actor };
+        var player = actor == Local.ActorNumber ? Local : new RoomPlayer(new(rooms.Values))
+        {
+            ActorNumber = actor, Line = lines.Take(rooms.Clock.RealTime),
+        };
         player.UserId = wire.Text();
         player.SetNickname(wire.Text());
         player.Properties.Read(ref wire);

@@ -167,7 +167,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         if (CanInteract)
             interactObject?.OnTriggerStay(other);
         else
-            interactObject?.OnTriggerExit(other);
+            interactObject?.ClearOptions();
     }
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
@@ -224,7 +224,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         InteractOptionData Option(string name, InteractionType type, Action action, string lack = "") => new()
         {
             OptionName = name, InteractionType = type, Callback = _ => action(), IsAvailable = isFree && isReady,
-            Told = () => $" ({CurrComfortLevel})\n{localizationManager.Translate(lack)}".TrimEnd(),
+            Told = () => $"{localizationManager.Translate(new LocalizationManager.String("BED_COMFORT", CurrComfortLevel))}\n{localizationManager.Translate(lack)}".TrimEnd(),
             CustomIcon = buildingManager.GetBuildingIcon(BuildingName),
         };
     }

@@ -63,7 +63,7 @@ public abstract class BoxController : Component, ISubBean, IPostInject
             return;
         // While somebody looks into a box, it offers nothing.
         if (boxUIController.IsActive())
-            interactObject!.OnTriggerExit(other);
+            interactObject!.ClearOptions();
         else
             interactObject!.OnTriggerStay(other);
     }

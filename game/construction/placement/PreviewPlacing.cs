@@ -46,7 +46,7 @@ internal sealed class PreviewPlacing
         LacksHold = plan.Kind switch
         {
             PartType.FloorFurniture => aim.Normal.Y < Joining.Upwards || aim.Target?.Plan.IsFence == true,
-            PartType.WallFurniture => MathF.Abs(aim.Normal.Y) > Joining.Upwards,
+            PartType.WallFurniture => MathF.Abs(aim.Normal.Y) > Joining.Upwards || aim.Target is { PartType: PartType.Wall } wall && IsEnd(wall, aim.Normal),
             _ => false,
         };
         if (aim.Target is not { } target || isField || plan.SnapsTo.Count == 0 || plan.SnapsTo.Contains(AnchorType.None)
@@ -66,6 +66,9 @@ internal sealed class PreviewPlacing
         preview.Place(place.Position, place.Yaw);
         return true;
     }
+
+    /// <summary>Too narrow for anything to hang there.</summary>
+    private static bool IsEnd(AnchoredBuilding wall, Vector3 normal) => MathF.Abs(Vector3.Dot(normal, wall.Transform.Right)) > Joining.Upwards;
 
     private void PlaceFreely(BuildingPreview preview, in Aim aim, float turned)
     {

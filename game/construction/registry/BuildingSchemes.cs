@@ -21,8 +21,9 @@ internal sealed class BuildingSchemes(IReadOnlyList<string> fromTheStart) : IPos
     public void PostInject()
     {
         schemes = preferenceManager.LoadValue(BuildingsSchemesStatePreferenceKey, default(BuildingsSchemesState)).buildingSchemes ?? [];
+        // An old save may be from a time when less was known from the start.
         foreach (var info in databaseManager.GetAllInfoByType<IBuildingInfo>())
-            schemes.TryAdd(info.GetName(), fromTheStart.Contains(info.GetName()));
+            schemes[info.GetName()] = IsUnlocked(info.GetName()) || fromTheStart.Contains(info.GetName());
         Save();
     }
 

@@ -153,9 +153,10 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         if (isLast)
             interactOptions.Add(Option(InteractOptionName.Empty, OpenBoundaryPillarView, () => localizationManager.Translate("VILLAGE_TITLE"), "village"));
 
-        static InteractOptionData Option(string name, Action? action, Func<string>? told = null, string? icon = null) => new()
+        InteractOptionData Option(string name, Action? action, Func<string>? told = null, string? icon = null) => new()
         {
-            OptionName = name, InteractionType = InteractionType.Building, IsAvailable = action is not null, Callback = _ => action?.Invoke(),
+            OptionName = name, InteractionType = InteractionType.Building, Thing = this,
+            IsAvailable = action is not null, Callback = action is null ? null : _ => action(),
             Told = told, CustomIcon = icon is null ? null : Icons.Get(icon),
         };
     }
@@ -201,6 +202,7 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         if (!isNear)
         {
             WithdrawOptions();
+            Menu.Forget(this);
             return;
         }
         interactionStarted = true;

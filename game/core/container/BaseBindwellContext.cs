@@ -105,12 +105,13 @@ public abstract class BaseBindwellContext : Component, BindwellContext
     public void MakeBeanKnowALoss<T>(T watcher, SceneObject? lostObject, IBean? lostBean = null) where T : class, IKnowALoss
     {
         // A watcher that went back to its pool meanwhile is somebody else's by now.
-        var use = prototypes.Find(watcher);
+        var own = prototypes.Find(watcher);
+        var use = own?.Uses;
         AddBeforeReturnEvent(
             lostObject,
             (pooled, bean) =>
             {
-                if (use is not { IsOver: true })
+                if (own is null || (own.IsInUse && own.Uses == use))
                     watcher.KnowALoss(pooled, bean);
             },
             lostBean);

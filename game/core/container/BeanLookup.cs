@@ -47,9 +47,11 @@ internal sealed class BeanLookup(BaseBindwellContext context)
         return found;
     }
 
-    public void Inject(object target, Prototype? own)
+    public void Inject(object target, Prototype? own) => Inject(target, BeanClass.Of(target), own);
+
+    public void Inject(object target, BeanClass known, Prototype? own)
     {
-        foreach (var field in BeanClass.Of(target).Fields)
+        foreach (var field in known.Fields)
             field.Set(target, this, own);
     }
 

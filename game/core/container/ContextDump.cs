@@ -5,7 +5,7 @@ namespace Drelan.Bindwell.Core;
 /// <summary>Writes down what a context holds, for whoever looks for a fault.</summary>
 internal static class ContextDump
 {
-    public static StringBuilder Write(MultiMap<Type, IBean> singletons, IReadOnlyCollection<Prototype> prototypes)
+    public static StringBuilder Write(MultiMap<Type, IBean> singletons, IEnumerable<Prototype> prototypes)
     {
         var text = new StringBuilder("Singltones: \n");
         WriteBeans(text, singletons, "\t", "\t \t");

@@ -1,13 +1,19 @@
 using System.Collections;
 using System.Reflection;
+using System.Reflection.Emit;
 
 namespace Drelan.Bindwell.Core;
 
 /// <summary>A field that the container sets.</summary>
 internal sealed class InjectedField
 {
+    /// <summary>Sets by reflection before a faster way is worth making: it pays for pooled objects alone.</summary>
+    private const int Often = 100;
+
     private readonly FieldInfo info;
     private readonly Type? elementType;
+    private Action<object, object?>? fastSetter;
+    private int sets;
 
     public InjectedField(FieldInfo field)
     {
@@ -28,9 +34,33 @@ internal sealed class InjectedField
     /// <param name="beans">Where its value comes from.</param>
     /// <param name="own">The prototype the search begins at.</param>
     public void Set(object target, BeanLookup beans, Prototype? own) =>
-        info.SetValue(target, elementType is null ? beans.One(Type, own) : Collect(elementType, beans.All<object>(elementType, own)));
+        Set(target, elementType is null ? beans.One(Type, own) : Collect(elementType, beans.All<object>(elementType, own)));
 
-    public void Clear(object target) => info.SetValue(target, null);
+    public void Clear(object target) => Set(target, null);
+
+    private void Set(object target, object? value)
+    {
+        if (fastSetter is { } set)
+            set(target, value);
+        else
+        {
+            info.SetValue(target, value);
+            if (++sets == Often)
+                fastSetter = MakeSetter();
+        }
+    }
+
+    /// <summary>It checks no types: what the container finds for a field fits it.</summary>
+    private Action<object, object?> MakeSetter()
+    {
+        var method = new DynamicMethod($"Set {info.Name}", null, [typeof(object), typeof(object)], info.DeclaringType!, skipVisibility: true);
+        var code = method.GetILGenerator();
+        code.Emit(OpCodes.Ldarg_0);
+        code.Emit(OpCodes.Ldarg_1);
+        code.Emit(OpCodes.Stfld, info);
+        code.Emit(OpCodes.Ret);
+        return method.CreateDelegate<Action<object, object?>>();
+    }
 
     private IList Collect(Type element, List<object> beans)
     {

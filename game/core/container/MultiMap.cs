@@ -56,6 +56,9 @@ public sealed class MultiMap<TKey, TValue> : IDictionary<TKey, TValue> where TKe
         return values;
     }
 
+    /// <summary>The value that was added last, or none.</summary>
+    public TValue? Last(TKey key) => others.Count > 0 && others.TryGetValue(key, out var list) ? list[^1] : firsts.GetValueOrDefault(key);
+
     public int ValuesCount(TKey key) =>
         others.TryGetValue(key, out var list) ? 1 + list.Count : firsts.ContainsKey(key) ? 1 : 0;
 

@@ -44,8 +44,10 @@ internal sealed class ParkedInstances
             free.RemoveAt(free.Count - 1);
             if (!instance.IsAlive())
                 continue;
-            Move(instance, parent);
-            instance.Transform.SetPose(position, rotation);
+            if (KeepsLayout(instance, parent))
+                instance.Transform.SetPose(position, rotation);
+            else
+                instance.SetParent(parent, position, rotation);
             return instance;
         }
         return null;
@@ -54,11 +56,18 @@ internal sealed class ParkedInstances
     public void Park(SceneObject instance)
     {
         free.Add(instance);
-        Move(instance, Wrapper);
-        instance.Transform.Position = place;
+        if (KeepsLayout(instance, Wrapper))
+            instance.Transform.Position = place;
+        else
+            instance.SetParent(Wrapper, place, Quaternion.Identity);
     }
 
-    /// <summary>Elements of the interface keep their layout, all others their size in the world.</summary>
-    private static void Move(SceneObject instance, SceneObject? parent) =>
-        instance.SetParent(parent, keepWorldPose: instance.Transform is not RectTransform);
+    /// <summary>Elements of the interface move with their layout, all others with their size in the world.</summary>
+    private static bool KeepsLayout(SceneObject instance, SceneObject? parent)
+    {
+        if (instance.Transform is not RectTransform)
+            return false;
+        instance.SetParent(parent, keepWorldPose: false);
+        return true;
+    }
 }

@@ -1,25 +1,14 @@
 namespace Drelan.Bindwell.Core;
 
-/// <summary>One use of a pooled object, from its taking to its return.</summary>
-internal sealed class Prototype
+/// <summary>A pooled object and, while it is in use, whom it is used by.</summary>
+internal sealed class Prototype(SceneObject sceneObject, PoolConfig pool)
 {
-    public Prototype(SceneObject sceneObject, PoolConfig pool, Prototype? master)
-    {
-        SceneObject = sceneObject;
-        Pool = pool;
-        Master = master;
-        master?.Children.Add(this);
-        var found = sceneObject.AllBelow<IBean>(inactiveToo: true);
-        foreach (var type in pool.IBeanComponents)
-            Components.AddRange(found.Where(bean => bean.GetType() == type));
-        foreach (var bean in Components)
-            foreach (var key in BeanClass.Of(bean).Keys)
-                Beans.Add(key, bean);
-    }
+    private readonly List<IBean> found = [];
+    private readonly List<IBean> foundNow = [];
 
-    public SceneObject SceneObject { get; }
+    public SceneObject SceneObject { get; } = sceneObject;
 
-    public PoolConfig Pool { get; }
+    public PoolConfig Pool { get; } = pool;
 
     /// <summary>Whose beans its own beans find too, and with which it goes back.</summary>
     public Prototype? Master { get; private set; }
@@ -31,21 +20,60 @@ internal sealed class Prototype
     public MultiMap<Type, IBean> Beans { get; } = [];
 
     /// <summary>Its beans, class by class.</summary>
-    public List<IBean> Components { get; } = [];
+    public List<(IBean Bean, BeanClass Class)> Components { get; } = [];
 
     public ReturnCallbacks<(ContextEvent Callback, IBean? Bean)> Callbacks { get; } = new();
 
     public bool IsReturning { get; set; }
 
-    public bool IsOver { get; private set; }
+    public bool IsInUse { get; private set; }
+
+    /// <summary>How often it has been taken: tells one use from the next.</summary>
+    public int Uses { get; private set; }
+
+    public void Begin(Prototype? master)
+    {
+        (IsInUse, Master) = (true, master);
+        Uses++;
+        master?.Children.Add(this);
+    }
 
     public void End()
     {
-        IsOver = true;
+        IsInUse = false;
         Master?.Children.Remove(this);
         Master = null;
         foreach (var child in Children)
             child.Master = null;
         Children.Clear();
+    }
+
+    /// <summary>Finds its beans. As a rule they are the same as ever; true when they are not.</summary>
+    public bool FindBeans()
+    {
+        foundNow.Clear();
+        SceneObject.CollectBelow(foundNow, inactiveToo: true);
+        if (HasSame())
+            return false;
+        found.Clear();
+        found.AddRange(foundNow);
+        Components.Clear();
+        foreach (var type in Pool.IBeanComponents)
+            Components.AddRange(found.Where(bean => bean.GetType() == type).Select(bean => (bean, BeanClass.Of(bean))));
+        Beans.Clear();
+        foreach (var (bean, known) in Components)
+            foreach (var key in known.Keys)
+                Beans.Add(key, bean);
+        return true;
+    }
+
+    private bool HasSame()
+    {
+        if (found.Count != foundNow.Count)
+            return false;
+        for (var i = 0; i < found.Count; i++)
+            if (found[i] != foundNow[i])
+                return false;
+        return true;
     }
 }

@@ -7,17 +7,20 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
 {
     private readonly Dictionary<string, PoolConfig> pools = [];
     private readonly MultiMap<Type, PoolConfig> poolsByBeanType = [];
-    private readonly Dictionary<SceneObject, Prototype> inUse = [];
+
+    /// <summary>All that were ever taken, by their objects and by their beans.</summary>
+    private readonly Dictionary<SceneObject, Prototype> prototypes = [];
     private readonly Dictionary<IBean, Prototype> holders = [];
 
-    public IReadOnlyCollection<Prototype> InUse => inUse.Values;
+    public IEnumerable<Prototype> InUse => prototypes.Values.Where(prototype => prototype.IsInUse);
 
     public bool Provides(Type beanType) => poolsByBeanType.ContainsKey(beanType);
 
-    public Prototype? Find(SceneObject? sceneObject) => sceneObject is null ? null : inUse.GetValueOrDefault(sceneObject);
+    public Prototype? Find(SceneObject? sceneObject) =>
+        sceneObject is not null && prototypes.TryGetValue(sceneObject, out var prototype) && prototype.IsInUse ? prototype : null;
 
     /// <summary>The prototype that holds the bean.</summary>
-    public Prototype? Find(IBean? bean) => bean is null ? null : holders.GetValueOrDefault(bean);
+    public Prototype? Find(IBean? bean) => bean is not null && holders.TryGetValue(bean, out var holder) && holder.IsInUse ? holder : null;
 
     /// <summary>The prototype of that object; none means the context itself.</summary>
     public Prototype? Require(SceneObject? sceneObject) => sceneObject is null
@@ -64,19 +67,21 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
             instance = parked.Take(parent, position, rotation);
         if (instance is null)
             return null;
-        var prototype = Begin(new(instance, pool, master));
-        return prototype.Beans.ValuesByKey<T>(typeof(T)).LastOrDefault();
+        if (!prototypes.TryGetValue(instance, out var prototype))
+            prototypes.Add(instance, prototype = new(instance, pool));
+        Begin(prototype, master);
+        return prototype.Beans.Last(typeof(T)) as T;
     }
 
     /// <summary>Gives a prototype back, and first those taken for it.</summary>
     public bool Return(Prototype? prototype)
     {
-        if (prototype is null or { IsOver: true } or { IsReturning: true })
+        if (prototype is not { IsInUse: true, IsReturning: false })
             return false;
         prototype.IsReturning = true;
         try
         {
-            foreach (var bean in prototype.Components)
+            foreach (var (bean, _) in prototype.Components)
                 (bean as IPreReturned)?.PreReturned();
             foreach (var child in prototype.Children.ToArray())
                 Return(child);
@@ -102,17 +107,18 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
         return missing > 0;
     }
 
-    private Prototype Begin(Prototype prototype)
+    private void Begin(Prototype prototype, Prototype? master)
     {
-        inUse.Add(prototype.SceneObject, prototype);
+        prototype.Begin(master);
         prototype.Pool.ItemsInUse++;
-        foreach (var bean in prototype.Components)
-            holders.Add(bean, prototype);
+        if (prototype.FindBeans())
+            foreach (var (bean, _) in prototype.Components)
+                holders[bean] = prototype;
         try
         {
-            foreach (var bean in prototype.Components)
-                lookup.Inject(bean, prototype);
-            foreach (var bean in prototype.Components)
+            foreach (var (bean, known) in prototype.Components)
+                lookup.Inject(bean, known, prototype);
+            foreach (var (bean, _) in prototype.Components)
                 (bean as IPostResolved)?.PostResolved();
         }
         catch
@@ -120,19 +126,18 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
             End(prototype);
             throw;
         }
-        if (!prototype.IsOver)
+        if (prototype.IsInUse)
             prototype.SceneObject.SetActive(true);
-        return prototype;
     }
 
     private void End(Prototype prototype)
     {
-        if (prototype.IsOver)
+        if (!prototype.IsInUse)
             return;
         prototype.SceneObject.SetActive(false);
         Forget(prototype);
-        foreach (var bean in prototype.Components)
-            foreach (var field in BeanClass.Of(bean).VisibleFields)
+        foreach (var (bean, known) in prototype.Components)
+            foreach (var field in known.VisibleFields)
                 field.Clear(bean);
         prototype.Pool.Parked!.Park(prototype.SceneObject);
     }
@@ -141,15 +146,17 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
     {
         prototype.End();
         prototype.Pool.ItemsInUse--;
-        inUse.Remove(prototype.SceneObject);
-        foreach (var bean in prototype.Components)
-            holders.Remove(bean);
     }
 
     /// <summary>Prototypes that were destroyed while in use, such as with their parent, make room for others.</summary>
     private void ForgetDestroyed()
     {
-        foreach (var prototype in inUse.Values.Where(prototype => !prototype.SceneObject.IsAlive()).ToArray())
+        foreach (var prototype in InUse.Where(prototype => !prototype.SceneObject.IsAlive()).ToArray())
+        {
             Forget(prototype);
+            prototypes.Remove(prototype.SceneObject);
+            foreach (var (bean, _) in prototype.Components)
+                holders.Remove(bean);
+        }
     }
 }

@@ -16,6 +16,9 @@ public static class GameKeys
     public const Key Way = Key.T;
     public const Key Emotes = Key.G;
 
+    /// <summary>Shows what else is offered where there is much to do.</summary>
+    public const Key MoreOffers = Key.V;
+
     /// <summary>Held, it shows what the signs on the screen mean.</summary>
     public const Key Meanings = Key.Tab;
     public const Key FreeMouse = Key.LeftAlt;

@@ -23,6 +23,7 @@ public static class Dyes
     public static readonly Color DeepRed = Color.Hex("7E1C16");
     public static readonly Color Honey = Color.Hex("E0A93F");
     public static readonly Color Moss = Color.Hex("7C9A45");
+    public static readonly Color Sprout = Color.Hex("B9D77C");
     public static readonly Color Frost = Color.Hex("7FB2CC");
     public static readonly Color Spirit = Color.Hex("9A8AC9");
 }

@@ -162,11 +162,14 @@ public sealed class BossCasting : Component, ISubBean
     private ISkillInfo? Find(string skillName) =>
         databaseManager.IsInfoType(skillName, typeof(ISkillInfo)) ? databaseManager.GetInfo(skillName) as ISkillInfo : null;
 
-    /// <summary>An effect of a skill: before it, and turned as it is.</summary>
+    /// <summary>
+    /// An effect of a skill: before it, and turned as it is. Where it is seen from afar, it still comes to the place from which it
+    /// strikes, and brings the effect along.
+    /// </summary>
     private void Show(string effect)
     {
-        var pivot = (EffectsPivot ?? SceneObject).Transform;
+        var pivot = EffectsPivot ?? SceneObject;
         if (Engine.Templates.TryFind(effect, out var template))
-            template.Instantiate(null, pivot.Position, Maths.Look(Maths.Flat(Transform.Forward)));
+            template.Instantiate(null, pivot.Transform.Position, Maths.Look(Maths.Flat(Transform.Forward))).SetParent(pivot);
     }
 }

@@ -53,7 +53,7 @@ public sealed class VizuvBehaviour : BossBehaviour
     public float TransitionTime { get; set; } = 5;
 
     /// <summary>What his coming up does to who stands there.</summary>
-    public (float Min, float Max) EmergeDamage { get; set; } = (18, 24);
+    public (float Min, float Max) EmergeDamage { get; set; } = (24, 32);
 
     private IReadOnlyList<Transform> DashPoints => ArenaInstance?.GetInteractivePoints() ?? [];
 

@@ -77,7 +77,7 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     }
 
     private bool IsFighting() =>
-        playerManager.IsInAttack() || pet.Engine.Clock.Time - playerManager.GetLocalPlayer()?.LastDamageTime < Pain;
+        playerManager.IsInAttack() || pet.Engine.Clock.Time - playerManager.GetLocalPlayer()?.LastBlowTime < Pain;
 
     private bool IsLookedAt() => Vector3.Dot(Maths.Normal(Maths.Flat(cameraManager.GetGameCameraForward())),
         Maths.Normal(Maths.Flat(pet.Transform.Position - playerManager.GetLocalPlayerPosition()))) > 0.25f;

@@ -54,7 +54,8 @@ public sealed class CraftManager : Component, ICraftManager
             if (!craftedBy.TryGetValue(item, out var schemes))
                 craftedBy.Add(item, schemes = []);
             schemes.Add(scheme.GetName());
-            learned.TryAdd(scheme.GetName(), DefaultCraftSchemes.Contains(scheme.GetName()));
+            // An old save may be from a time when less was known from the start.
+            learned[scheme.GetName()] = IsSchemeUnlocked(scheme.GetName()) || DefaultCraftSchemes.Contains(scheme.GetName());
         }
         SaveCraftState();
     }
@@ -112,6 +113,8 @@ public sealed class CraftManager : Component, ICraftManager
     public bool IsResourcesEnoughForCraft(string schemeName, int amount) => IsEnoughFor(Recipe(schemeName), amount);
 
     public bool HasResourceForCraft(ICraftScheme scheme) => IsEnoughFor(scheme, 1);
+
+    public bool CanCook() => GetCulinaryRecipes().Exists(dish => IsSchemeUnlocked(dish.GetName()) && HasResourceForCraft(dish));
 
     public void WithdrawCraftComponents(string schemeName, int amount)
     {

@@ -64,6 +64,9 @@ public interface ICraftManager
 
     bool HasResourceForCraft(ICraftScheme scheme);
 
+    /// <summary>The player has all that one of the dishes takes which he knows.</summary>
+    bool CanCook();
+
     bool FreeCraftActive();
 
     /// <summary>Seconds that a finished dish may wait; 0 for all else.</summary>

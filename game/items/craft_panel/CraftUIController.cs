@@ -114,7 +114,9 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
             return "QUEUE_FULL";
         if (scheme is CulinaryRecipe && workbench.IsCraftRunning() && !(IsCookAtWork && workbench.isCookOven))
             return "FIRE_BUSY";
-        return craftManager.HasResourceForCraft(scheme) ? "" : "NOT_ENOUGH_RESOURCES_SHORT";
+        if (craftManager.HasResourceForCraft(scheme))
+            return "";
+        return workbench.isCookingPlace && !craftManager.CanCook() ? "WHAT_CAN_BE_COOKED" : "NOT_ENOUGH_RESOURCES_SHORT";
     }
 
     public override void OnFocus() => hasFocus = true;

@@ -177,7 +177,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     protected override void BeforeUse(ConsumableItemInfo item)
     {
         if (stats.UseTextOf(item) is { Length: > 0 } text)
-            Say(text, Dyes.Moss);
+            Say(text, Dyes.Sprout);
     }
 
     private void ShowWorn(EquipmentUISlot? selected)

@@ -1,6 +1,9 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
@@ -25,6 +28,9 @@ public class WorkbenchController : Component, ISubBean
 
     protected virtual string OptionIcon => "crafting";
 
+    /// <summary>Said behind what can be done here.</summary>
+    protected virtual string Advice => "";
+
     /// <summary>Spirits have no hands for it.</summary>
     private bool CanInteract =>
         WorkbenchInstance is not null && !craftUIController.IsActive() && playerManager.GetLocalPlayer()?.IsSpirit() != true;
@@ -39,7 +45,7 @@ public class WorkbenchController : Component, ISubBean
                 new()
                 {
                     OptionName = OptionName, IsAvailable = true, InteractionType = InteractionType.Workbench,
-                        CustomIcon = Icons.Get(OptionIcon),
+                    CustomIcon = Icons.Get(OptionIcon), Told = () => Advice,
                     Callback = _ => workbenchCraftManager.UseWorkbench(WorkbenchInstance!),
                 },
             ], () => CanInteract));
@@ -62,21 +68,41 @@ public class WorkbenchController : Component, ISubBean
         if (CanInteract)
             interactObject?.OnTriggerStay(other);
         else
-            interactObject?.OnTriggerExit(other);
+            interactObject?.ClearOptions();
     }
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
 
     protected override void OnDisabled() => interactObject?.ClearOptions();
+
+    /// <summary>Offers it anew, since the advice may be another.</summary>
+    protected void Renew() => interactObject?.Renew();
 }
 
-/// <summary>The same for a fire.</summary>
+/// <summary>The same for a fire, which tells those who have nothing to cook what to bring.</summary>
 public sealed class CookingPlaceController : WorkbenchController
 {
+    [Inject] private readonly ICraftManager craftManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
     /// <summary>It is the oven of the village's cook.</summary>
     public bool IsCookOven { get; set; }
 
     protected override string OptionName => InteractOptionName.Cook;
 
     protected override string OptionIcon => "camp-cooking-pot";
+
+    protected override string Advice => WorkbenchInstance is { craftQueue.Count: 0 } && !craftManager.CanCook()
+        ? $"\n{localizationManager.Translate("BRING_RAW_FOOD")}" : "";
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        inventoryManager.AddListener<OnInventoryItemEvent>(OnBag, EventContextType.Scene);
+    }
+
+    protected override void OnDestroyed() => inventoryManager?.RemoveListener<OnInventoryItemEvent>(OnBag, EventContextType.Scene);
+
+    private void OnBag(OnInventoryItemEventParameters changed) => Renew();
 }

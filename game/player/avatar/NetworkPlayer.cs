@@ -53,6 +53,9 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
     /// <summary>Game times, from which health and stamina wait before they come back.</summary>
     public float LastDamageTime { get; internal set; } = float.MinValue;
 
+    /// <summary>The same for blows only: poison has nobody behind it.</summary>
+    public float LastBlowTime { get; internal set; } = float.MinValue;
+
     public float LastStaminaConsumeTime { get; private set; } = float.MinValue;
 
     public PlayerHealth PlayerHealth { get; private set; } = null!;

@@ -12,6 +12,9 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     /// <summary>Metres a second at which the camera goes back once nothing is in the way any more.</summary>
     private const float ReleaseSpeed = 5;
 
+    /// <summary>Seconds in which it steps aside, about.</summary>
+    private const float SideStep = 0.25f;
+
     /// <summary>How gently it begins and stops to swing behind the player, in degrees a second for each second.</summary>
     private const float SwingAcceleration = 60;
 
@@ -33,6 +36,8 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     private float obstacleOffset;
     private float currentAdditionalDistance;
     private float smoothChangeDistanceTimer;
+    private float rightOffset = defaultConfig.RightOffset;
+    private float sideSpeed;
     private float rotationTimeOutTimer;
     private float swingSpeed;
     private bool change;
@@ -96,14 +101,14 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         config = Configs.FirstOrDefault(row => row.ConfigType == configName) ?? defaultConfig;
         smoothChangeDistanceTimer = 0;
         if (onActivate)
-            currentAdditionalDistance = config.AdditionalDistance;
+            (currentAdditionalDistance, rightOffset) = (config.AdditionalDistance, config.RightOffset);
     }
 
     public CameraPosture? ProceedCameraPosture(Transform target, CameraPosture currentPosture, Vector2 input, float deltaTime, bool useRawInput)
     {
         if (targetTransform is null)
             return null;
-        EaseDistance(deltaTime);
+        var isInPlace = !EaseInto(deltaTime);
         postureToCheck = new(dummyStats.ReqPosition, dummyStats.ReqRotation);
         var position = ShownPosition(targetTransform);
         var moved = position != prevTargetPosition;
@@ -114,7 +119,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
             && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
         var wanted = swings ? Maths.Angle(postureForReturn.rotation, DefaultRotation()) * config.RotationSpeed : 0;
         swingSpeed = hasInput ? 0 : Maths.MoveTowards(swingSpeed, wanted, SwingAcceleration * deltaTime);
-        if (!hasInput && !moved && swingSpeed == 0 && !targetUpdated && obstacleOffset == 0 && interpolationer.IsInterpolationFinish())
+        if (isInPlace && !hasInput && !moved && swingSpeed == 0 && !targetUpdated && obstacleOffset == 0 && interpolationer.IsInterpolationFinish())
             return postureToCheck;
         var rotation = hasInput ? RotateByInput(input, deltaTime, useRawInput) : Follow(deltaTime);
         Place(position, rotation, deltaTime);
@@ -139,12 +144,18 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     /// <summary>Bodies are drawn between two physics steps; a camera that followed their steps would see them shake.</summary>
     private static Vector3 ShownPosition(Transform target) => target.SceneObject.Get<Body>()?.ShownPosition ?? target.Position;
 
-    private void EaseDistance(float deltaTime)
+    /// <summary>Takes the distances of a new configuration.</summary>
+    /// <returns>Whether something was left to do.</returns>
+    private bool EaseInto(float deltaTime)
     {
-        if (currentAdditionalDistance == config.AdditionalDistance)
-            return;
+        if (currentAdditionalDistance == config.AdditionalDistance && rightOffset == config.RightOffset)
+            return false;
         currentAdditionalDistance = Maths.Lerp(currentAdditionalDistance, config.AdditionalDistance, smoothChangeDistanceTimer * 2);
         smoothChangeDistanceTimer += deltaTime;
+        rightOffset = Maths.SmoothDamp(rightOffset, config.RightOffset, ref sideSpeed, SideStep, deltaTime);
+        if (MathF.Abs(rightOffset - config.RightOffset) < 0.001f)
+            (rightOffset, sideSpeed) = (config.RightOffset, 0);
+        return true;
     }
 
     private Quaternion RotateByInput(Vector2 input, float deltaTime, bool useRawInput)
@@ -191,6 +202,6 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         var right = Vector3.Cross(Vector3.UnitY, forward);
         var head = config.HeadOffset + config.AdditionalOffset;
         var follow = target + forward * head.Z + right * head.X + Vector3.UnitY * head.Y;
-        return (follow, follow - Vector3.Transform(Vector3.UnitZ, rotation) * Distance - right * config.RightOffset);
+        return (follow, follow - Vector3.Transform(Vector3.UnitZ, rotation) * Distance - right * rightOffset);
     }
 }

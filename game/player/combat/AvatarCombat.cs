@@ -8,6 +8,7 @@ using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
@@ -22,6 +23,9 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
 
     /// <summary>The share of all health from which on a wound's number is written large.</summary>
     private const float HeavyWound = 0.2f;
+
+    /// <summary>Seconds for which whoever has been struck looks out for the next blow.</summary>
+    private const float Wariness = 5;
 
     private static readonly Color wound = Color.Hex("FF6B52");
 
@@ -64,6 +68,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         }
         state = wanted;
         ShowState();
+        ShowOpponent();
         if (Engine.Clock.UnscaledTime - blockStartTime > Constants.BlockAnimationDuration)
             isBlocking = false;
         if (wanted.IsAttacking || wanted.IsCombatIdle)
@@ -121,6 +126,8 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         if (!player.IsMine)
             return;
         player.LastDamageTime = Engine.Clock.Time;
+        if (damage.DamageDealerPosition != default)
+            player.LastBlowTime = Engine.Clock.Time;
         if (wasAlive && player.PlayerHealth.GetHealth() == 0)
             player.CountDeathCause(damage.DamageDealer);
     }
@@ -201,6 +208,15 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         animator.SetBool(AvatarAnimation.FightState, state.IsCombatIdle);
         animator.SetBool(AvatarAnimation.AttackWaiting, state.IsAttackWaiting);
         animator.SetBool(AvatarAnimation.Block, isBlocking);
+    }
+
+    /// <summary>The camera steps aside for as long as he fights, unless it has other reasons to stand where it does.</summary>
+    private void ShowOpponent()
+    {
+        var (calm, wary) = (ThirdPersonCameraConfigType.Default, ThirdPersonCameraConfigType.Aim);
+        var (from, to) = IsCombatStance() || Engine.Clock.Time - player.LastBlowTime < Wariness ? (calm, wary) : (wary, calm);
+        if (cameraManager.GetCurrentMode()?.GetCurrentConfig() == from)
+            cameraManager.SetConfig(to);
     }
 
     /// <summary>Emotes, tools and beds bring clips of their own; afterwards the weapon is held as before.</summary>

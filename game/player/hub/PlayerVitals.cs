@@ -92,13 +92,13 @@ internal sealed class PlayerVitals : IPostInject
             StaminaEvents.RaiseEvent<LocalPlayerStaminaChangedEvent>(new(Player.NetworkObject.Controller, most, now));
     }
 
-    /// <summary>The dead stay dead. What is above the limit, as after a meal, goes back to it.</summary>
+    /// <summary>The dead stay dead.</summary>
     private void RegenerateHealth()
     {
         if (!Player.IsAlive() || playerStatsManager.GetStatValue(PlayerStatType.HealthRegenDelay) >= clock.Time - Player.LastDamageTime)
             return;
         var health = Player.PlayerHealth;
-        if (health.GetHealth() != health.GetMaxHealth() && (health.GetHealth() > 0 || Player.IsSpirit()))
+        if (health.GetHealth() < health.GetMaxHealth() && (health.GetHealth() > 0 || Player.IsSpirit()))
             health.ChangeHealth(playerStatsManager.GetStatValue(PlayerStatType.HealthRegen));
     }
 
@@ -106,10 +106,14 @@ internal sealed class PlayerVitals : IPostInject
         Player!.PlayerHealth.GetMaxHealth() != playerStatsManager.GetStatValue(PlayerStatType.MaxHealth)
         || Player.PlayerStamina.GetMaxStamina() != playerStatsManager.GetStatValue(PlayerStatType.MaxStamina);
 
+    /// <summary>Nobody keeps more than he can have, as when a meal stops working.</summary>
     private void SetLimits()
     {
-        Player!.PlayerHealth.SetMaxHealth(playerStatsManager.GetStatValue(PlayerStatType.MaxHealth));
-        Player.PlayerStamina.SetMaxStamina(playerStatsManager.GetStatValue(PlayerStatType.MaxStamina));
+        var (health, stamina) = (Player!.PlayerHealth, Player.PlayerStamina);
+        health.SetMaxHealth(playerStatsManager.GetStatValue(PlayerStatType.MaxHealth));
+        stamina.SetMaxStamina(playerStatsManager.GetStatValue(PlayerStatType.MaxStamina));
+        health.ChangeHealth(0);
+        stamina.ChangeStamina(0);
     }
 
     private void OnEffect(OnEffectEventParameters parameters)

@@ -40,9 +40,12 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     private readonly GameClock clock = player.Engine.Clock;
     private readonly Physics physics = player.Engine.Physics;
     private readonly Body body = player.GetRigidbody();
-    private readonly float girth = player.SceneObject.Get<CapsuleCollider>()!.Radius;
     private readonly DashCharges dashes = new(constants);
     private readonly List<(InputType Type, Action<float> Callback)> subscriptions = [];
+
+    /// <summary>Metres from the middle of the round feet to their side.</summary>
+    private readonly float foot = player.SceneObject.Get<CapsuleCollider>()!.Radius;
+
     private TerrainPreloader preloader = null!;
     private float xInput;
     private float yInput;
@@ -217,6 +220,8 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     private void HandleSprint()
     {
+        // Who has run out of breath and keeps the button down sprints again when all of it is back.
+        isCanSprint |= isSprintHold && player.PlayerStamina.GetStamina() >= player.PlayerStamina.GetMaxStamina();
         isCanSprint &= playerManager.IsEnoughStaminaForAction(StaminaAction.Sprint);
         if (!isCanSprint || !isSprintHold || !HasInput)
             return;
@@ -241,8 +246,9 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         {
             OnGround = true;
             // As a speed rather than a step of its own, or the body would be seen to jerk.
-            // On stairs the body leans on its rim, and the feet are higher: drawn down there, whoever stands would slide.
-            var gap = hit.Point.Y + constants.StickGroundOffsetY + girth * (1 / normal.Y - 1) - feet.Y;
+            // Round feet touch a slope beside their middle: pulled down onto it, they would slide.
+            var rise = foot * (1 / normal.Y - 1);
+            var gap = hit.Point.Y + rise + constants.StickGroundOffsetY - feet.Y;
             stickSpeed = gap * constants.StickToGroundPower;
             // Who falls goes on falling until his feet are down.
             if (isComingDown &= gap < -0.02f)

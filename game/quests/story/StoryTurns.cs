@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Localization;
@@ -8,38 +7,43 @@ using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CutScenesManager;
-using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
 /// <summary>
 /// Tells of the moments in which the story turns: when the temple comes into sight for the first time, and when Vizuv comes and goes.
-/// Where he sits is marked on the map from the moment on that somebody knows it.
 /// </summary>
 [Singleton]
-[PostResolveDependency(typeof(IMainQuestManager), typeof(IMapManager))]
-public sealed class StoryTurns : Component, IPostResolved
+public sealed class StoryTurns : Component, IBean
 {
     private const string TempleSeenKey = "ImpsTempleSeen";
     private const float Period = 0.25f;
+
+    /// <summary>Seconds in which one's eyes find him.</summary>
+    private const float TurnTime = 0.6f;
+
+    /// <summary>Metres.</summary>
+    private const float HeadHeight = 3;
+
+    /// <summary>Metres for each that he is away.</summary>
+    private const float Aside = 0.14f;
 
     [Inject] private readonly IMainQuestManager mainQuestManager = null!;
     [Inject] private readonly ICutScenesManager cutScenesManager = null!;
     [Inject] private readonly IBossManager bossManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly ILoadingUIController loadingUIController = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
-    [Inject] private readonly IMapManager mapManager = null!;
 
     private readonly SlowUpdateProc slowUpdateProc;
     private BossBehaviour? vizuv;
-    private MapMark? chair;
     private bool hasWaitedForBoss;
 
     public StoryTurns() => slowUpdateProc = new(Look, Period);
@@ -49,12 +53,6 @@ public sealed class StoryTurns : Component, IPostResolved
 
     /// <summary>Metres from the chair within which one sees Vizuv come.</summary>
     public float PondSight { get; set; }
-
-    public void PostResolved()
-    {
-        mainQuestManager.AddListener<MainQuestEvent>(_ => MarkChair(), EventContextType.Scene);
-        MarkChair();
-    }
 
     protected override void OnUpdate() => slowUpdateProc.ProceedOnFixedUpdate(Engine.Clock.Delta);
 
@@ -72,26 +70,12 @@ public sealed class StoryTurns : Component, IPostResolved
         var isAtPond = IsNear(mainQuestManager.GetVizuvChairPosition(), PondSight);
         var isBossThere = bossManager.TryGetClosestHittable(out var hittable, float.PositiveInfinity);
         if (isBossThere && hasWaitedForBoss)
-            Play(CutSceneType.Boss);
+            Play(CutSceneType.Boss, () => Face(hittable!));
         hasWaitedForBoss = isAtPond && !isBossThere;
         if (isBossThere)
             vizuv = hittable!.SceneObject.GetAbove<BossBehaviour>();
         else if (vizuv is not null)
             End(vizuv, isAtPond);
-    }
-
-    private void MarkChair()
-    {
-        var isKnown = mainQuestManager.GetProgress(MainQuestStateName.WaitForInformation) == 0 && mainQuestManager.GetCurrentPanelData().Show;
-        if (isKnown == chair is not null)
-            return;
-        if (chair is not null)
-            mapManager.RemoveMark(chair);
-        var place = mainQuestManager.GetVizuvChairPosition();
-        // Somebody to visit, not to search for.
-        chair = isKnown ? new(MarkType.NPC, new TaskUnit(NPCName.VizuvChair, 2)) { worldX = place.X, worldZ = place.Z } : null;
-        if (chair is not null)
-            mapManager.AddMark(chair);
     }
 
     /// <summary>Concerns everybody, also who has died there and woken up at home. It is told when the pond has taken him.</summary>
@@ -110,10 +94,20 @@ public sealed class StoryTurns : Component, IPostResolved
     }
 
     /// <summary>The first call after an earlier scene only hears that it is over.</summary>
-    private void Play(CutSceneType type)
+    private void Play(CutSceneType type, Action? then = null)
     {
-        if (!cutScenesManager.PlayCutScene(type, null))
-            cutScenesManager.PlayCutScene(type, null);
+        if (!cutScenesManager.PlayCutScene(type, then))
+            cutScenesManager.PlayCutScene(type, then);
+    }
+
+    /// <summary>Whoever has called him at his stone may have had his back to him.</summary>
+    private void Face(Hittable lord)
+    {
+        if (!lord.IsAlive())
+            return;
+        var way = lord.Transform.Position - playerManager.GetLocalPlayerPosition();
+        // A little to his left: the player's own back hides what is there.
+        cameraManager.SetTargetRotation(lord.Transform.Position + new Vector3(-way.Z * Aside, HeadHeight, way.X * Aside), TurnTime, lockCamera: false);
     }
 
     private bool IsNear(Vector3 place, float distance)

@@ -88,8 +88,8 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     public void Settle(HandOver handOver, bool accepted)
     {
         foreach (var (item, count) in accepted ? handOver.wanted : handOver.given)
-            if (databaseManager.GetInfo<IItemInfo>(item) is { } info)
-                inventoryManager.AddToInventoryOrDropAsLoot(info, count);
+            if (databaseManager.GetInfo<IItemInfo>(item) is { } info && count - (PutsOn(info, count) ? 1 : 0) is > 0 and var left)
+                inventoryManager.AddToInventoryOrDropAsLoot(info, left);
         if (!accepted && handOver.givenGems > 0)
             currenciesManager.AddCurrencyAmount(CurrencyType.Gems, handOver.givenGems);
     }
@@ -131,6 +131,16 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     }
 
     protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
+
+    /// <summary>A tomb that was never made held more than goes into the bag: what the player had on, he has on again.</summary>
+    private bool PutsOn(IItemInfo item, int count)
+    {
+        if (item is not EquipmentItemBase wear || inventoryManager.IsCanAddToInventory(item.GetName(), count)
+            || inventoryManager.GetEquippedItem(wear.GetSlotType()) is not null)
+            return false;
+        inventoryManager.EquipItem(wear);
+        return true;
+    }
 
     /// <summary>Requests to that world which were made before this visit.</summary>
     private string[] EarlierOnes(string world) =>

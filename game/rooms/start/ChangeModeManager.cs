@@ -57,13 +57,6 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
 
     public void CreateOnlineWithRoomIdChange() => SwitchTo(GameStartType.Master, newRoomName: true);
 
-    public void OpenAgain()
-    {
-        if (switching is not { IsRunning: true })
-            nextGameStartType = GameStartType.Master;
-        gameStartManager.ExitGame();
-    }
-
     public void SetCanvasManager(ISceneCanvas sceneCanvas) => this.sceneCanvas = sceneCanvas;
 
     public void OnEvent(RoomEvent raised)

@@ -19,6 +19,9 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     /// <summary>What guests read whose host has sent them home.</summary>
     public const string WorldClosedMessageKey = "The world is closed.";
 
+    /// <summary>What a host reads whose line broke.</summary>
+    public const string ServerLostMessageKey = "The world opens again.";
+
     private const string WorldFailedMessageKey = "The world can't be opened.";
     private const string SavesNotKeptMessageKey = "Saves are not kept.";
     private const string LastGameType = "LastGameType";
@@ -35,7 +38,6 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
     [Inject] private readonly ILoadingUIController loadingUIController = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
-    [Inject] private readonly IChangeModeManager changeModeManager = null!;
 
     private EventController<GameStartEvent, GameStartEventParameters> eventController = null!;
     private GameStartErrorHandler errorHandler = null!;
@@ -121,12 +123,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         ExitGame();
     }
 
-    public void BeginWaitingForMaster(string roomName)
-    {
-        errorHandler.SaveEvent(new(ErrorMessage: ErrorMessageKey, MasterLost: true));
-        ExitGame();
-        waitingForMaster = StartRoutine(WaitForMaster(roomName));
-    }
+    public void BeginWaitingForMaster(string roomName) => BeginWaiting(ErrorMessageKey, WaitForMaster(roomName));
 
     public void CancelWaitingForMaster()
     {
@@ -186,10 +183,10 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             BeginWaitingForMaster(playedRoomName);
             return;
         }
-        // The server may have been part of a game that was closed. Another one is there, or is started, by the time the menu is.
+        // The line may be dead for a while, or the server was part of a game that was closed.
         if (inGame && cause == DisconnectCause.ConnectionLost)
         {
-            changeModeManager.OpenAgain();
+            BeginWaiting(ServerLostMessageKey, OpenAgain());
             return;
         }
         if (!errorHandler.IsErrorSaved && (allRegionsChecked || inGame))
@@ -270,15 +267,37 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         ExitGame();
     }
 
+    private void BeginWaiting(string messageKey, IEnumerator waiting)
+    {
+        errorHandler.SaveEvent(new(ErrorMessage: messageKey, MasterLost: true));
+        ExitGame();
+        waitingForMaster = StartRoutine(waiting);
+    }
+
     private IEnumerator WaitForMaster(string roomName)
     {
         while (!loadSceneManager.IsMissionSceneLoaded(BaseGameStartHandler.MenuSceneName))
             yield return null;
+        yield return TryUntilSuccess(() => new ClientGameStartHandler(roomName));
+    }
+
+    /// <summary>The own world opens anew under the same code, where friends look for it, as soon as a server answers.</summary>
+    private IEnumerator OpenAgain()
+    {
+        // A menu that is still on its way would replace the world.
+        while (!loadSceneManager.IsMissionSceneLoaded(BaseGameStartHandler.MenuSceneName) || !Rooms.FollowHostScene)
+            yield return null;
+        yield return TryUntilSuccess(() => new ServerSearchHandler());
+        StartGame(GameStartType.Master, "");
+    }
+
+    private IEnumerator TryUntilSuccess(Func<IGameStartHandler> newAttempt)
+    {
         do
         {
             yield return Wait.Seconds(1);
             Engine.Log.Info("reconnect attempt", this);
-            reconnectGameStartHandler = new ClientGameStartHandler(roomName);
+            reconnectGameStartHandler = newAttempt();
             reconnectGameStartHandler.BeginGameStartProcess();
             while (reconnectGameStartHandler.IsWorking())
                 yield return null;

@@ -27,7 +27,4 @@ public interface IChangeModeManager : IBean
 
     /// <summary>The canvas whose waiting panel tells of the switch.</summary>
     void SetCanvasManager(ISceneCanvas sceneCanvas);
-
-    /// <summary>The host's line broke: his world closes and opens anew under the same code, where his friends look for it.</summary>
-    void OpenAgain();
 }

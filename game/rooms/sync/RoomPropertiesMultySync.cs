@@ -27,13 +27,10 @@ public sealed class RoomPropertiesMultySync<T>(
     /// <summary>Letters of an id. The room refuses much longer ones, with all that is written together with them.</summary>
     private const int LongestId = 80;
 
-    private const byte SyncCode = NetworkEventCodes.RoomPropertiesSync;
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
     [Inject] private readonly ICloudPreferenceManager cloudPreferenceManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
-    [Inject] private readonly IHandOverManager handOverManager = null!;
 
     private readonly Dictionary<string, T> syncCache = [];
     private readonly Dictionary<string, T> localCache = [];
@@ -42,18 +39,19 @@ public sealed class RoomPropertiesMultySync<T>(
     private readonly Dictionary<string, T> told = [];
     private readonly HashSet<string> untold = [];
 
-    private readonly Dictionary<string, Action<bool>?> clientResponseHandlers = [];
     private readonly IRoomsClient rooms = GameEngine.Current.Rooms;
     private SavedCollection<T> saved = null!;
+    private HostRequests requests = null!;
 
-    /// <summary>This is the player's own world, which he saves and in which he decides. It stays so when the room is lost.</summary>
+    /// <summary>This is the player's own world, which he saves and in which he decides.</summary>
     private bool isHosted;
 
     public void PostInject()
     {
         saved = new(preferenceManager, cloudPreferenceManager, preferencePrefix, cloudPrefix);
         roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(RoomPropertiesUpdateEvent, EventContextType.Scene);
-        isHosted = rooms.IsMaster;
+        requests = context.InjectDependenciesTo(new HostRequests(propertyPrefix, synchronizer, Decide));
+        isHosted = requests.IsHosted;
         if (isHosted)
         {
             SetAll(saved.Load(IsUsable), false);
@@ -105,21 +103,8 @@ public sealed class RoomPropertiesMultySync<T>(
     /// own world the answer comes inside the call. Who is gone before he has it gets nothing but what he hands over.
     /// </summary>
     /// <param name="handOver">What the player gets and gives by it. See there.</param>
-    public void ConcurrentChange(T[] expectedState, T[] requestedState, Action<bool>? responseHandler, HandOver? handOver = null)
-    {
-        if (isHosted)
-        {
-            var accepted = Decide(expectedState, requestedState, []);
-            if (handOver?.SettlesItself(accepted) == false)
-                handOverManager.Settle(handOver, accepted);
-            responseHandler?.Invoke(accepted);
-            return;
-        }
-        var requestId = Guid.NewGuid().ToString();
-        if (handOver is not null)
-            handOverManager.Begin(requestId, handOver);
-        Ask(requestId, expectedState, requestedState, [], responseHandler, handsOver: handOver is not null);
-    }
+    public void ConcurrentChange(T[] expectedState, T[] requestedState, Action<bool>? responseHandler, HandOver? handOver = null) =>
+        requests.Ask([expectedState, requestedState, Array.Empty<string>()], responseHandler, handOver);
 
     /// <summary>Applies requested elements on the host, all at once: removes the void ones, adds or updates the others.</summary>
     public void DefaultExecuteRequest(T[] ts)
@@ -132,55 +117,31 @@ public sealed class RoomPropertiesMultySync<T>(
 
     public void OnEvent(RoomEvent raised)
     {
-        if (!synchronizer.IsAlive())
-        {
+        if (synchronizer.IsAlive())
+            requests.OnEvent(raised);
+        else
             rooms.RemoveTarget(this);
-            return;
-        }
-        if (raised.Code != SyncCode || raised.Content is not object?[] { Length: >= 4 } content || !propertyPrefix.Equals(content[0]))
-            return;
-        if (content is [_, true, string asked, var expected, var requested, string[] removed, bool handsOver])
-            AnswerRequest(raised.Sender, asked, expected as T[], requested as T[], removed, handsOver);
-        else if (content is [_, false, string answered, bool accepted] && raised.SentByHost
-            && clientResponseHandlers.Remove(answered, out var handler))
-        {
-            handOverManager.End(answered, accepted);
-            handler?.Invoke(accepted);
-        }
-    }
-
-    /// <summary>The host hears of it when this game can no longer forget that it has asked, and what it has given away.</summary>
-    private void Ask(string requestId, T[] expected, T[] requested, string[] removed, Action<bool>? responseHandler, bool handsOver)
-    {
-        clientResponseHandlers[requestId] = responseHandler;
-        preferenceManager.WhenSaved(() =>
-        {
-            if (synchronizer.IsAlive() && rooms.Master is { IsLocal: false } host)
-                rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, true, requestId, expected, requested, removed, handsOver }, host.ActorNumber);
-        });
     }
 
     /// <summary>Asks the host to write over what others have written. The owning service has its say as for any request.</summary>
     private void AskToWrite(IEnumerable<KeyValuePair<string, T?>> values)
     {
         foreach (var some in values.Chunk(MostRequested))
-            Ask(Guid.NewGuid().ToString(), [.. some.Select(pair => syncCache.GetValueOrDefault(pair.Key)).OfType<T>()],
-                [.. some.Select(pair => pair.Value).OfType<T>()], [.. some.Where(pair => pair.Value is null).Select(pair => pair.Key)], null, handsOver: false);
+            requests.Ask(
+            [
+                some.Select(pair => syncCache.GetValueOrDefault(pair.Key)).OfType<T>().ToArray(),
+                some.Select(pair => pair.Value).OfType<T>().ToArray(),
+                some.Where(pair => pair.Value is null).Select(pair => pair.Key).ToArray(),
+            ], null, null);
     }
 
-    private void AnswerRequest(int sender, string requestId, T[]? expected, T[]? requested, string[] removed, bool handsOver)
-    {
-        if (!isHosted || !rooms.Players.TryGetValue(sender, out var asker))
-            return;
-        var accepted = IsSensible(expected ?? [], requested ?? [], removed) && Decide(expected, requested, removed);
-        // All else is nothing that the asker would ask about later.
-        if (accepted && handsOver)
-            handOverManager.Accepted(asker.UserId, requestId);
-        preferenceManager.WhenSaved(() => rooms.RaiseTo(SyncCode, new object?[] { propertyPrefix, false, requestId, accepted }, sender));
-    }
+    private bool Decide(RoomPlayer asker, object?[] request) =>
+        request is [var expected, var requested, string[] removed]
+        && (asker.IsLocal || IsSensible(expected as T[] ?? [], requested as T[] ?? [], removed))
+        && Decide(asker, expected as T[], requested as T[], removed);
 
     /// <summary>
-    /// What the owner can judge: not too much at once, and nothing that exists is changed unless it is among the expected elements,
+    /// What the owner can't judge: not too much at once, and nothing that exists is changed unless it is among the expected elements,
     /// which it checks.
     /// </summary>
     private bool IsSensible(T[] expected, T[] requested, string[] removed)
@@ -193,13 +154,14 @@ public sealed class RoomPropertiesMultySync<T>(
     }
 
     /// <summary>Whoever asks gets an answer, also when the owner has a fault: a no when it checks, a yes when it has begun.</summary>
-    private bool Decide(T[]? expected, T[]? requested, string[] removed)
+    private bool Decide(RoomPlayer asker, T[]? expected, T[]? requested, string[] removed)
     {
         foreach (var element in (expected ?? []).Concat(requested ?? []))
             Inject(element);
         var log = GameEngine.Current.Log;
         var accepted = false;
-        if (!log.Guard(synchronizer, () => accepted = synchronizer.CheckConcurrentRequest(expected)) || !accepted)
+        if (!log.Guard(synchronizer, () => accepted = synchronizer.CheckConcurrentRequest(expected)) || !accepted
+            || !asker.MayAdd((requested ?? []).Count(element => !localCache.ContainsKey(element.GetId()))))
             return false;
         if (requested is not [] || removed.Length == 0)
             log.Guard(synchronizer, () => synchronizer.ExecuteConcurrentRequest(requested ?? []));

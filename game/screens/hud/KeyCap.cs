@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Shows the key for a row of a list, by the row's place, and nothing for a row without one.</summary>
+/// <summary>Shows the key for a row of a list, and nothing for a row without one.</summary>
 public sealed class KeyCap : Component
 {
-    private int shownPlace = -1;
+    private int shownPlace = int.MinValue;
 
     public SceneObject Cap { get; set; } = null!;
 
@@ -12,13 +12,17 @@ public sealed class KeyCap : Component
     /// <summary>The keys from the first row on.</summary>
     public IReadOnlyList<string> Keys { get; set; } = [];
 
+    /// <summary>Which of the keys it is, or -1. None takes the row's place in the list.</summary>
+    public int? Place { get; set; }
+
     protected override void OnUpdate()
     {
-        var place = SceneObject.SiblingIndex;
+        var place = Place ?? SceneObject.SiblingIndex;
         if (place == shownPlace)
             return;
         shownPlace = place;
-        Cap.SetActive(place < Keys.Count);
-        Name.Text = Keys.ElementAtOrDefault(place) ?? "";
+        var key = Keys.ElementAtOrDefault(place);
+        Cap.SetActive(key is not null);
+        Name.Text = key ?? "";
     }
 }

@@ -15,7 +15,7 @@ public sealed class OfferCaps : Component, IBean
 
     public InteractMenuController Menu { get; set; } = null!;
 
-    /// <summary>One for each place of the menu that has a key.</summary>
+    /// <summary>One for each key of the menu.</summary>
     public IReadOnlyList<SceneObject> Caps { get; set; } = [];
 
     protected override void OnLateUpdate()

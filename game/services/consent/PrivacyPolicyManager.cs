@@ -17,6 +17,14 @@ public sealed class PrivacyPolicyManager : Component
 
     public Label Text { get; set; } = null!;
 
+    /// <summary>What is seen until somebody wants to read the policy.</summary>
+    public SceneObject Greeting { get; set; } = null!;
+
+    /// <summary>Takes the place of the greeting.</summary>
+    public SceneObject Letter { get; set; } = null!;
+
+    public Label PolicyText { get; set; } = null!;
+
     public void Init()
     {
         if (Engine.Module<SaveStore>().GetBool(PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey))
@@ -34,7 +42,14 @@ public sealed class PrivacyPolicyManager : Component
         LoadMainScene();
     }
 
-    public void ShowPrivatePolicyClicked() => Browser.Open(PolicyLink);
+    /// <summary>Not everybody has a browser, and not every system tells when it has none: the words are here, too.</summary>
+    public void ShowPrivatePolicyClicked()
+    {
+        Greeting.SetActive(false);
+        Letter.SetActive(true);
+        PolicyText.Text = PolicyPage.Read(PolicyLink);
+        Browser.Open(PolicyLink);
+    }
 
     public void CloseButtonClicked() => DrelanUtils.ApplicationQuit();
 

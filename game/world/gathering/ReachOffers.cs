@@ -36,6 +36,7 @@ internal sealed class ReachOffers<T>(ICommonGameView view, Func<T, InteractOptio
             if (!shown.ContainsKey(thing))
             {
                 var option = make(thing);
+                option.Thing = thing;
                 shown.Add(thing, option);
                 view.GetInteractMenuController().ShowInteractMenu(true, option);
             }
@@ -45,13 +46,22 @@ internal sealed class ReachOffers<T>(ICommonGameView view, Func<T, InteractOptio
 
     public void Withdraw(T thing)
     {
-        if (shown.Remove(thing, out var option) && view.IsAlive())
-            view.GetInteractMenuController().ShowInteractMenu(false, option);
+        if (Hide(thing))
+            view.GetInteractMenuController().Forget(thing);
     }
 
+    /// <summary>For now: what is still in reach is to be offered again.</summary>
     public void WithdrawAll()
     {
         foreach (var thing in shown.Keys.ToArray())
-            Withdraw(thing);
+            Hide(thing);
+    }
+
+    private bool Hide(T thing)
+    {
+        if (!shown.Remove(thing, out var option) || !view.IsAlive())
+            return false;
+        view.GetInteractMenuController().ShowInteractMenu(false, option);
+        return true;
     }
 }

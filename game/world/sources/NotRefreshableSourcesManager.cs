@@ -20,8 +20,7 @@ namespace Drelan.Kesh.Mission.Sources;
 public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSourcesManager, IPostResolved
 {
     /// <summary>
-    /// Names the record of all damaged stones, in the room and in the host's save. A guest writes down what he knows under this with
-    /// a slash and his number, and the host takes it over.
+    /// Names the record of all damaged stones, in the room and in the host's save. The host alone writes it; guests ask him for each block.
     /// </summary>
     public const string NotRefreshableSourcesStatePreferenceKey = "NotRefreshableSourcesState";
 
@@ -40,6 +39,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
     private readonly StoneLooks looks = new();
     private readonly List<SourceUnit> near = [];
     private NotRefreshableSourcesState state = new();
+    private HostRequests requests = null!;
     private StoneOffer offer = null!;
     private SlowUpdateProc? search;
     private AnalyticsCounter stoneCounter = null!;
@@ -56,6 +56,8 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
         stoneCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_HT_STN, [1, 5, 10, 20, 50]));
         offer = context.InjectDependenciesTo(new StoneOffer(Gather));
         roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(OnRoomChanged, EventContextType.Scene);
+        requests = context.InjectDependenciesTo(new HostRequests(NotRefreshableSourcesStatePreferenceKey, this, TakeBlock));
+        Engine.Rooms.AddTarget(requests);
         Load();
         search = new(FindNearest, 1);
     }
@@ -83,53 +85,51 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
 
     protected override void OnUpdate() => search?.ProceedOnFixedUpdate();
 
+    protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(requests);
+
     private void Load()
     {
-        if (!Engine.Rooms.IsMaster)
+        if (requests.IsHosted)
         {
-            state = roomPropertiesManager.GetProperty<NotRefreshableSourcesState>(NotRefreshableSourcesStatePreferenceKey)?.Copy() ?? new();
-            return;
+            state = preferenceManager.LoadValue(NotRefreshableSourcesStatePreferenceKey, new NotRefreshableSourcesState()).Copy();
+            Save();
         }
-        state = preferenceManager.LoadValue(NotRefreshableSourcesStatePreferenceKey, new NotRefreshableSourcesState()).Copy();
-        Save(toRoom: true, safe: false);
+        else
+            state = roomPropertiesManager.GetProperty<NotRefreshableSourcesState>(NotRefreshableSourcesStatePreferenceKey)?.Copy() ?? new();
     }
 
-    /// <summary>Writes down what this client knows; the host keeps it between games.</summary>
-    private void Save(bool toRoom, bool safe = true)
+    private void Save()
     {
-        var isMaster = Engine.Rooms.IsMaster;
         state.lastChangeActor = Engine.Rooms.LocalPlayer.ActorNumber;
-        if (isMaster)
-            preferenceManager.SaveValue(NotRefreshableSourcesStatePreferenceKey, state.Copy());
-        if (toRoom)
-            roomPropertiesManager.SetProperty(
-                isMaster ? NotRefreshableSourcesStatePreferenceKey : $"{NotRefreshableSourcesStatePreferenceKey}/{state.lastChangeActor}",
-                state.Copy(), safe);
+        preferenceManager.SaveValue(NotRefreshableSourcesStatePreferenceKey, state.Copy());
+        roomPropertiesManager.SetProperty(NotRefreshableSourcesStatePreferenceKey, state.Copy(), safe: false);
     }
 
-    /// <summary>Of two counts for one stone the smaller is true, whoever has it.</summary>
     private void OnRoomChanged(OnRoomPropertiesUpdateEventParameters changed)
     {
-        var isChanged = false;
-        foreach (var (key, value) in changed.properties)
-            if (key.StartsWith(NotRefreshableSourcesStatePreferenceKey, StringComparison.Ordinal)
-                && value is NotRefreshableSourcesState shared && shared.lastChangeActor != Engine.Rooms.LocalPlayer.ActorNumber)
-                isChanged |= TakeOver(shared);
-        if (isChanged)
-            Save(toRoom: Engine.Rooms.IsMaster);
-    }
-
-    private bool TakeOver(NotRefreshableSourcesState shared)
-    {
-        var isChanged = false;
+        if (requests.IsHosted || changed.properties.GetValueOrDefault(NotRefreshableSourcesStatePreferenceKey) is not NotRefreshableSourcesState shared)
+            return;
         foreach (var (id, stone) in shared.notRefreshableSources)
             if (!(state.BlocksOf(id) <= stone.blocksCount))
             {
                 state.notRefreshableSources[id] = stone;
-                isChanged = true;
                 Show(id);
             }
-        return isChanged;
+    }
+
+    /// <summary>On the host: takes one block of a stone for whoever has broken it, if there is one left.</summary>
+    private bool TakeBlock(RoomPlayer player, object?[] request)
+    {
+        // The host may be far away from it, and know only what he is told.
+        if (request is not [int stone, string told] || (looks.KindOf(stone) ?? told) is not { } kind
+            || !databaseManager.IsInfoType(kind, typeof(NotRefreshableSourceInfo))
+            || (state.BlocksOf(stone) ?? databaseManager.GetInfo<NotRefreshableSourceInfo>(kind)!.BlocksCount) is not (> 0 and var blocks)
+            || !player.MayAdd(1))
+            return false;
+        state.notRefreshableSources[stone] = new() { blocksCount = blocks - 1 };
+        Show(stone);
+        Save();
+        return true;
     }
 
     private void Show(int id)
@@ -180,25 +180,33 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
 
     private void BreakBlock(SourceUnit stone, NotRefreshableSourceInfo info)
     {
-        stoneCounter.Event(1, EventProcessType.Sum);
-        eventController!.RaiseEvent<OnNotRefreshableSourcesEvent>(new(info));
-        var left = Math.Max(0, (state.BlocksOf(stone.Guid) ?? info.BlocksCount) - 1);
-        state.notRefreshableSources[stone.Guid] = new() { blocksCount = left };
-        Show(stone.Guid);
-        Save(toRoom: true);
-        Drop(stone.WorldPosition, info);
-        if (left == 0)
-            offer.Select(null, null);
-        offer.SetGathering(false);
+        sourceCollectionEventController!.RaiseEvent<OnNotRefreshableSourcesCollectionEvent>(new(info, DurabilityPercent: 0));
+        var count = Random.Shared.Next(info.ResourceCountPerBlockMin, info.ResourceCountPerBlockMax + 1);
+        requests.Ask([stone.Guid, info.GetName()], Answered, new()
+        {
+            wanted = { [info.ResourceType] = count },
+            Receive = () => Drop(stone.WorldPosition, info, count),
+        });
+
+        void Answered(bool isBroken)
+        {
+            if (isBroken)
+            {
+                stoneCounter.Event(1, EventProcessType.Sum);
+                eventController!.RaiseEvent<OnNotRefreshableSourcesEvent>(new(info));
+            }
+            if (state.BlocksOf(stone.Guid) == 0)
+                offer.Select(null, null);
+            offer.SetGathering(false);
+        }
     }
 
-    private void Drop(Vector3 stone, NotRefreshableSourceInfo info)
+    private void Drop(Vector3 stone, NotRefreshableSourceInfo info, int count)
     {
         if (databaseManager.GetInfo<IItemInfo>(info.ResourceType) is not { } item)
             return;
         var direction = Random.Shared.NextSingle() * MathF.Tau;
         var place = stone + new Vector3(MathF.Cos(direction), 0, MathF.Sin(direction)) * Scatter * MathF.Sqrt(Random.Shared.NextSingle());
-        worldInventoryManager.AddToTerrain(
-            item, Random.Shared.Next(info.ResourceCountPerBlockMin, info.ResourceCountPerBlockMax + 1), place, Quaternion.Identity);
+        worldInventoryManager.AddToTerrain(item, count, place, Quaternion.Identity);
     }
 }

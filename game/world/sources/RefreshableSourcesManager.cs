@@ -78,8 +78,14 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
 
     protected override void OnPhysicsStep()
     {
-        if (playerManager.GetLocalPlayer() is not { } player || spiritManager.GetActive() != WorldType.Real)
+        if (playerManager.GetLocalPlayer() is not { } player)
             return;
+        if (spiritManager.GetActive() != WorldType.Real)
+        {
+            // A spirit has no hands: what was offered to the body would go with him through the whole forest.
+            offers.WithdrawAll();
+            return;
+        }
         var position = playerManager.GetLocalPlayerPosition();
         if (sources.TryGetValue(terrainManager.GetTileCoord(position), out var near))
         {

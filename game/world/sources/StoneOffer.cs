@@ -49,7 +49,9 @@ internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> ga
         var menu = option is null && shown is null ? null : commonGameView.GetInteractMenuController();
         if (shown is not null)
             menu?.ShowInteractMenu(false, shown);
-        if (option is not null)
+        if (option is null)
+            menu?.Forget(this);
+        else
             menu?.ShowInteractMenu(true, option);
         shown = option;
     }
@@ -62,9 +64,11 @@ internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> ga
         return new()
         {
             OptionName = InteractOptionName.Pick,
+            Thing = this,
             Told = () => hasTool || isGathering ? "" : localizationManager.TellMissing(
                 databaseManager.GetInfo<IItemInfo>(info.NeededToolType), inventoryManager, item => item == info.NeededToolType),
             IsAvailable = hasTool && !isGathering && playerManager.GetLocalPlayer()?.IsCombatStance() != true,
+            IsUnderWay = isGathering,
             InteractionType = InteractionType.Pick,
             Place = unit.WorldPosition,
             CustomIcon = databaseManager.GetInfo<IItemInfo>(pictured) is { } item ? Icons.Get(item.GetIcon()) : null,

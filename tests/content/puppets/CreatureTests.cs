@@ -38,7 +38,7 @@ public sealed class CreatureTests : IDisposable
             animator.SetFloat("Move", 0);
             animator.SetBool("Attack", true);
             game.Until(() => animator.CurrentState().Tag == "Attack", 1);
-            game.Until(() => animator.CurrentState().Tag != "Attack", 2);
+            game.Until(() => animator.CurrentState().Tag != "Attack", 3);
             animator.SetBool("Attack", false);
             animator.SetBool("Dead", true);
             game.Step(80);

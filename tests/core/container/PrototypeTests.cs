@@ -66,6 +66,28 @@ public sealed class PrototypeTests
     }
 
     [Fact]
+    public void What_comes_from_a_pool_leaves_no_garbage()
+    {
+        using var game = Start();
+        game.In(() =>
+        {
+            var context = SceneContext.Instance;
+            var pooled = Allocated(() => context.ReturnBean(context.CreatePrototype<Row>()));
+            Assert.InRange(pooled, 0, Allocated(() => row.Instantiate().DestroyNow()) / 4);
+        });
+
+        static long Allocated(Action action)
+        {
+            // What is made once is there after the first.
+            action();
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 90; i++)
+                action();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
+    [Fact]
     public void A_pool_has_its_limit_and_forgets_the_destroyed()
     {
         using var game = Start();

@@ -129,6 +129,56 @@ public sealed class SceneScreensTests : IDisposable
         Assert.NotEmpty(game.TakeErrors());
     }
 
+    [Theory]
+    [InlineData(false, new[] { "Move the post", "Open the chest" })]
+    [InlineData(true, new[] { "Open the chest", "Move the post" })]
+    public void A_thing_keeps_its_key_until_the_player_leaves_it(bool leaves, string[] shown)
+    {
+        var (post, chest) = (Offer(InteractOptionName.BoundaryPostMove, "post"), Offer(InteractOptionName.OpenChest, "chest"));
+        game.In(() => menu.ShowInteractMenu(true, [post, chest]));
+        game.In(() => menu.ShowInteractMenu(false, post));
+        if (leaves)
+            menu.Forget("post");
+        game.Step(20);
+        game.In(() => menu.ShowInteractMenu(true, Offer(InteractOptionName.BoundaryPostMove, "post")));
+        Assert.Equal(shown, Shown());
+    }
+
+    [Fact]
+    public void What_can_be_done_at_last_takes_no_key_from_others()
+    {
+        var (tree, bed) = (Offer(InteractOptionName.Harvest, "tree"), Offer(InteractOptionName.BedSleep, "bed"));
+        tree.IsAvailable = false;
+        game.In(() => menu.ShowInteractMenu(true, [tree, bed]));
+        Assert.Equal(["Sleep", "Harvest"], Shown());
+        game.In(() => menu.ShowInteractMenu(false, tree));
+        game.In(() => menu.ShowInteractMenu(true, Offer(InteractOptionName.Harvest, "tree")));
+        Assert.Equal(["Sleep", "Harvest"], Shown());
+    }
+
+    [Fact]
+    public void Whoever_has_more_to_do_than_keys_turns_the_page()
+    {
+        var village = new InteractOptionData { OptionName = InteractOptionName.BoundaryPostUpgrade };
+        var cat = Offer(InteractOptionName.Pet, "cat");
+        cat.IsAside = true;
+        game.In(() =>
+        {
+            menu.Rows = 2;
+            menu.ShowInteractMenu(true, [cat, village, Offer(InteractOptionName.Cook, "fire")]);
+        });
+        Assert.Equal(["Cook", "More"], Shown());
+        Press(key: 2);
+        Assert.Equal(["Pet", "More"], Shown());
+
+        game.In(() => menu.ShowInteractMenu(true, [Offer(InteractOptionName.OpenChest, "chest"), Offer(InteractOptionName.DoorPush, "door")]));
+        Assert.Equal(["Cook", "Open the chest", "More"], Shown());
+        Press(key: 2);
+        Assert.Equal(["Push the door", "More"], Shown());
+
+        void Press(int key) => game.In(() => menu.GetButton(key)!.Click());
+    }
+
     [Fact]
     public void A_thing_offers_itself_only_to_the_local_player_and_only_when_it_can_be_used()
     {
@@ -166,7 +216,10 @@ public sealed class SceneScreensTests : IDisposable
 
     private static Collider Avatar() => new SceneObject("Avatar") { Tag = "Player" }.Add<BoxCollider>();
 
-    private string[] Shown() => [.. menu.SceneObject.Children.Select(option => option.Get<InteractElementView>()!.InteractText.Text)];
+    private static InteractOptionData Offer(string name, string thing) =>
+        new() { OptionName = name, Thing = thing, IsAvailable = true, Callback = _ => { } };
+
+    private string[] Shown() => [.. menu.SceneObject.Children.Where(option => option.ActiveSelf).Select(option => option.Get<InteractElementView>()!.InteractText.Text)];
 
     /// <summary>An element of the canvas; a number stands for the child in that place.</summary>
     private SceneObject Find(string path)

@@ -166,4 +166,29 @@ public class PointerTests
         }
         Assert.Equal(["First", "Over it", "Over it", "Volume 0.05", "First"], told);
     }
+
+    [Fact]
+    public void Enter_presses_the_button_that_a_screen_is_there_for()
+    {
+        var told = new List<string>();
+        using var game = new InterfaceGame(canvas =>
+        {
+            canvas.Element("Name", one => one.Pin(Anchor.BottomLeft, 0, 900, 200, 60).Field(out var name).Kept(_ => name.Submitted = text => told.Add(text)));
+            Add("Go", 300).With<PressedByEnter>();
+            Add("Other", 600);
+
+            ObjectBuilder Add(string name, float x)
+            {
+                ObjectBuilder made = null!;
+                canvas.Element(name, one => made = one.Pin(Anchor.BottomLeft, x, 0, 100, 100).With<Image>().With<Button>(button => button.Clicked = () => told.Add(name)));
+                return made;
+            }
+        });
+        foreach (var key in new[] { Key.Enter, Key.Tab, Key.Enter, Key.Enter, Key.Tab, Key.Tab, Key.Enter })
+        {
+            game.Hand.Tap(key);
+            game.Step(4);
+        }
+        Assert.Equal(["Go", "", "Go", "Other"], told);
+    }
 }

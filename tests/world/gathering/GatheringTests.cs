@@ -12,6 +12,7 @@ using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Mission.Trash;
 using Drelan.Kesh.Mission.TreesManager;
@@ -95,6 +96,12 @@ public sealed class GatheringTests : IDisposable
     {
         var bush = Trees<RefreshableSourceInfo>().First(tree => tree.TreeTypeId is TerrainTreeType.HighGrass or TerrainTreeType.Strawberry or TerrainTreeType.Wolfberry);
         GoTo(bush.WorldPosition);
+        foreach (var world in new[] { WorldType.Spirit, WorldType.Real })
+        {
+            game.Game.Bean<ISpiritManager>().GetActive().Returns(world);
+            game.Game.Step(2);
+            Assert.Equal(world == WorldType.Real, Offer(InteractionType.Harvest, bush.Hash) is not null);
+        }
         Choose(InteractionType.Harvest, bush.Hash);
         game.Game.Step(3);
         Assert.False(Now<RefreshableSourceInfo>(bush).IsFull);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Tests.World;
@@ -39,6 +40,21 @@ public sealed class PlaceTests
         var places = reached.Select(cell => LandSites.At(Seed, cell.Item1, cell.Item2).Centre).ToHashSet();
         foreach (var place in (IEnumerable<Vector2>)[StoryPlaces.VelesHill, StoryPlaces.ImpTemple, VizuvPond.Centre, .. StoryPlaces.Camps.Values])
             Assert.Contains(place, places);
+    }
+
+    [Fact]
+    public void The_hill_of_Veles_is_climbed_from_every_side()
+    {
+        const float step = 0.5f;
+        var (top, reach) = (StoryPlaces.VelesHill, 40);
+        var land = new LandShape(Seed, new(top.X - reach, top.Y - reach, 2 * reach, 2 * reach));
+        float Height(float x, float z) => land.Height(x, z, land.GroundAt(x, z));
+        var steepest = (from column in Enumerable.Range(0, (int)(2 * reach / step))
+                        from row in Enumerable.Range(0, (int)(2 * reach / step))
+                        let place = top + new Vector2(column, row) * step - new Vector2(reach)
+                        let here = Height(place.X, place.Y)
+                        select new Vector2(Height(place.X + step, place.Y) - here, Height(place.X, place.Y + step) - here).Length() / step).Max();
+        Assert.InRange(MathF.Atan(steepest) * Maths.ToDegrees, 0, PlayerSettings.Movement.BigSlopeDetectionAngle - 1);
     }
 
     [Fact]

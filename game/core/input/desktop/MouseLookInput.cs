@@ -21,6 +21,9 @@ public sealed class MouseLookInput : DesktopInput
     /// <summary>Frees the cursor while it is held, for the buttons around the world.</summary>
     public Key FreeKey { get; set; } = Key.LeftAlt;
 
+    /// <summary>Whether the cursor is needed without that key, too.</summary>
+    public Func<bool>? IsCursorNeeded { get; set; }
+
     public InputType Horizontal { get; set; } = InputType.Horizontal;
 
     public InputType Vertical { get; set; } = InputType.Vertical;
@@ -42,7 +45,7 @@ public sealed class MouseLookInput : DesktopInput
     protected override void OnUpdate()
     {
         var didHold = holdsCursor;
-        Capture(IsListening && !Devices.Keys.IsDown(FreeKey));
+        Capture(IsListening && !Devices.Keys.IsDown(FreeKey) && IsCursorNeeded?.Invoke() != true);
         // What the free cursor went in the frame that ends its freedom turns nothing.
         if (!holdsCursor || !didHold)
         {

@@ -10,6 +10,9 @@ public sealed class TextAnnouncement : Announcement
     /// <summary>What a reader needs who is busy with something else.</summary>
     private const float SecondsPerLetter = 0.06f;
 
+    /// <summary>How much wider the plate is than its text: canvas units.</summary>
+    private const float PlateMargin = 44;
+
     /// <summary>Pixels left free at the edge of the screen.</summary>
     private const float EdgeDistance = 10;
 
@@ -27,18 +30,25 @@ public sealed class TextAnnouncement : Announcement
 
     public Label Label { get; set; } = null!;
 
+    /// <summary>Lies behind the text, so that it can be read over anything.</summary>
+    public Image? Plate { get; set; }
+
     public void SetText(string text, Color color, bool isCurved)
     {
         (Label.Color, Label.Text) = (color, text);
         timeToDeath = life = Math.Max(Lifetime, text.Length * SecondsPerLetter);
         side = isCurved ? Random.Shared.Next(2) * 2 - 1 : 0;
+        if (Plate is not null)
+            (Plate.Color, Plate.RectTransform.SizeDelta) =
+                (Color.White, new(Label.WantedWidth + PlateMargin, Label.WantedHeight(float.PositiveInfinity) + PlateMargin / 2));
     }
 
     /// <summary>Moves a text aside that would begin or end outside the screen.</summary>
     public void StayOnScreen()
     {
         var (place, width) = (Transform.Position, Engine.Module<Screen>().Width);
-        var half = Math.Min(width / 2f, Label.WantedWidth * (this.Rect().Parent?.Scale.X ?? 1) / 2 + EdgeDistance);
+        var wanted = Label.WantedWidth + (Plate is null ? 0 : PlateMargin);
+        var half = Math.Min(width / 2f, wanted * (this.Rect().Parent?.Scale.X ?? 1) / 2 + EdgeDistance);
         Transform.Position = place with { X = Math.Clamp(place.X, half, width - half) };
     }
 
@@ -52,7 +62,10 @@ public sealed class TextAnnouncement : Announcement
         // World positions on the canvas are pixels.
         var step = delta * FloatingSpeed * (life > 0 ? Lifetime / life : 1) * (this.Rect().Parent?.Scale.X ?? 1);
         Transform.Position += step * new Vector3(left * side, 1, 0);
-        Label.Color = Label.Color.WithAlpha(Math.Clamp(2 * left, 0, 1));
+        var alpha = Math.Clamp(2 * left, 0, 1);
+        Label.Color = Label.Color.WithAlpha(alpha);
+        if (Plate is not null)
+            Plate.Color = Color.White.WithAlpha(alpha);
         if (timeToDeath > 0)
             return;
         SceneObject.SetActive(false);

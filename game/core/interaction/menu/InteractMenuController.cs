@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Global.Localization;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
@@ -15,16 +16,32 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private readonly List<InteractOptionData> interactOptions = [];
+    private readonly OfferOrder order = new();
+    private readonly InteractOptionData more;
 
     /// <summary>The options with their buttons, as they were last built.</summary>
     private readonly List<KeyValuePair<InteractOptionData, InteractElementView>> shown = [];
+
+    /// <summary>Those among them that have a key, in the order of the keys.</summary>
+    private readonly List<KeyValuePair<InteractOptionData, InteractElementView>> keyed = [];
+    private InteractElementView? moreButton;
+    private int page;
+    private int pageCount;
+
+    /// <summary>Seconds for which the menu has been seen.</summary>
+    private float seen;
     private bool isDestroying;
+
+    public InteractMenuController() => more = new() { OptionName = InteractOptionName.More, IsAvailable = true, Callback = _ => Turn() };
 
     /// <summary>What the buttons are put under.</summary>
     public SceneObject OptionsHolder { get; set; } = null!;
 
     /// <summary>The button's template.</summary>
     public InteractElementView InteractElement { get; set; } = null!;
+
+    /// <summary>The most options that are seen at once; one more button leads to the others. 0 shows them all.</summary>
+    public int Rows { get; set; }
 
     public void PostResolved() => isDestroying = false;
 
@@ -45,15 +62,38 @@ public sealed class InteractMenuController : Component, IInteractMenuController
             Rebuild();
     }
 
+    /// <summary>
+    /// The player has left the thing, whose offers have been withdrawn. One that he is still with finds its place in the menu again,
+    /// and its keys.
+    /// </summary>
+    public void Forget(object thing) => order.Forget(thing);
+
     /// <summary>Makes all buttons anew, as for another language.</summary>
     public void Rebuild()
     {
         ReturnButtons();
         if (isDestroying)
             return;
-        // Keys stand for the first ones.
-        foreach (var option in interactOptions.OrderByDescending(option => option.IsAvailable))
+        var offered = order.Sort(interactOptions).ToArray();
+        var pages = OfferPages.Split(offered, Rows);
+        pageCount = pages.Count;
+        page = page < pageCount ? page : 0;
+        foreach (var option in offered)
             shown.Add(new(option, Build(option)));
+        foreach (var (option, element) in shown)
+            element.SceneObject.SetActive(pages[page].Contains(option));
+        keyed.AddRange(shown.Where(pair => pair.Key.HasKey && pair.Value.SceneObject.ActiveSelf));
+        foreach (var (option, element) in shown)
+            SetKey(element, keyed.FindIndex(pair => pair.Key == option));
+        if (pageCount > 1)
+            SetKey(moreButton = Build(more), Rows);
+    }
+
+    /// <summary>Turns to a page with an option of that kind, if one is offered.</summary>
+    public void Reveal(InteractionType interactionType)
+    {
+        for (var turns = 1; turns < pageCount && GetElementByInteractionType(interactionType) is { SceneObject.ActiveSelf: false }; turns++)
+            Turn();
     }
 
     public void Open() => Show(true);
@@ -61,17 +101,20 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     /// <summary>Hides the menu; what is offered stays offered.</summary>
     public void Close() => Show(false);
 
-    /// <summary>The button in that place of the menu, for the keys that stand for the first ones.</summary>
-    public Button? GetButton(int index) => SceneObject.Active && index < shown.Count ? shown[index].Value.GetButton() : null;
+    /// <summary>The button for that key, counted from 0; the key behind those of the options turns the page.</summary>
+    public Button? GetButton(int key) =>
+        !SceneObject.Active ? null : key < keyed.Count ? keyed[key].Value.GetButton() : key == Rows ? moreButton?.GetButton() : null;
 
-    /// <summary>Where the thing is that the option in that place of the menu acts on.</summary>
-    public Vector3? GetPlace(int index) => SceneObject.Active && index < shown.Count ? shown[index].Key.Place : null;
+    /// <summary>Where the thing is that the option of that key acts on.</summary>
+    public Vector3? GetPlace(int key) => SceneObject.Active && key < keyed.Count ? keyed[key].Key.Place : null;
 
     public InteractElementView? GetElementByInteractionType(InteractionType interactionType) =>
         shown.Find(pair => pair.Key.InteractionType == interactionType).Value;
 
     public List<KeyValuePair<InteractOptionData, InteractElementView>> GetElementListByInteractionType(InteractionType interactionType) =>
         shown.FindAll(pair => pair.Key.InteractionType == interactionType);
+
+    protected override void OnUpdate() => seen += Engine.Clock.UnscaledDelta;
 
     protected override void OnDestroyed()
     {
@@ -87,24 +130,45 @@ public sealed class InteractMenuController : Component, IInteractMenuController
 
     private bool Change(bool show, InteractOptionData option)
     {
-        if (!show)
-            return interactOptions.Remove(option);
-        if (interactOptions.Contains(option))
+        if (show == interactOptions.Contains(option))
             return false;
-        var aside = option.IsAside ? -1 : interactOptions.FindIndex(other => other.IsAside);
-        interactOptions.Insert(aside < 0 ? interactOptions.Count : aside, option);
+        if (show)
+        {
+            interactOptions.Add(option);
+            if (order.Come(option, seen) && !option.IsAside)
+                page = 0;
+        }
+        else
+        {
+            interactOptions.Remove(option);
+            order.Go(option, seen);
+        }
         return true;
+    }
+
+    private void Turn()
+    {
+        page++;
+        Rebuild();
+    }
+
+    private static void SetKey(InteractElementView element, int key)
+    {
+        if (element.SceneObject.Get<KeyCap>() is { } cap)
+            cap.Place = key;
     }
 
     private void ReturnButtons()
     {
-        foreach (var (_, element) in shown)
-            if (element.IsAlive())
+        foreach (var element in shown.Select(pair => pair.Value).Append(moreButton))
+            if (element is not null && element.IsAlive())
             {
                 element.GetButton().Clicked = null;
                 poolManager.ReturnToPool(element);
             }
+        moreButton = null;
         shown.Clear();
+        keyed.Clear();
     }
 
     private InteractElementView Build(InteractOptionData option)

@@ -55,13 +55,18 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
         if (entered || !IsLocalPlayer(other) || canInteract?.Invoke() == false)
             return;
         entered = isOffered = true;
+        foreach (var option in interactOptions)
+            option.Thing = this;
         Menu.ShowInteractMenu(true, interactOptions);
     }
 
     public void OnTriggerExit(Collider other)
     {
-        if (IsLocalPlayer(other))
-            ClearOptions();
+        if (!IsLocalPlayer(other))
+            return;
+        ClearOptions();
+        if (commonGameView.IsAlive())
+            Menu.Forget(this);
     }
 
     private bool IsLocalPlayer(Collider other) =>

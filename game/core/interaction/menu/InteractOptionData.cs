@@ -19,18 +19,27 @@ public sealed class InteractOptionData
     /// <summary>An unavailable option is shown paler and does nothing.</summary>
     public bool IsAvailable { get; set; }
 
+    /// <summary>It can't be done now because the player is at it: it keeps its place and its key.</summary>
+    public bool IsUnderWay { get; init; }
+
+    /// <summary>None for what can never be done.</summary>
     public Action<object[]?>? Callback { get; set; }
 
     public object[]? CallbackData { get; set; }
 
     public InteractionType InteractionType { get; set; }
 
-    /// <summary>Leaves the first places, and with them the keys, to all others: whose owner is always near would take them for good.</summary>
+    /// <summary>Leaves the first page to all others: whose owner is always near would take it for good.</summary>
     public bool IsAside { get; set; }
+
+    /// <summary>What offers it. All options of a thing stand together, and come back to where they were.</summary>
+    public object? Thing { get; set; }
 
     /// <summary>Where in the world the thing is that it acts on, if it is one of many alike.</summary>
     public Vector3? Place { get; set; }
 
     /// <summary>None takes the icon of the option's kind.</summary>
     public Sprite? CustomIcon { get; set; }
+
+    internal bool HasKey => IsAvailable || IsUnderWay;
 }

@@ -34,6 +34,9 @@ public interface ITutorialView : IView
 
     void HideHintArrows();
 
+    /// <summary>Whether all but one button is dark now, and out of reach for pointers.</summary>
+    bool IsCovering();
+
     /// <summary>The next tap anywhere closes it and ends the lesson.</summary>
     void SetFullscreenTapArea();
 

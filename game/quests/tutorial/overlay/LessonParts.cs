@@ -12,6 +12,14 @@ public sealed class LessonParts
     /// <summary>A share of the target that its frame is larger by.</summary>
     private const float Swell = 0.05f;
 
+    /// <summary>Seconds in which it grows dark: the player still sees what he has just done.</summary>
+    private const float Dusk = 0.8f;
+
+    /// <summary>How little is seen through the cover, 0 to 1.</summary>
+    private const float Darkness = 0.72f;
+
+    private float coveredAt;
+
     /// <summary>All of it but the offer to skip.</summary>
     public SceneObject Lesson { get; set; } = null!;
 
@@ -33,7 +41,7 @@ public sealed class LessonParts
     {
         var isFramed = pointer is { HasFrame: true } && target is { SceneObject.Active: true };
         Cover.Target = isFramed ? target : null;
-        Cover.SceneObject.SetActive(isFramed && pointer!.HasCover);
+        ShowCover(isFramed && pointer!.HasCover);
         Pulse.SceneObject.SetActive(isFramed);
         Arrow.SceneObject.SetActive(isFramed && !pointer!.IsAside);
         var screen = Lesson.Rect();
@@ -68,6 +76,15 @@ public sealed class LessonParts
         var place = hole.Centre + ((hole.Size + size) / 2 + new Vector2(ToBubble * scale)) * side;
         var free = screen.ScreenRect.Shrink(Edge * scale);
         bubble.Position = new(Vector2.Clamp(place, free.Min + size / 2, Vector2.Max(free.Min + size / 2, free.Max - size / 2)), 0);
+    }
+
+    private void ShowCover(bool isShown)
+    {
+        var now = Lesson.Engine.Clock.UnscaledTime;
+        if (!Cover.SceneObject.ActiveSelf)
+            coveredAt = now;
+        Cover.SceneObject.SetActive(isShown);
+        Cover.Color = Cover.Color.WithAlpha(Darkness * Math.Clamp((now - coveredAt) / Dusk, 0, 1));
     }
 
     /// <summary>Above what stands low and below what stands high; else towards the screen's middle.</summary>

@@ -80,6 +80,8 @@ public sealed class TutorialView : Component, ITutorialView
 
     public void HideHintArrows() => Parts.Arrows.Stop();
 
+    public bool IsCovering() => Parts.Cover.SceneObject.Active;
+
     /// <summary>The tap that has brought the player here does not count.</summary>
     public void SetFullscreenTapArea() => (closeByAnyTap, ignoresTap) = (true, tap is not null || Engine.Module<InputDevices>().Touches.Count > 0);
 

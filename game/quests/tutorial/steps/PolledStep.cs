@@ -58,17 +58,16 @@ public abstract class PolledStep : TutorialStep
     }
 
     /// <summary>Leads back into a screen that the player has left too early.</summary>
-    /// <param name="opener">Agent on the button that opens it, and text key of what is said there; none points at nothing.</param>
-    protected void PointBack(string opener)
+    protected void PointBack(PanelOpener opener)
     {
-        if (Tutorial.FindAgent(opener) is not { } button)
+        if (Tutorial.FindAgent(opener.Agent) is not { } button)
         {
             PointAtNothing();
             return;
         }
         Overlay.Open();
-        PointAt(button.RectTransform.SceneObject);
-        Hint(opener);
+        PointAt(button.RectTransform.SceneObject, TutorialPointerType.OpenCraftPanel);
+        Hint(opener.Hint);
     }
 
     /// <summary>Says it, if there is anything to say.</summary>

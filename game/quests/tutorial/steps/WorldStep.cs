@@ -23,12 +23,18 @@ public abstract class WorldStep : PolledStep
 
     private const float WallCollisionTimer = 3;
 
+    /// <summary>So slowly does the view turn that the eye can follow.</summary>
+    private const float GentleTurn = 4;
+
+    /// <summary>Metres from which on a point lies in the same direction for player and camera.</summary>
+    private const float Horizon = 1000;
+
     /// <summary>Metres, squared, at which an arrow has done its duty: just out of reach. One that is walked into never comes back.</summary>
     private const float SqrArrived = 2.3f * 2.3f;
 
     [Inject] protected readonly IPlayerManager Player = null!;
+    [Inject] protected readonly ICameraManager Camera = null!;
     [Inject] private readonly ICommonGameView game = null!;
-    [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly IWorldTargetMarkManager arrows = null!;
     [Inject] private readonly ITargetMarkManager marks = null!;
@@ -70,6 +76,14 @@ public abstract class WorldStep : PolledStep
     }
 
     protected float SqrDistance(Vector3 place) => Vector3.DistanceSquared(Player.GetLocalPlayerPosition(), place);
+
+    /// <summary>Turns the player's eyes aside: what stands before him is seen beside his back, not behind it.</summary>
+    /// <param name="degrees">More than 0 to the right.</param>
+    protected void LookAside(float degrees)
+    {
+        var way = Vector3.Transform(Maths.Normal(Maths.Flat(Camera.GetGameCameraForward())), Maths.Yaw(degrees));
+        Camera.SetTargetRotation(Player.GetLocalPlayerPosition() + way * Horizon, GentleTurn, lockCamera: false);
+    }
 
     /// <summary>Hangs an arrow over it until the player is there, and a mark on the screen where arrows are not enough.</summary>
     protected void Mark(int id, Vector3 place, WorldTargetMarkGroup group, float offset)
@@ -122,10 +136,12 @@ public abstract class WorldStep : PolledStep
         Hint(SearchHintKey);
     }
 
-    protected InteractElementView? Offered(InteractionType type) => game.GetInteractMenuController().GetElementByInteractionType(type);
-
-    protected List<KeyValuePair<InteractOptionData, InteractElementView>> AllOffered(InteractionType type) =>
-        game.GetInteractMenuController().GetElementListByInteractionType(type);
+    protected InteractElementView? Offered(InteractionType type)
+    {
+        var menu = game.GetInteractMenuController();
+        menu.Reveal(type);
+        return menu.GetElementByInteractionType(type);
+    }
 
     protected void Warn(string key)
     {
@@ -139,7 +155,7 @@ public abstract class WorldStep : PolledStep
         if (!met.Entered || met.CollisionObject.Other is not { } wall || wall.SceneObject.Layer != layer || Now - turnedAt < WallCollisionTimer || WayBack is not { } place)
             return;
         turnedAt = Now;
-        cameraManager.SetTargetRotation(place, WallCollisionTimer, false);
+        Camera.SetTargetRotation(place, WallCollisionTimer, false);
         if (FollowPointerKey.Length > 0)
             Warn(FollowPointerKey);
     }

@@ -2,8 +2,7 @@ namespace Drelan.Kesh.Global.Tutorial.Steps;
 
 /// <summary>Stands beside a lesson that waits for a control of a screen: whoever leaves that screen is led back to it.</summary>
 /// <param name="agentKey">What the lesson waits for.</param>
-/// <param name="openedBy">Agent on the button that opens its screen.</param>
-public sealed class BackToPanelStep(string agentKey, string openedBy) : PolledStep
+public sealed class BackToPanelStep(string agentKey, PanelOpener openedBy) : PolledStep
 {
     private const float Period = 0.25f;
 

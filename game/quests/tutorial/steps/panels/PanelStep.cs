@@ -18,8 +18,8 @@ public abstract class PanelStep : PolledStep
 
     public string ConfirmHintKey { get; init; } = "";
 
-    /// <inheritdoc cref="PolledStep.PointBack" path="/param"/>
-    public string OpenedBy { get; init; } = TutorialScenarioElement.NoAgent;
+    /// <summary>The way back for whoever leaves the panel too early.</summary>
+    public required PanelOpener OpenedBy { get; init; }
 
     public override void StartProcess() => Poll(Period, Look);
 

@@ -39,8 +39,8 @@ public sealed class FindQuestTutorialStep : PolledStep
 
     public string HintKey { get; init; } = "";
 
-    /// <inheritdoc cref="PolledStep.PointBack" path="/param"/>
-    public string OpenedBy { get; init; } = TutorialScenarioElement.NoAgent;
+    /// <inheritdoc cref="PanelStep.OpenedBy"/>
+    public required PanelOpener OpenedBy { get; init; }
 
     public override void StartProcess()
     {

@@ -48,14 +48,13 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
     private const float SkipInterval = 60;
 
     /// <summary>Metres and degrees within which another building stands where this one would.</summary>
-    private const float InTheWay = 9, Ahead = 20;
+    private const float InTheWay = 14, Ahead = 20;
 
     /// <summary>Degrees past it.</summary>
     private const float Aside = 45;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IBuildApplyView placement = null!;
-    [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly Mission.CommonGameUI.ICommonGameUIController game = null!;
 
     private float timer;
@@ -81,15 +80,14 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
     /// <summary>The player still looks at what he has built before, and nothing can stand there.</summary>
     private void LookPastOthers()
     {
-        var (here, forward) = (Player.GetLocalPlayerPosition(), Maths.Normal(Maths.Flat(cameraManager.GetGameCameraForward())));
+        var (here, forward) = (Player.GetLocalPlayerPosition(), Maths.Normal(Maths.Flat(Camera.GetGameCameraForward())));
         foreach (var building in buildingManager.GetBuildingStates())
         {
             var way = Maths.Flat(building.state.position - here);
             var angle = Maths.SignedAngle(forward, way, Vector3.UnitY);
             if (way.Length() > InTheWay || MathF.Abs(angle) > Ahead)
                 continue;
-            var free = Vector3.Transform(forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (angle < 0 ? Aside : -Aside) * Maths.ToRadians));
-            cameraManager.SetTargetRotation(here + free * InTheWay, 1, lockCamera: false);
+            LookAside(angle < 0 ? Aside : -Aside);
             return;
         }
     }

@@ -18,10 +18,12 @@ public sealed class MobSpawnTutorialStep : WorldStep
     private const float UpShift = 1.2f;
     private const int MaxAttempts = 2;
 
+    /// <summary>Degrees that the view turns to the left: the player stands there, and the creature has the free side.</summary>
+    private const float Aside = 45;
+
     private static readonly Vector3[] sides = [default, Vector3.UnitX, -Vector3.UnitX];
 
     [Inject] private readonly IMobManager mobManager = null!;
-    [Inject] private readonly ICameraManager cameraManager = null!;
 
     private float delayTimer;
     private int attempt;
@@ -59,7 +61,7 @@ public sealed class MobSpawnTutorialStep : WorldStep
         delayTimer -= Timer;
         if (delayTimer > 0)
             return;
-        var ahead = Maths.Flat(cameraManager.GetGameCameraForward());
+        var ahead = Maths.Flat(Camera.GetGameCameraForward());
         var place = Player.GetLocalPlayerPosition() + ahead * (MobDistance + attempt);
         foreach (var side in sides)
             if (GameEngine.Current.Physics.Raycast(place + side + Vector3.UnitY * RayHeight, -Vector3.UnitY, out var hit, MaxRayDistance))
@@ -67,6 +69,7 @@ public sealed class MobSpawnTutorialStep : WorldStep
                 StopPolling();
                 var spawn = hit.Point + new Vector3(0, FoxHalfVolume.Y * UpShift, 0);
                 mobManager.SpawnRandomMob(MobType, spawn, Maths.Look(-ahead), spawnNearPlayer: false);
+                LookAside(-Aside);
                 Complete();
                 return;
             }

@@ -1,0 +1,19 @@
+namespace Drelan.Kesh.Common.Kit;
+
+/// <summary>Tells the value of the slider on its object in figures.</summary>
+public sealed class SliderReading : Component
+{
+    private float shown = float.NaN;
+
+    public Label Label { get; set; } = null!;
+
+    public Func<float, FormattableString> Tell { get; set; } = static value => $"{value}";
+
+    protected override void OnUpdate()
+    {
+        if (SceneObject.Get<Slider>() is not { } slider || slider.Value == shown)
+            return;
+        shown = slider.Value;
+        Label.Text = FormattableString.Invariant(Tell(shown));
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.TargetMark;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Mission.Boss;
+
+/// <summary>Shows at the edge of the screen where a boss is whom the local player fights and does not see.</summary>
+public sealed class BossMark : Component, ISubBean
+{
+    /// <summary>Metres from which it is marked: across its arena.</summary>
+    private const float Reach = 45;
+
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly ITargetMarkManager targetMarkManager = null!;
+
+    private BossBehaviour boss = null!;
+
+    protected override void OnCreated() => boss = SceneObject.Get<BossBehaviour>()!;
+
+    protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
+
+    protected override void OnUpdate()
+    {
+        var breast = Transform.Position + Vector3.UnitY * (boss.HeadHeight / 2);
+        if (boss.IsInSight && playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit()
+            && Vector3.Distance(player.Transform.Position, Transform.Position) < Reach && !cameraManager.IsInCameraFrustrum(breast))
+            targetMarkManager.SetTarget(TargetMarkType.EnemyTarget, (int)boss.NetworkObject.Id | int.MinValue, breast);
+    }
+}

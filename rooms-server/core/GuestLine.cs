@@ -1,0 +1,28 @@
+namespace Drelan.Rooms;
+
+/// <summary>
+/// How much a guest may add to the world of his host for good: far more than the fastest builder adds, or than falls to the ground
+/// with his house. It belongs to his way into the room and stays with it: nobody can do more by coming again under another name.
+/// </summary>
+public sealed class GuestLine(double now)
+{
+    private const double RecordsPerSecond = 5;
+    private const double RecordsAtOnce = 3000;
+
+    /// <summary>A record that is larger counts as several.</summary>
+    private const double BytesOfRecord = 256;
+
+    private Allowance records = new(RecordsPerSecond, RecordsAtOnce / RecordsPerSecond, now, held: RecordsAtOnce / RecordsPerSecond);
+
+    public bool MayAdd(int count, double now, long bytes = 0) => records.Take(count + bytes / BytesOfRecord, now);
+}
+
+/// <summary>The ways into one room. Whoever comes takes the one that nobody has used for longest.</summary>
+public sealed class GuestLines
+{
+    private readonly Queue<GuestLine> free = new();
+
+    public GuestLine Take(double now) => free.TryDequeue(out var line) ? line : new(now);
+
+    public void Leave(GuestLine line) => free.Enqueue(line);
+}

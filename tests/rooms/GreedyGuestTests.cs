@@ -1,0 +1,92 @@
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Rooms;
+using static Drelan.Kesh.Tests.Rooms.SharedWorld;
+
+namespace Drelan.Kesh.Tests.Rooms;
+
+/// <summary>Somebody who comes to fill the world of his host, and comes again under another name when he may no longer.</summary>
+public sealed class GreedyGuestTests
+{
+    /// <summary>What the host saves of one who never stops.</summary>
+    private const int Most = 3100;
+
+    [Fact]
+    public void The_host_takes_no_more_from_him_than_from_builders()
+    {
+        using var room = InMenu(4);
+        var code = Host(room[0], room);
+        Visit(room[1]);
+        Visit(room[2]);
+        Assert.InRange(Add(room[2], 100), Most / 2, Most);
+        room[2].In(room[2].Engine.Rooms.Disconnect);
+        room.Settle();
+        Visit(room[3]);
+        Assert.InRange(Add(room[3], 100), 0, Most / 10);
+        // A house that falls down leaves more than anybody can build in a while.
+        Assert.Equal(40 * 64, Add(room[1], 40));
+
+        void Visit(TestGame game)
+        {
+            game.Start(GameStartType.Client, code);
+            room.Until(() => CratesOf(game) is not null);
+        }
+
+        int Add(TestGame game, int times)
+        {
+            var (before, answers) = (CratesOf(room[0])!.Sync.GetCache().Count, 0);
+            for (var i = 0; i < times; i++)
+                game.In(() => CratesOf(game)!.Sync.ConcurrentChange(
+                    [], [.. Enumerable.Range(0, 64).Select(_ => new Crate { id = Guid.NewGuid().ToString() })], _ => answers++));
+            room.Until(() => answers == times);
+            return CratesOf(room[0])!.Sync.GetCache().Count - before;
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10_000)]
+    public void The_room_takes_no_more_from_him_either(int bytes)
+    {
+        using var room = TestRoom.Start(2);
+        for (var name = 0; name < 3; name++)
+        {
+            var enemy = Intruder.Enter(room, "test room");
+            for (var i = 0; i < Most; i++)
+                Intruder.Say(enemy, ToServer.SetProperties, wire =>
+                {
+                    wire.Int(0);
+                    wire.Int(1);
+                    wire.Bool(false);
+                    wire.Count(1);
+                    wire.Text($"{name} {i}");
+                    wire.BlockOrNone(new byte[bytes]);
+                });
+            room.Settle();
+            enemy.Dispose();
+        }
+        var kept = room[0].Engine.Rooms.CurrentRoom!.Properties;
+        Assert.InRange(kept.Count, 50, Most);
+        Assert.InRange(kept.Count * bytes, 0, 1_000_000);
+        room[1].Engine.Rooms.SetRoom([new("friend", new byte[100_000])]);
+        room.Settle();
+        Assert.Contains("friend", kept.Keys);
+    }
+
+    [Fact]
+    public void All_rooms_together_take_no_more_than_the_server_has()
+    {
+        using var room = TestRoom.Start(2, limits: new() { TotalBytes = 50_000 });
+        Write("large", new byte[60_000]);
+        Write("more", 1);
+        Assert.DoesNotContain("more", room[1].Engine.Rooms.CurrentRoom!.Properties.Keys);
+        Write("large", null);
+        Write("more", 2);
+        Assert.Contains("more", room[1].Engine.Rooms.CurrentRoom!.Properties.Keys);
+
+        void Write(string key, object? value)
+        {
+            room[0].Engine.Rooms.SetRoom([new(key, value)]);
+            room.Settle();
+        }
+    }
+}
