@@ -18,7 +18,7 @@ public static class LootTables
         Of(LootType.Wolf, (WolfMeat, 1, 1, 3), (WolfSkin, 0.9f, 1, 1), (Fangs, 0.5f, 1, 2), (ResourceType.Bones, 0.8f, 1, 3)),
         Of(LootType.Boar, (BoarMeat, 1, 2, 4), (BoarSkin, 1, 1, 1), (BoarTusks, 1, 1, 2), (ResourceType.Bones, 0.8f, 1, 3)),
         Of(LootType.Deer, (DeerMeat, 1, 2, 4), (DeerSkin, 1, 1, 1), (ResourceType.Bones, 1, 1, 3)),
-        Of(LootType.Elk, (MooseMeat, 1, 3, 6), (MooseSkin, 1, 1, 2), (ElkAntler, 0.9f, 1, 1), (ResourceType.Bones, 1, 2, 5)),
+        Of(LootType.Elk, (MooseMeat, 1, 3, 6), (MooseSkin, 1, 1, 2), (ElkAntler, 1, 1, 1), (ResourceType.Bones, 1, 2, 5)),
         Of(LootType.Bear, (BoarMeat, 1, 3, 5), (WolfSkin, 1, 1, 2), (Fangs, 1, 1, 3), (ResourceType.Bones, 1, 3, 6), (Honey, 0.3f, 1, 1)),
         Of(LootType.Owl, (Feathers, 1, 3, 7), (SquirrelMeat, 0.5f, 1, 1), (SquirrelSkin, 0.5f, 1, 1), (ResourceType.Bones, 0.5f, 1, 1)),
 

@@ -188,8 +188,9 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     {
         if (old.Creator != session.UserId)
             return false;
+        // A reason, or a second machine with the same saves would take the world back at once, and so on.
         if (old.FindUser(session.UserId) is { } stale)
-            Disconnect(stale.Session);
+            Disconnect(stale.Session, "This world was opened elsewhere.");
         return true;
     }
 

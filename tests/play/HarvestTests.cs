@@ -3,6 +3,7 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Indicators;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -113,6 +114,7 @@ public sealed class HarvestTests
                 .Select(pair => pair.Key).FirstOrDefault(offered => offered.OptionName == InteractOptionName.Pick && offered.IsAvailable)) is not null, what: $"Block {block}");
             game.In(() => option!.Callback!(null));
             game.Until(() => blocks == block, 30, $"Piece {block}");
+            Assert.False(game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<GatheringBar>()).OfType<GatheringBar>().Single().Row.ActiveSelf);
         }
         Assert.Equal(4, game.In(() => game.Bean<IRoomPropertiesManager>().GetProperties().Keys.Count(key => key.StartsWith(RoomPropPrefix.WorldInventory, StringComparison.Ordinal))));
         Assert.False(stone.SceneObject.ActiveSelf);

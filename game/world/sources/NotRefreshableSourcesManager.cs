@@ -180,6 +180,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
 
     private void BreakBlock(SourceUnit stone, NotRefreshableSourceInfo info)
     {
+        sourceCollectionEventController!.RaiseEvent<OnNotRefreshableSourcesCollectionEvent>(new(info, DurabilityPercent: 0));
         var count = Random.Shared.Next(info.ResourceCountPerBlockMin, info.ResourceCountPerBlockMax + 1);
         requests.Ask([stone.Guid, info.GetName()], Answered, new()
         {
