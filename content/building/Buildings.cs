@@ -15,6 +15,13 @@ public static class Buildings
             BuildingType.Tomb,
     ];
 
+    /// <summary>On the map: what one wants to find again from afar.</summary>
+    private static readonly Dictionary<string, string> signs = new()
+    {
+        [BuildingType.BoundaryPost] = "wooden-sign", [BuildingType.Bonfire] = "campfire",
+        [BuildingType.CampingBed] = "bed", [BuildingType.StrawBed] = "bed", [BuildingType.WoodenBed] = "bed",
+    };
+
     private static readonly Dictionary<string, BuildingCost> costs = BuildingCosts.All.ToDictionary(cost => cost.Building);
 
     public static IReadOnlyList<BuildingInfo> All { get; } = [.. BuildingPieces.All.Select(InfoOf)];
@@ -62,7 +69,7 @@ public static class Buildings
             Title = piece.Tag,
             Description = piece.Tag + "_INFO",
             Code = piece.Tag[(piece.Tag.LastIndexOf('/') + 1)..],
-            MapIcon = piece.Tag == BuildingType.BoundaryPost ? "wooden-sign" : null,
+            MapIcon = signs.GetValueOrDefault(piece.Tag),
             TrackWidgetIcon = piece.Tag == BuildingType.Bonfire ? "campfire:honey" : null,
             ComfortBonus = cost.Comfort,
             ComfortAreaRadius = cost.Radius,

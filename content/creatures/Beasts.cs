@@ -15,25 +15,25 @@ public static class Beasts
 
     private static readonly Dictionary<string, Way> ways = new()
     {
-        // The timid. From behind one comes close: none of them looks round while it eats.
+        // The timid. From behind one comes close: none of them looks round while it eats. A deer takes fright before it takes flight.
         [MobType.Hare] = new("Hare", (7, 10)) { Sight = -0.3f, Agility = 7, Start = 0.2f },
-        [MobType.Deer] = new("Deer", (7, 10)) { Sight = -0.5f, Start = 0.35f },
+        [MobType.Deer] = new("Deer", (7, 10)) { Sight = -0.5f, Start = 0.6f },
         [MobType.Owl] = new("Bird", (6, 9)),
         [MobType.Duck] = new("Duck", (6, 9)),
 
         // A fox snaps and is easily shaken off.
         [MobType.Fox] = new("Fox", (7, 10)) { Sight = 0, Chases = 5, Start = 0.3f, Blows = [Blow(BeastAttacks.Bite, 0.7f, 1.2f, 5, 7), Blow(BeastAttacks.Pounce, 0.9f, 2.4f, 7, 9)] },
         // A boar sees badly and turns slowly, but what it runs down stays down.
-        [MobType.Boar] = new("Boar", (7, 10)) { Sight = 0.2f, Chases = 8, Agility = 2.5f, Blows = [Blow(BeastAttacks.Charge, 1.2f, 3.8f, 17, 22, 1.2f)] },
-        [MobType.Moose] = new("Moose", (7, 10)) { Sight = 0, Chases = 6, Agility = 3, Blows = [Blow(BeastAttacks.Hooves, 1.12f, 1.7f, 28, 34, 1.6f), Blow(BeastAttacks.Antlers, 1.07f, 2.4f, 25, 31, 1.4f)] },
+        [MobType.Boar] = new("Boar", (7, 10)) { Sight = 0.2f, Chases = 8, Agility = 2.5f, Blows = [Blow(BeastAttacks.Charge, 1.2f, 3.8f, 17, 22, 0.8f)] },
+        [MobType.Moose] = new("Moose", (7, 10)) { Sight = 0, Chases = 6, Agility = 3, Blows = [Blow(BeastAttacks.Hooves, 1.12f, 1.7f, 28, 34, 1.2f), Blow(BeastAttacks.Antlers, 1.07f, 2.4f, 25, 31)] },
         // A wolf does not give up.
         [MobType.Wolf] = new("Wolf", (7, 10)) { Sight = -0.3f, Chases = 16, Start = 0.3f, Blows = [Blow(BeastAttacks.Bite, 0.7f, 1.6f, 16, 19), Blow(BeastAttacks.Pounce, 0.9f, 2.8f, 18, 22)] },
 
         // Long arms sweep over more than short ones. The drowned are slow, and strike like a falling tree.
         [MobType.Utopec] = new("Utopec", (9, 12)) { Sight = -0.2f, Agility = 3, Blows = [Blow(MonsterClips.Claw, 0.74f, 1.4f, 18, 23), Blow(MonsterClips.Smash, 0.86f, 1.3f, 26, 32)] },
         [MobType.Tsytsoha] = new("Tsytsoha", (9, 12)) { Chases = 10, Blows = [Blow(MonsterClips.Lunge, 0.78f, 2, 23, 28), Blow(MonsterClips.Claw, 0.74f, 1.4f, 19, 24, 1.5f)] },
-        [MobType.Imp] = new("Imp", (9, 12)) { Chases = 10, Agility = 7, Start = 0.2f, Blows = [Blow(MonsterClips.Claw, 0.74f, 1.4f, 8, 10), Blow(MonsterClips.Lunge, 0.78f, 2, 9, 12)] },
-        [MobType.ImpGreen] = new("Imp", (9, 12)) { Chases = 12 },
+        [MobType.Imp] = new("Imp", (15, 18)) { Chases = 8, Agility = 7, Start = 0.2f, Blows = [Blow(MonsterClips.Claw, 0.74f, 1.4f, 8, 10), Blow(MonsterClips.Lunge, 0.78f, 2, 9, 12)] },
+        [MobType.ImpGreen] = new("Imp", (15, 18)) { Chases = 8 },
         [MobType.Pushchevik] = new("Pushchevik", (9, 12)) { Sight = 0, Agility = 3, Blows = [Blow(MonsterClips.Smash, 0.86f, 1.3f, 24, 30), Blow(MonsterClips.Claw, 0.74f, 1.4f, 19, 24, 1.5f)] },
         [MobType.Volkolak] = new("Volkolak", (10, 13)) { Chases = 18, Start = 0.3f, Blows = [Blow(MonsterClips.Claw, 0.74f, 1.4f, 21, 26, 1.5f), Blow(MonsterClips.Lunge, 0.78f, 2, 24, 29)] },
         // What her claws touch goes on hurting.

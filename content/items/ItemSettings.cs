@@ -46,5 +46,6 @@ public static class ItemSettings
             craft.CulinaryLook = new("scroll-unfurled", "scroll-unfurled", "camp-cooking-pot:clay");
         })
         .With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings =
-            [BuildingType.Bonfire, BuildingType.StrawWorkbench, BuildingType.CookStoneOven, BuildingType.HunterWorkbench]);
+            [BuildingType.Bonfire, BuildingType.StrawWorkbench, BuildingType.CookStoneOven, BuildingType.HunterWorkbench])
+        .With<WorkbenchMarks>();
 }

@@ -31,18 +31,18 @@ public static class Well
         mesh.Log(Vec(-0.9f, 1.6f, 0), Vec(0.95f, 1.6f, 0), 0.09f, 0.09f, 8, Palette.LogDark, Palette.LogCut);
         foreach (var side in Sides)
         {
+            mesh.Quad(Vec(-1.22f, 2.7f, 0), Vec(1.22f, 2.7f, 0), Vec(1.22f, 1.95f, side * 0.95f), Vec(-1.22f, 1.95f, side * 0.95f),
+                Palette.LogDark * 0.7f, Vec(0, 9, 0));
             for (var i = 0; i < 9; i++)
             {
                 var x = -1.1f + i * 0.275f;
                 var top = Vec(x, 2.75f, 0);
-                var bottom = Vec(x, 2.0f, side * (0.95f + random.Between(0, 0.1f)));
-                var half = Vec(0.13f, 0, 0);
+                var bottom = top + Vec(0, -0.75f, side * 0.95f) * random.Between(0.98f, 1.04f);
+                // They lie close, in one plane: a gap between them would be a row of dots from afar.
+                var half = Vec(0.139f, 0, 0);
                 mesh.Quad(
                     top - half, top + half, bottom + half, bottom - half, Mix(Palette.Plank, Palette.PlankGrey, random.Next()),
                     Vec(0, 1, 0));
-                mesh.Quad(
-                    top - half - Vec(0, 0.05f, 0), top + half - Vec(0, 0.05f, 0), bottom + half - Vec(0, 0.05f, 0),
-                    bottom - half - Vec(0, 0.05f, 0), Palette.LogDark * 0.7f, Vec(0, 9, 0));
             }
         }
         mesh.Log(Vec(0, 1.5f, 0), Vec(0, 1.15f, 0), 0.01f, 0.01f, 3, Palette.Linen);

@@ -67,7 +67,7 @@ public static class GameScene
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
         .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
-        .Service<MapManager>()
+        .Service<MapManager>(map => map.StaticMarks = [new(spawnPoints[0], MarkType.StartPoint)])
 
         // The first evening comes soon, and with it the finest light.
         .Service<WeatherManager>(weather => weather.FirstHour = 17)
@@ -91,6 +91,7 @@ public static class GameScene
         // What there is to do.
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
+        .Service<StoryMark>()
         .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
             (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryPlaces.VizuvChair))

@@ -31,8 +31,8 @@ public static class LightSets
     {
         SunDirection = Direction(10, 9.5f),
         Sun = Linear("FF9350", 3.2f),
-        Sky = Linear("8C92D0", 0.78f),
-        Ground = Linear("6E5A78", 0.42f),
+        Sky = Linear("8C92D0", 1.02f),
+        Ground = Linear("6E5A78", 0.64f),
         Fog = Linear("A48CB0", 0.55f),
         FogAtSun = Linear("FFA468"),
         Zenith = Linear("34488C", 0.85f),
@@ -74,8 +74,8 @@ public static class LightSets
     {
         SunDirection = Direction(-48, 34),
         Sun = Linear("A4BCEC", 0.78f),
-        Sky = Linear("5674B4", 0.66f),
-        Ground = Linear("33405E", 0.5f),
+        Sky = Linear("5674B4", 1.02f),
+        Ground = Linear("33405E", 0.9f),
         Fog = Linear("34507A", 0.5f),
         FogAtSun = Linear("5A7AAA", 0.45f),
         Zenith = Linear("10204A", 0.7f),
@@ -88,7 +88,7 @@ public static class LightSets
         Fires = 6.5f,
         Grading = new()
         {
-            Exposure = 1.5f, Bloom = 0.3f, Saturation = 0.97f, Vignette = 0.65f,
+            Exposure = 1.5f, Bloom = 0.3f, Saturation = 0.97f, Vignette = 0.5f,
             ShadowTint = new(-0.01f, 0.002f, 0.04f), HighlightTint = new(0.02f, 0.01f, -0.01f),
         },
     };
@@ -131,9 +131,11 @@ public static class LightSets
         var moonlit = hour is < 4.9f or > 20.7f;
         var edge = MathF.Min(MathF.Abs(hour - 4.9f), MathF.Abs(hour - 20.7f));
         var direction = moonlit ? MoonAt(hour) : SunAt(hour);
-        // The eye gets used to the noon: meadows are not to fade under a high sun.
+        var (risen, moon) = (Maths.SmoothStep(0, 0.5f, edge), moonlit ? 1 : 0);
+        // The eye gets used to the noon: meadows are not to fade under a high sun. So it does to the minutes without sun and moon.
         var steep = MathF.Min(1, 0.62f / MathF.Max(direction.Y, 0.1f));
-        return light with { SunDirection = direction, Sun = light.Sun * (Maths.SmoothStep(0, 0.5f, edge) * steep), Moon = moonlit ? 1 : 0 };
+        var sky = Maths.Lerp(1.5f, 1, risen);
+        return light with { SunDirection = direction, Sun = light.Sun * (risen * steep), Moon = moon, Sky = light.Sky * sky, Ground = light.Ground * sky };
     }
 
     // From the east over the south to the west, never so low that shadows have no end.

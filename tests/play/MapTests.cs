@@ -1,6 +1,10 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -55,6 +59,43 @@ public sealed class MapTests : IDisposable
         Assert.Contains("Set a mark here", host.Words());
         host.Game.In(host.Game.Bean<IPlayerManager>().KillLocalPlayer);
         room.Until(() => !MapOf(host).IsMapOpen(), what: "Death to be seen");
+    }
+
+    [Fact]
+    public void Home_and_where_the_story_goes_on_can_be_found_again()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var (map, buildings) = (player.Game.Bean<IMapManager>(), player.Game.Bean<IBuildingManager>());
+        string[] home = [BuildingType.BoundaryPost, BuildingType.Bonfire, BuildingType.CampingBed];
+        player.Game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            foreach (var (place, building) in home.Index())
+                buildings.BuildOnWorldPoint(building, player.Position + new Vector3(2 + 2 * place, 0, 2), Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        player.Until(() => home.All(building => Marks(building).Any()), "The signs of home");
+        // Side by side they would hide each other: on the small map the post stands for all, and from nearby each is seen.
+        player.Step(3);
+        Assert.Equal([BuildingType.BoundaryPost], home.Where(building => Marks(building).Any(IsSeen)));
+        player.Tap(Key.M);
+        player.Game.In(() => map.SetZoom(0));
+        player.Step(30);
+        Assert.Equal(home, home.Where(building => Marks(building).Any(IsSeen)));
+
+        Assert.InRange(Vector3.Distance(Goal(), Maths.Flat(StoryStates.Veles)), 0, 3);
+        player.Game.In(() => player.Game.Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple));
+        player.Step(3);
+        Assert.InRange(Vector3.Distance(Goal(), StoryStates.Temple), 0, 3);
+
+        player.Game.In(buildings.RemoveAllBuilding);
+        player.Until(() => !home.Any(building => Marks(building).Any()), "The signs to go with it");
+
+        IEnumerable<MapMark> Marks(string building) => map.GetShownMarks().Where(mark => mark.buildingName == building);
+
+        static bool IsSeen(MapMark mark) => mark.mapMarkUI!.Seen.Active;
+
+        Vector3 Goal() => player.Game.In(() => Assert.Single(map.GetShownMarks(), mark => mark.markType == MarkType.NPC).GetWorldPosition());
     }
 
     public void Dispose() => room.Dispose();

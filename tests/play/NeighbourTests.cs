@@ -160,6 +160,34 @@ public sealed class NeighbourTests
         Assert.True(foma.IsInCamp, $"He is at {foma.Transform.Position}.");
     }
 
+    [Fact]
+    public void Who_has_lost_his_comfort_says_how_much_there_was()
+    {
+        using var player = new Stranger();
+        player.PlayAlone();
+        var game = player.Game;
+        var (skills, buildings) = (game.Bean<INPCSkillManager>(), game.Bean<IBuildingManager>());
+        Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
+        foreach (var (tool, i) in new[] { BuildingType.WoodmanChair, BuildingType.BoxWoodman, BuildingType.WoodmanPile }.Select((tool, i) => (tool, i)))
+            Build(game, tool, new(10 + i * 2, 0, 4));
+        string[] cosy = [.. BuildingCosts.All.Where(cost => cost.Comfort > 0).Take(14).Select(cost => cost.Building)];
+        for (var i = 0; i < cosy.Length; i++)
+            Build(game, cosy[i], new(9 + i % 5, 0, 7 + i / 5));
+        game.Until(() => skills.GetNPCLevel(SpecialistNPCType.Woodman) == 2, what: "A good place to work at");
+        var foma = Meet(game, player.Position, state: 2, who: SpecialistNPCType.Woodman);
+        Talk(player, foma, "Speak with the woodman", Key.Space, Key.Digit1);
+        game.Until(() => skills.GetActualNPCLevel(SpecialistNPCType.Woodman) == 2, what: "Foma is praised");
+
+        game.In(() =>
+        {
+            foreach (var thing in cosy.SelectMany(buildings.GetBuildingByName).ToList())
+                buildings.RemoveBuilding(thing.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+        });
+        game.Until(() => skills.IsNPCLevelLost(SpecialistNPCType.Woodman), what: "Nothing cosy is left");
+        Talk(player, foma, "Speak with the woodman", Key.Space);
+        Assert.Contains("Cold here. Comfort 0. Saplings need 10. So do I.", player.Words());
+    }
+
     /// <summary>Where the guest is, the host has no land, and can't tell how to go there.</summary>
     [Fact]
     public void A_guest_far_away_sees_whom_he_invites_set_out()

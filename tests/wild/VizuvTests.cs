@@ -170,6 +170,26 @@ public sealed class VizuvTests
     }
 
     [Fact]
+    public void The_mist_goes_with_him_also_for_who_is_at_home_by_then()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var arena = ArenaOf(host);
+        foreach (var game in new[] { host, guest })
+            StandAt(game, arena.CallPoint.Transform.Position + Vector3.UnitY);
+        host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+        StandAt(guest, Vector3.UnitY * 5);
+        friends.Room.Step(150);
+        Assert.True(IsMisty(guest));
+        Strike(host, arena, VizuvPowers.Health);
+        friends.Room.Until(() => !IsMisty(host) && !IsMisty(guest), 10, "Clear air");
+
+        static bool IsMisty(TestGame game) => ArenaOf(game).EngageEffectsHolder!.ActiveSelf;
+    }
+
+    [Fact]
     public void Who_joins_in_the_middle_of_the_fight_sees_it_as_it_is_and_helps()
     {
         using var friends = new Friends(1);

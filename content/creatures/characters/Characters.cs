@@ -27,12 +27,18 @@ public static class Characters
         [
             new(DialogName.VelesQuestVizuv, NPCActions.CompleteMainQuestStateAndNextState) { MainQuestState = MainQuestStateName.SpeakToVelesTable },
             new(DialogName.VelesQuestVizuvRepeat) { StateVictoryDialog = Conversations.VelesVizuvBeaten },
-        ]),
+        ])
+        {
+            MapIcon = "totem",
+        },
         new(ImpGreen, "talk",
         [
             new(DialogName.ImpGreenQuestVizuv, NPCActions.NextState) { StateAnimation = "Waiting" },
             new(DialogName.ImpGreenQuestVizuvRepeat) { StateAnimation = "Waiting" },
-        ]),
+        ])
+        {
+            MapIcon = "temple-gate",
+        },
         new(VizuvChair, "talk",
         [
             new(DialogName.VizuvIntro, NPCActions.CompleteMainQuestStateAndNextState)

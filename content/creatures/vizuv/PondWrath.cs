@@ -44,7 +44,12 @@ public sealed class PondWrath : Component
     protected override void OnUpdate()
     {
         if (arena.Boss is null && sky.Weight == 0)
+        {
+            // Also for whoever was far away when he went, or woke up at home.
+            if (arena.EngageEffectsHolder is { ActiveSelf: true } mist)
+                mist.SetActive(false);
             return;
+        }
         since = arena.Boss is null ? 0 : since + Engine.Clock.Delta;
         var player = SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayerPosition();
         var isNear = Vector3.Distance(player, Transform.Position) < Far;
@@ -56,10 +61,7 @@ public sealed class PondWrath : Component
         if (before == 0 && sky.Weight > 0)
             music.Play();
         else if (before > 0 && sky.Weight == 0)
-        {
             music.Stop();
-            arena.EngageEffectsHolder?.SetActive(arena.Boss is not null);
-        }
     }
 
     /// <summary>Nothing sings beside him.</summary>

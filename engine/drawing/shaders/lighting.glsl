@@ -54,8 +54,9 @@ vec3 lampsAt(vec3 place, vec3 normal)
         float facing = max(dot(normal, toLamp * inversesqrt(squared + 0.01)), 0.0);
         light += lampColour[i].rgb * reach * reach / (1.0 + squared * 0.35) * (0.35 + 0.65 * facing);
     }
-    // What is right beside a fire keeps its colours.
-    return light * 1.1 / (1.0 + 0.35 * light.r);
+    // What is right beside a fire keeps its colours: much light is paler than little, and never blinds.
+    light = mix(light, vec3(dot(light, vec3(0.5, 0.4, 0.1))), 0.3 * light.r / (1.0 + light.r));
+    return light * 1.1 / (1.0 + 0.6 * light.r);
 }
 
 // rgb: colour of the fog towards that place; a: how much of it there is.

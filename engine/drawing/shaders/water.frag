@@ -63,7 +63,8 @@ void main()
 
     vec3 halfway = normalize(toEye + sunDirection);
     vec3 ripple = normalize(vec3(slope.x * 0.35, 1, slope.y * 0.35));
-    shown += sunLight * lit * pow(max(dot(ripple, halfway), 0.0), 500.0) * 2.5;
+    // Where one looks into the water, it throws back little.
+    shown += sunLight * lit * pow(max(dot(ripple, halfway), 0.0), 500.0) * mix(0.7, 2.8, smoothstep(0.06, 0.4, mirror));
 
     float foam = smoothstep(0.10, 0.0, depth + 0.05 * sin(time * 1.1 + noise(p * 1.5) * 9.0));
     shown = mix(shown, (skyLight + sunLight * 0.5 * lit) * vec3(0.55, 0.62, 0.55), foam * 0.38);

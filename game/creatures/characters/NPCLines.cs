@@ -51,9 +51,8 @@ internal sealed class NPCLines : ISubBean
         var phrase = $"DIALOG_{skillManager.GetNPCAlias(npcType)}";
         if (skillManager.GetActualNPCLevel(npcType) >= HighestLevel)
             dialogs.StartDialog(state.StateFailedDialog, null, "", "", $"{phrase}_HI");
-        else if (skillManager.IsMoreComfortNeeded(npcType))
-            dialogs.StartDialog(state.StateFailedDialog,
-                [$"{skillManager.GetNPCCurrentComfortLevel(npcType)}", $"{skillManager.GetNPCComfortNeededToUpgrade(npcType)}"],
+        else if (LackingComfort(npcType) is { } comfort)
+            dialogs.StartDialog(state.StateFailedDialog, [$"{skillManager.GetNPCCurrentComfortLevel(npcType)}", $"{comfort}"],
                 static () => { }, "", $"{phrase}_UP_NO_COMFORT");
         // What nobody can build yet is not asked for.
         else if (skillManager.GetNeededNPCBuilding(npcType) is { Length: > 0 } needed && buildingManager.IsSchemeUnlocked(needed)
@@ -61,5 +60,15 @@ internal sealed class NPCLines : ISubBean
             dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", localizationManager.Translate(building.GetTitle()), $"{phrase}_UP_NO_BENCH");
         else
             dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", "", $"{phrase}_HI");
+    }
+
+    /// <summary>How much there would have to be for his next level, or again for the one he has; none when comfort isn't what he lacks.</summary>
+    private int? LackingComfort(string npcType)
+    {
+        var (level, next) = (skillManager.GetActualNPCLevel(npcType), skillManager.GetNPCComfortNeededToUpgrade(npcType));
+        if (skillManager.IsMoreComfortNeeded(npcType))
+            return next;
+        var kept = next * level / (level + 1);
+        return skillManager.IsNPCLevelLost(npcType) && skillManager.GetNPCCurrentComfortLevel(npcType) < kept ? kept : null;
     }
 }

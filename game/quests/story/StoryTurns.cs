@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Localization;
@@ -9,21 +8,17 @@ using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.GameCamera;
-using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
 /// <summary>
 /// Tells of the moments in which the story turns: when the temple comes into sight for the first time, and when Vizuv comes and goes.
-/// Where he sits is marked on the map from the moment on that somebody knows it.
 /// </summary>
 [Singleton]
-[PostResolveDependency(typeof(IMainQuestManager), typeof(IMapManager))]
-public sealed class StoryTurns : Component, IPostResolved
+public sealed class StoryTurns : Component, IBean
 {
     private const string TempleSeenKey = "ImpsTempleSeen";
     private const float Period = 0.25f;
@@ -46,11 +41,9 @@ public sealed class StoryTurns : Component, IPostResolved
     [Inject] private readonly ILoadingUIController loadingUIController = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
-    [Inject] private readonly IMapManager mapManager = null!;
 
     private readonly SlowUpdateProc slowUpdateProc;
     private BossBehaviour? vizuv;
-    private MapMark? chair;
     private bool hasWaitedForBoss;
 
     public StoryTurns() => slowUpdateProc = new(Look, Period);
@@ -60,12 +53,6 @@ public sealed class StoryTurns : Component, IPostResolved
 
     /// <summary>Metres from the chair within which one sees Vizuv come.</summary>
     public float PondSight { get; set; }
-
-    public void PostResolved()
-    {
-        mainQuestManager.AddListener<MainQuestEvent>(_ => MarkChair(), EventContextType.Scene);
-        MarkChair();
-    }
 
     protected override void OnUpdate() => slowUpdateProc.ProceedOnFixedUpdate(Engine.Clock.Delta);
 
@@ -89,20 +76,6 @@ public sealed class StoryTurns : Component, IPostResolved
             vizuv = hittable!.SceneObject.GetAbove<BossBehaviour>();
         else if (vizuv is not null)
             End(vizuv, isAtPond);
-    }
-
-    private void MarkChair()
-    {
-        var isKnown = mainQuestManager.GetProgress(MainQuestStateName.WaitForInformation) == 0 && mainQuestManager.GetCurrentPanelData().Show;
-        if (isKnown == chair is not null)
-            return;
-        if (chair is not null)
-            mapManager.RemoveMark(chair);
-        var place = mainQuestManager.GetVizuvChairPosition();
-        // Somebody to visit, not to search for.
-        chair = isKnown ? new(MarkType.NPC, new TaskUnit(NPCName.VizuvChair, 2)) { worldX = place.X, worldZ = place.Z } : null;
-        if (chair is not null)
-            mapManager.AddMark(chair);
     }
 
     /// <summary>Concerns everybody, also who has died there and woken up at home. It is told when the pond has taken him.</summary>

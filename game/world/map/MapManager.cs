@@ -5,6 +5,7 @@ using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.YesNoView;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
@@ -38,6 +39,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     [Inject] private readonly IInputManager inputManager = null!;
     [Inject] private readonly ITimeManager timeManager = null!;
     [Inject] private readonly IYesNoView question = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private readonly Dictionary<string, MapMark> mapMarks = [];
@@ -237,8 +239,15 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     public MapMarkUI GetMarkUIPrefab() => markUIPrefab ??= Engine.Templates[MarkUIPrefab].Model.Get<MapMarkUI>()!;
 
-    public void Draw(ChartView view) =>
+    public void Draw(ChartView view)
+    {
         (view.Cover, view.Transform.Position, view.Height) = (fog.Cover, eye.Position, 2 * eye.HalfHeight);
+        var border = buildingManager.GetBoundaryPosts() is [var post, ..]
+            ? new Vector3(post.Transform.Position.X, post.Transform.Position.Z, post.Radius)
+            : (Vector3?)null;
+        if (border != (view.Rings is [var shown, ..] ? shown : null))
+            view.Rings = border is { } ring ? [ring] : [];
+    }
 
     public bool IsMapOpen() => isMapOpen;
 

@@ -43,6 +43,9 @@ public sealed partial class MapMark : ISubBean, IPostInject, IHaveId<string>, IS
     /// <summary>What a quest leads to.</summary>
     [NonSerialized] public TaskUnit? taskUnit;
 
+    /// <summary>What is read of it; otherwise, it tells what it shows.</summary>
+    [NonSerialized] public string? title;
+
     /// <summary>For the decoders.</summary>
     public MapMark()
     {

@@ -16,7 +16,10 @@ public sealed partial class MapMarkUI
     {
         // Who is who becomes known only when the local player is there.
         if (isMine != Mark.IsMyPlayer())
+        {
             Init(Mark);
+            SceneObject.SetLast();
+        }
         if (Mark.markType == MarkType.Tomb)
             ShowTime();
         var place = mapManager.WorldToCanvas(Mark.GetWorldPosition());
@@ -34,7 +37,7 @@ public sealed partial class MapMarkUI
     {
         var held = isMine ? place : Held(place, bound);
         Put(held, 1 - 0.5f * Math.Clamp(Vector2.Distance(place, held) / 100, 0, 1));
-        Seen.SetActive(Mark.markType != MarkType.StartPoint);
+        IsInSight = Mark.markType != MarkType.StartPoint;
     }
 
     private void PlaceOnSmall(Vector2 place)
@@ -42,13 +45,14 @@ public sealed partial class MapMarkUI
         var (middle, radius) = (mapManager.WorldToCanvas(mapManager.GetMapCameraPosition()), mapManager.CanvasScaleFactor() * TrackedRadius);
         var isNear = Vector2.Distance(place, middle) <= radius;
         Put(isTracked ? Within(place, middle, radius) : place, SmallScale);
-        Seen.SetActive(isNear || isTracked);
+        IsInSight = isNear || isTracked;
     }
 
     private void PlaceSomebody(Vector2 place, RectTransform bound, bool isFull)
     {
         var isLost = Mark.IsSearched && !npcManager.GetWalkingNPCPosition(out _, Mark.taskUnit!.GetName());
         var (held, isBeyond) = (place, false);
+        IsInSight = true;
         if (isFull)
             held = Held(place, bound);
         else

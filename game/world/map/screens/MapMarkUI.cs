@@ -1,9 +1,12 @@
 using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Quests;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Map;
 
@@ -15,7 +18,12 @@ public sealed partial class MapMarkUI : Component, ISubBean
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly INPCManager npcManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
+    /// <summary>See <see cref="Rank"/>.</summary>
+    public const int LeastRank = 4;
+
+    private int rank;
     private bool isMine;
     private bool isTracked;
     private long shownSeconds = -1;
@@ -35,7 +43,19 @@ public sealed partial class MapMarkUI : Component, ISubBean
 
     public Label Label { get; set; } = null!;
 
+    /// <summary>Tells what it is to whoever asks with the pointer.</summary>
+    public Hint Hint { get; set; } = null!;
+
     public MapMark Mark { get; private set; } = null!;
+
+    /// <summary>Of signs of home, from the most important one on. 0 has whatever is always seen.</summary>
+    public int Rank => isTracked ? 0 : rank;
+
+    /// <summary>The screen shows the place where it lies.</summary>
+    public bool IsInSight { get; private set; } = true;
+
+    /// <summary>Canvas units.</summary>
+    public float Width => SceneObject.Rect().Size.X * Transform.LocalScale.X;
 
     public void Init(MapMark mark)
     {
@@ -61,7 +81,14 @@ public sealed partial class MapMarkUI : Component, ISubBean
         }
         else if (mark.markType == MarkType.Tomb && Guid.TryParse(mark.playerGuid, out var owner))
             Icon.Color = ColorOf(mapManager.GetPlayersGuidMark(owner));
+        rank = mark.markType switch
+        {
+            MarkType.Building => Math.Clamp(1 + Looks.Homes.IndexOf(IconOf(mark.buildingName)), 1, LeastRank),
+            MarkType.StartPoint => LeastRank,
+            _ => 0,
+        };
         shownSeconds = -1;
+        Hint.Text = TitleOf(mark);
         Label.SceneObject.SetActive((MapMark.IsPlayer(mark.markType) && !isMine) || mark.GetTomb()?.IsVisible() == true);
         Select(false);
     }
@@ -73,11 +100,14 @@ public sealed partial class MapMarkUI : Component, ISubBean
         TrackIcon.SetActive(!value && isTracked);
     }
 
-    /// <summary>Moves it to a screen, below all that lies there.</summary>
+    /// <summary>Moves it to a screen, below all that lies there. The local player is above all.</summary>
     public void SetParent(SceneObject place, bool isFull)
     {
         SceneObject.SetParent(place, keepWorldPose: false);
-        SceneObject.SetFirst();
+        if (isMine)
+            SceneObject.SetLast();
+        else
+            SceneObject.SetFirst();
         Transform.LocalScale = System.Numerics.Vector3.One;
         Label.Transform.LocalScale = new(!isFull && MapMark.IsPlayer(Mark.markType) ? 1.5f : 1);
     }
@@ -90,6 +120,9 @@ public sealed partial class MapMarkUI : Component, ISubBean
     }
 
     private Color ColorOf(MarkType player) => MapMark.IsPlayer(player) ? Looks.Players[player - MarkType.Player1] : Color.White;
+
+    private string TitleOf(MapMark mark) => mark.title ?? (MapMark.IsPlayer(mark.markType) ? mark.GetName() : localizationManager.Translate(
+        mark.taskUnit?.GetName() ?? mark.buildingName ?? (mark.markType == MarkType.Tomb ? BuildingType.Tomb : $"MARK_{mark.GetName()}".ToUpperInvariant())));
 
     private string IconOf(string? tag) => tag is null ? "" : (databaseManager.GetInfo(tag) as IQuestedInfo)?.GetMapIcon() ?? "";
 

@@ -129,13 +129,14 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
             var icon = marks[i].mapMarkUI!;
             icon.UpdateTransform(Parts.MarksArea, isFull: true);
             var away = Vector2.Distance(new(icon.Transform.Position.X, icon.Transform.Position.Y), target);
-            if (!marks[i].IsSelectable() || marks[i].taskUnit is not null || away >= reach)
+            if (!marks[i].IsSelectable() || marks[i].taskUnit is not null || away >= reach || !icon.Seen.ActiveSelf)
                 continue;
             // A mark that is set where one stands comes before oneself.
             var rank = marks[i].IsMyPlayer() ? away + reach : away;
             if (rank < least)
                 (chosen, least) = (marks[i], rank);
         }
+        MarkCrowd.Show(marks, CanvasScaleFactor());
         SelectMark(chosen);
     }
 

@@ -23,6 +23,9 @@ public sealed record MarkLooks
     /// <summary>Of <see cref="MapMark.MarkTypes"/>.</summary>
     public required IReadOnlyList<Sprite> Marks { get; init; }
 
+    /// <summary>Icons of buildings, from the most important one on.</summary>
+    public required List<string> Homes { get; init; }
+
     /// <summary>From the icon of a building to its mark.</summary>
     public required Func<string, Sprite> Home { get; init; }
 
