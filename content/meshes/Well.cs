@@ -37,7 +37,7 @@ public static class Well
             {
                 var x = -1.1f + i * 0.275f;
                 var top = Vec(x, 2.75f, 0);
-                var bottom = top + Vec(0, -0.75f, side * 0.95f) * random.Between(1, 1.1f);
+                var bottom = top + Vec(0, -0.75f, side * 0.95f) * random.Between(0.98f, 1.04f);
                 // They lie close, in one plane: a gap between them would be a row of dots from afar.
                 var half = Vec(0.139f, 0, 0);
                 mesh.Quad(

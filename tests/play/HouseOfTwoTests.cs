@@ -106,6 +106,7 @@ public sealed class HouseOfTwoTests : IDisposable
         {
             ("Furniture", "Chest", BuildingType.Chest, default), ("Furniture", "Wooden table", BuildingType.WoodenTable, new Vector3(0, 0, 2.4f)),
             ("House", "Wooden floor", BuildingType.WoodenFloor, new(0, -0.2f, -2)), ("Camp", "Campfire", BuildingType.Bonfire, new(-5.5f, -0.2f, -1)),
+            ("House", "Log wall", BuildingType.WoodenWall, new(1.05f, 0, 0)),
         })
         {
             var parts = BuildingCosts.All.Single(cost => cost.Building == building).Parts;
