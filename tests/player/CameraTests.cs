@@ -93,8 +93,20 @@ public sealed class CameraTests
                 var mask = game.Game.Engine.Layers.Mask("Terrain", "Building");
                 Assert.True(MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"Outside at {eye}");
                 Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)), $"Below the ground at {eye}");
+                var corner = game.Game.In(FarthestSeen);
+                Assert.True(MathF.Abs(corner.X) < 2.35f && MathF.Abs(corner.Z) < 2.35f, $"Sees into the wall at {corner}");
             }
         }
         Assert.True(clearest < 0.9f, $"In a corner the player has to be seen through, but was {clearest}.");
+
+        // The corner of the picture's window that is farthest from the middle of the room.
+        Vector3 FarthestSeen()
+        {
+            var lens = game.Game.Bean<ICameraManager>().CurrentNearCamera();
+            var high = lens.Near * MathF.Tan(lens.FieldOfView / 2 * Maths.ToRadians);
+            var wide = high * lens.PixelSize.X / lens.PixelSize.Y;
+            return (from x in new[] { -wide, wide } from y in new[] { -high, high } select lens.Transform.ToWorld(new(x, y, lens.Near)))
+                .MaxBy(seen => Math.Max(MathF.Abs(seen.X), MathF.Abs(seen.Z)));
+        }
     }
 }

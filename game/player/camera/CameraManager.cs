@@ -24,7 +24,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     /// <summary>Metres from his feet to his head.</summary>
     private const float Head = 1.8f;
 
-    private const float NearShare = 0.3f;
+    private const float NearShare = 0.1f;
     private const float Nearest = 0.05f;
 
     [Inject] private readonly SceneContext context = null!;
