@@ -38,7 +38,12 @@ internal static class PieceUses
 
     /// <summary>A leaf in its frame, which can be pushed.</summary>
     public static ObjectBuilder Door(this ObjectBuilder door, BuildingPiece piece) =>
-        door.Child("Leaf", leaf => leaf.Swings(piece.Mesh, piece.Solids[0]));
+        door.Child("Leaf", leaf => leaf.Swings(piece.Mesh, piece.Solids[0]))
+            .Child(HouseCheck.Doorway, way =>
+            {
+                piece.Solids[0].PutOn(way.Tagged(HouseCheck.Doorway).OnLayer("Building").Built);
+                way.Built.Get<Collider>()!.IsTrigger = true;
+            });
 
     /// <summary>Hangs a leaf on its hinges, at the object's place.</summary>
     public static ObjectBuilder Swings(this ObjectBuilder leaf, Mesh mesh, Solid? solid = null)

@@ -24,7 +24,7 @@ public static class Beasts
         // A fox snaps and is easily shaken off.
         [MobType.Fox] = new("Fox", (7, 10)) { Sight = 0, Chases = 5, Start = 0.3f, Blows = [Blow(BeastAttacks.Bite, 0.7f, 1.2f, 5, 7), Blow(BeastAttacks.Pounce, 0.9f, 2.4f, 7, 9)] },
         // A boar sees badly and turns slowly, but what it runs down stays down.
-        [MobType.Boar] = new("Boar", (7, 10)) { Sight = 0.2f, Chases = 8, Agility = 2.5f, Blows = [Blow(BeastAttacks.Charge, 1.2f, 3.8f, 17, 22, 1.2f)] },
+        [MobType.Boar] = new("Boar", (7, 10)) { Sight = 0.2f, Chases = 8, Agility = 2.5f, Blows = [Blow(BeastAttacks.Charge, 1.2f, 3.8f, 17, 22, 0.8f)] },
         [MobType.Moose] = new("Moose", (7, 10)) { Sight = 0, Chases = 6, Agility = 3, Blows = [Blow(BeastAttacks.Hooves, 1.12f, 1.7f, 28, 34, 1.2f), Blow(BeastAttacks.Antlers, 1.07f, 2.4f, 25, 31)] },
         // A wolf does not give up.
         [MobType.Wolf] = new("Wolf", (7, 10)) { Sight = -0.3f, Chases = 16, Start = 0.3f, Blows = [Blow(BeastAttacks.Bite, 0.7f, 1.6f, 16, 19), Blow(BeastAttacks.Pounce, 0.9f, 2.8f, 18, 22)] },

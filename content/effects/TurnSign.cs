@@ -30,7 +30,7 @@ public sealed class TurnSign : Component
     /// <summary>Metres before the bend, its radius, and metres behind it.</summary>
     private const float Stem = 0.34f, Bend = 0.26f, Rest = 0.06f;
 
-    private static readonly Mesh[] shapes = [.. Enumerable.Range(-180 / Step, 360 / Step + 1).Select(turn => new Mesh(mesh => Carve(mesh, turn * Step)))];
+    private static readonly Mesh[] shapes = [.. Enumerable.Range(-180 / Step, 360 / Step + 1).Select(turn => new Mesh(mesh => Carve(mesh, turn * Step)) { IsSign = true })];
 
     private ICameraManager cameraManager = null!;
     private IWorldTargetMarkManager arrows = null!;

@@ -23,7 +23,7 @@ public static class LootTables
         Of(LootType.Owl, (Feathers, 1, 3, 7), (SquirrelMeat, 0.5f, 1, 1), (SquirrelSkin, 0.5f, 1, 1), (ResourceType.Bones, 0.5f, 1, 1)),
 
         // What goes about in the mist.
-        Of(LootType.Tsytsoha, (TsytsokhaSkin, 1, 1, 1), (Moss, 0.7f, 1, 3), (ResourceType.Bones, 0.6f, 1, 2)),
+        Of(LootType.Tsytsoha, (TsytsokhaSkin, 1, 1, 2), (Moss, 0.7f, 1, 3), (ResourceType.Bones, 0.6f, 1, 2)),
         Of(LootType.Utopets, (Scales, 1, 4, 7), (Fish, 0.6f, 1, 2), (Amber, 0.15f, 1, 1)),
         Of(LootType.Devil, (Fangs, 0.7f, 1, 2), (Amber, 0.25f, 1, 1), (Flint, 0.6f, 1, 3)),
         Of(LootType.Baga, (Mold, 1, 1, 3), (Moss, 1, 1, 3), (Amanita, 0.5f, 1, 2)),

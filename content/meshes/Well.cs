@@ -31,15 +31,15 @@ public static class Well
         mesh.Log(Vec(-0.9f, 1.6f, 0), Vec(0.95f, 1.6f, 0), 0.09f, 0.09f, 8, Palette.LogDark, Palette.LogCut);
         foreach (var side in Sides)
         {
-            mesh.Quad(Vec(-1.22f, 2.7f, 0), Vec(1.22f, 2.7f, 0), Vec(1.22f, 1.95f, side * 0.95f), Vec(-1.22f, 1.95f, side * 0.95f),
+            mesh.Quad(Vec(-1.22f, 2.7f, 0), Vec(1.22f, 2.7f, 0), Vec(1.22f, 1.95f, side), Vec(-1.22f, 1.95f, side),
                 Palette.LogDark * 0.7f, Vec(0, 9, 0));
             for (var i = 0; i < 9; i++)
             {
                 var x = -1.1f + i * 0.275f;
                 var top = Vec(x, 2.75f, 0);
-                var bottom = top + Vec(0, -0.75f, side * 0.95f) * random.Between(1, 1.1f);
-                // They lie close, in one plane: a gap between them would be a row of dots from afar.
-                var half = Vec(0.139f, 0, 0);
+                var bottom = Vec(x, 2, side);
+                // They share their corners: a gap between them would be a row of dots from afar.
+                var half = Vec(0.1375f, 0, 0);
                 mesh.Quad(
                     top - half, top + half, bottom + half, bottom - half, Mix(Palette.Plank, Palette.PlankGrey, random.Next()),
                     Vec(0, 1, 0));

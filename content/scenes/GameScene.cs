@@ -67,7 +67,8 @@ public static class GameScene
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
         .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
-        .Service<MapManager>(map => map.StaticMarks = [new(spawnPoints[0], MarkType.StartPoint)])
+        // Every bed and fire of a large village is marked, and there has to be room for what players mark.
+        .Service<MapManager>(map => (map.MaxMarkCount, map.StaticMarks) = (250, [new(spawnPoints[0], MarkType.StartPoint)]))
 
         // The first evening comes soon, and with it the finest light.
         .Service<WeatherManager>(weather => weather.FirstHour = 17)

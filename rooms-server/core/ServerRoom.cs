@@ -6,7 +6,8 @@ namespace Drelan.Rooms;
 internal sealed class ServerRoom(
     string name, string creator, int maxPlayers, double placeSeconds, RoomsLimits limits, ServerMemory memory, Func<double> now)
 {
-    private readonly GuestLines lines = new();
+    /// <summary>Guests write little here by themselves: marks, and the map they have seen.</summary>
+    private readonly GuestLines lines = new(atOnce: 3000);
     private readonly List<Place> places = [];
     private WireWriter wire = new();
     private int lastActor;

@@ -287,7 +287,7 @@ public sealed class BuilderTests
     }
 
     [Fact]
-    public void A_door_swings_away_from_who_pushes_it()
+    public void A_door_swings_away_from_who_pushes_it_and_comes_back()
     {
         using var player = new Settler();
         player.PlayAlone();
@@ -306,6 +306,33 @@ public sealed class BuilderTests
         game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
         game.Until(() => MathF.Abs(leaf.Angle) > 60, what: "An open door");
         Assert.True(game.In(() => leaf.SceneObject.Get<Collider>()!.Bounds.Highest.Z) > player.Position.Z + 2);
+        game.Step(100);
+        game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
+        game.Until(() => MathF.Abs(leaf.Angle) < 3, what: "A closed door");
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_door_of_the_smallest_house_open_sleeps_there_all_the_same()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        var origin = player.Position + new Vector3(0, FloorPlan.Step, 3);
+        game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, origin - new Vector3(6, FloorPlan.Step, 0), Quaternion.Identity, false, false, null);
+            foreach (var part in new HouseDrawing("Straw").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0)
+                .Put("Roof", 0, 1, 0).Door(0, 0, 0, Side.Front).Parts)
+                buildings.BuildOnWorldPoint(part.Piece.Tag, origin + part.Place, Maths.Yaw(part.Yaw), part.Place.Y == 0, false, null);
+        });
+        game.Step(10);
+        var door = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<DoorTrigger>()).First());
+        game.In(door.PushDoor);
+        game.Until(() => MathF.Abs(door.Door.SceneObject.Get<Hinge>()!.Angle) > 70, what: "An open door");
+        game.In(() => buildings.BuildOnWorldPoint(BuildingType.StrawBed, origin, Quaternion.Identity, false, false, null));
+        player.RunTo(origin - new Vector3(0, 0, 1.5f));
+        game.Until(() => player.Words().Contains("Sleep (comfort 1)"), what: "A bed for the night");
     }
 
     [Fact]

@@ -70,6 +70,7 @@ public sealed class HomeLifeTests : IDisposable
         Choose("Open the chest");
         player.Tap(Key.F);
         Assert.Equal(7, player.Count(ResourceType.Amber));
+        Assert.False(player.Game.In(() => player.Game.Bean<BoxView>().TakeAllButton.Interactable));
     }
 
     private void Die()

@@ -58,11 +58,13 @@ public sealed class LessonTests
 
         pupil.Reads("Something red is moving");
         pupil.Reads("He won't leave");
+        pupil.SeesAside(MobType.Fox);
         pupil.Beat(MobType.Fox);
         pupil.Reads("Nothing is wasted");
         pupil.TakeAll();
 
         pupil.BuildsAsTold("Choose the boundary post", "put up the post", new(5, 0, 5));
+        pupil.Reads("Your post stands");
         pupil.BuildsAsTold("Choose the camp bed", "put up the bed", new(-4, 0, 6));
 
         pupil.Reads("Go to your bed");

@@ -263,6 +263,28 @@ public sealed class PlacingTests
             .Count(piece => !piece.IsPreview));
     }
 
+    /// <summary>After the first click, the next wall is shown on top of the new one.</summary>
+    [Fact]
+    public void A_double_click_puts_up_one_wall()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        player.Choose("House", "Log wall");
+        player.LookAt(room + new Vector3(0, 0, 1.15f));
+        player.Step(5);
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            player.Hand.Press(MouseButton.Left);
+            player.Step(2);
+            player.Hand.Release(MouseButton.Left);
+            player.Step(4);
+        }
+        player.Step(20);
+        Assert.Single(player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenWall)));
+    }
+
     [Fact]
     public void Only_for_what_turns_is_he_told_how()
     {

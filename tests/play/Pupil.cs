@@ -69,6 +69,12 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         Click(Game.In(() => Overlay.GetLastTargetTransform()!));
     }
 
+    /// <summary>Waits until his own back does not hide it.</summary>
+    public void SeesAside(string kind) => Until(() => Game.In(() =>
+        Game.Bean<IMobManager>().GetNearMobs(20).Find(mob => mob.GetMobName() == kind) is { } mob
+        && Maths.Angle(Maths.Flat(SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraForward()), Maths.Flat(mob.Transform.Position - Avatar!.Transform.Position)) > 20),
+        $"{kind} beside the player", seconds: 3);
+
     /// <summary>Strikes whatever of that kind is near, until it is dead.</summary>
     public void Beat(string kind)
     {
@@ -170,7 +176,8 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
             deed();
             return;
         }
-        HoldAlt(true);
+        // In the dark there is nothing to look round for.
+        HoldAlt(!Overlay.IsCovering());
         ClickTarget();
         HoldAlt(false);
     });

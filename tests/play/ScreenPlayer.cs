@@ -30,7 +30,7 @@ internal abstract class ScreenPlayer(TestGame game)
     public bool IsIn(string scene) => Game.Engine.Scenes.Active is { IsLoaded: true } active && active.Name == scene;
 
     /// <summary>Everything that can be read on the screen.</summary>
-    public IEnumerable<string> Words() => All<Label>().Select(label => label.Text);
+    public IEnumerable<string> Words() => All<Label>().Select(Read);
 
     /// <summary>Clicks what is called so, by its words or by its element's name, one after the other, each as soon as a click reaches it.</summary>
     public void Click(params string[] names)
@@ -77,7 +77,7 @@ internal abstract class ScreenPlayer(TestGame game)
         for (var turns = 0; !Clickables().Any(one => one.Words.Contains(words)); turns++)
         {
             Assert.True(turns < 30, $"'{words}' is in no list.");
-            var list = All<ScrollView>().First(view => view.SceneObject.AllBelow<Label>().Any(label => label.Text == words));
+            var list = All<ScrollView>().First(view => view.SceneObject.AllBelow<Label>().Any(label => Read(label) == words));
             Hand.MoveTo(Middle(list.SceneObject));
             Hand.TurnWheel(-1);
             Step(6);
@@ -149,7 +149,7 @@ internal abstract class ScreenPlayer(TestGame game)
         let element = widget.SceneObject
         let hit = Game.Engine.Module<UserInterface>().ElementAt(Middle(element))
         where hit?.GetAbove<Widget>() == widget
-        select (element.AllBelow<Label>().Select(label => label.Text).ToArray(), element);
+        select (element.AllBelow<Label>().Select(Read).ToArray(), element);
 
     protected SceneObject? Clickable(string name) =>
         Clickables().FirstOrDefault(one => one.Words.Contains(name) || one.Element.Name == name).Element;
@@ -166,4 +166,7 @@ internal abstract class ScreenPlayer(TestGame game)
         var place = element.Rect().ScreenRect;
         return new(place.X + place.Width / 2, place.Y + place.Height / 2);
     }
+
+    /// <summary>Nobody sees which spaces keep words on one line.</summary>
+    private static string Read(Label label) => label.Text.Replace('\u00a0', ' ');
 }

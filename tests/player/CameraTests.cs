@@ -48,6 +48,25 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void His_own_back_hides_nobody_whom_he_fights()
+    {
+        using var game = new PlayerGame().Land();
+        game.Press(InputType.Attack);
+        game.Press(InputType.Attack, 0);
+        game.Game.Until(() => PastHim() > 0.3f, 2, "A free look at whoever stands before him");
+        game.Game.Until(() => PastHim() < 0.25f, 12, "The camera behind his shoulder");
+
+        // Metres between his middle and the line from the eye to a fox at his feet.
+        float PastHim() => game.Game.In(() =>
+        {
+            var camera = game.Game.Bean<ICameraManager>();
+            var (eye, him) = (Maths.Flat(camera.GetGameCameraPosition()), Maths.Flat(game.Player.Transform.Position));
+            var look = Maths.Normal(him + 1.1f * Maths.Normal(Maths.Flat(camera.GetGameCameraForward())) - eye);
+            return Vector3.Cross(look, him - eye).Length();
+        });
+    }
+
+    [Fact]
     public void The_camera_stays_in_the_room_and_above_the_ground()
     {
         using var game = new PlayerGame(scene =>

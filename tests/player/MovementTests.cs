@@ -116,6 +116,18 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void Who_taps_for_a_dash_during_a_blow_dashes_when_it_is_struck()
+    {
+        using var game = new PlayerGame().Land();
+        game.Press(InputType.Attack);
+        game.Game.Step(5);
+        game.Press(InputType.Sprint);
+        game.Game.Step(2);
+        game.Press(InputType.Sprint, 0);
+        game.Game.Until(() => game.Player.Animator.CurrentState().Tag == "IsDash", 1, "The dash");
+    }
+
+    [Fact]
     public void Who_keeps_the_button_down_sprints_until_he_is_out_of_breath_and_again_when_it_is_back()
     {
         using var game = new PlayerGame().Land();

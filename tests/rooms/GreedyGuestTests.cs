@@ -7,9 +7,6 @@ namespace Drelan.Kesh.Tests.Rooms;
 /// <summary>Somebody who comes to fill the world of his host, and comes again under another name when he may no longer.</summary>
 public sealed class GreedyGuestTests
 {
-    /// <summary>What the host saves of one who never stops.</summary>
-    private const int Most = 3100;
-
     [Fact]
     public void The_host_takes_no_more_from_him_than_from_builders()
     {
@@ -17,13 +14,13 @@ public sealed class GreedyGuestTests
         var code = Host(room[0], room);
         Visit(room[1]);
         Visit(room[2]);
-        Assert.InRange(Add(room[2], 100), Most / 2, Most);
+        Assert.InRange(Add(room[2], 200), 5000, 10_100);
         room[2].In(room[2].Engine.Rooms.Disconnect);
         room.Settle();
         Visit(room[3]);
-        Assert.InRange(Add(room[3], 100), 0, Most / 10);
-        // A house that falls down leaves more than anybody can build in a while.
-        Assert.Equal(40 * 64, Add(room[1], 40));
+        Assert.InRange(Add(room[3], 100), 0, 500);
+        // All the parts of a village that falls down.
+        Assert.Equal(100 * 64, Add(room[1], 100));
 
         void Visit(TestGame game)
         {
@@ -51,7 +48,7 @@ public sealed class GreedyGuestTests
         for (var name = 0; name < 3; name++)
         {
             var enemy = Intruder.Enter(room, "test room");
-            for (var i = 0; i < Most; i++)
+            for (var i = 0; i < 4000; i++)
                 Intruder.Say(enemy, ToServer.SetProperties, wire =>
                 {
                     wire.Int(0);
@@ -65,7 +62,7 @@ public sealed class GreedyGuestTests
             enemy.Dispose();
         }
         var kept = room[0].Engine.Rooms.CurrentRoom!.Properties;
-        Assert.InRange(kept.Count, 50, Most);
+        Assert.InRange(kept.Count, 50, 3100);
         Assert.InRange(kept.Count * bytes, 0, 1_000_000);
         room[1].Engine.Rooms.SetRoom([new("friend", new byte[100_000])]);
         room.Settle();

@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.GameCamera;
@@ -32,17 +33,35 @@ public sealed class FightTests : IDisposable
     {
         player.PlayAlone();
         var start = player.Position;
-        foreach (var (creature, weapon) in new[]
+        foreach (var (weapon, creatures) in new (string, string[])[]
         {
-            (MobType.Boar, WeaponType.StoneSpear), (MobType.Wolf, WeaponType.FlintSpear), (MobType.Moose, WeaponType.BoneSpear),
-            (MobType.Volkolak, WeaponType.BoneSpear),
+            (WeaponType.StoneAxe, [MobType.Wolf]), (WeaponType.StoneSpear, [MobType.Boar]), (WeaponType.BoneSpear, [MobType.Moose]),
+            (WeaponType.BoneSpear, [MobType.Volkolak]),
+            // Who calls the imps out of their temple may have nothing better yet.
+            (WeaponType.WoodenSpear, [MobType.Imp, MobType.Imp, MobType.ImpGreen, MobType.Imp, MobType.Imp]),
         })
         {
             Take(weapon);
             var (clicks, looks) = (0f, 0f);
             for (var i = 0; i < 3; i++)
-                (clicks, looks) = (clicks + Hunt(creature, start, looks: false), looks + Hunt(creature, start, looks: true));
-            Assert.True(looks < 0.8f * clicks, $"{creature} costs who clicks {clicks / 3}, and who looks {looks / 3}.");
+                (clicks, looks) = (clicks + Hunt(creatures, start, looks: false), looks + Hunt(creatures, start, looks: true));
+            Assert.True(looks < 0.6f * clicks, $"{creatures[0]} costs who clicks {clicks / 3}, and who looks {looks / 3}.");
+        }
+    }
+
+    /// <summary>FIGHTS names a file for what each fight costs who clicks and who looks; without it there is nothing to do.</summary>
+    [Fact]
+    public void Write()
+    {
+        if (Environment.GetEnvironmentVariable("FIGHTS") is not { } file)
+            return;
+        player.PlayAlone();
+        var start = player.Position;
+        foreach (var weapon in new[] { WeaponType.WoodenClub, WeaponType.StoneAxe, WeaponType.WoodenSpear, WeaponType.FlintSpear, WeaponType.BoneSpear })
+        {
+            Take(weapon);
+            foreach (var creature in Wildlife.All.Select(territory => territory.Creature).Where(Beasts.Fights))
+                File.AppendAllText(file, $"{creature} {weapon} {Hunt([creature], start, looks: false):0} {Hunt([creature], start, looks: true):0}\n");
         }
     }
 
@@ -56,36 +75,37 @@ public sealed class FightTests : IDisposable
         Game.In(() => Game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
         Game.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
         var he = arena.Boss!;
-        Fight(he.Transform, () => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<FlatMark>()).Any(mark => !mark.IsRipple
-            && Vector3.Distance(mark.Transform.Position, player.Avatar!.Transform.Position) < mark.Radius + 1), () => false, seconds: 30);
+        Fight(() => he.Transform, () => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<FlatMark>()).Any(mark => !mark.IsRipple
+            && Vector3.Distance(mark.Transform.Position, player.Avatar!.Transform.Position) < mark.Radius + 1), seconds: 30);
         Assert.InRange(30 / (1 - he.Health.HealthPercent), 150, 700);
     }
 
     /// <returns>The health that it has cost.</returns>
-    private float Hunt(string creature, Vector3 place, bool looks)
+    private float Hunt(string[] creatures, Vector3 place, bool looks)
     {
         var mobs = Game.Bean<IMobManager>();
         StandAt(place);
-        var id = Game.In(() => mobs.SpawnMobManually(creature, place + Vector3.UnitZ * 8, Maths.Yaw(180)));
-        var mob = mobs.GetNearMobs(40).Find(one => one.MobInstanceId == id)!;
-        var animator = mob.SceneObject.Get<Animator>()!;
-        var cost = Fight(mob.Transform, () => looks && animator.CurrentState() is { Tag: "Attack", NormalizedTime: < 0.6f }, mob.IsDead, seconds: 60);
-        Assert.True(mob.IsDead(), $"{creature} has {mob.Health} left.");
-        Game.In(() => mobs.UnspawnMob(id));
+        var ids = Game.In(() => creatures.Select((creature, i) =>
+            mobs.SpawnMobManually(creature, place + new Vector3(2.5f * (i - creatures.Length / 2), 0, 8), Maths.Yaw(180))).ToArray());
+        var foes = mobs.GetNearMobs(40).Where(mob => ids.Contains(mob.MobInstanceId)).ToArray();
+        var cost = Fight(() => foes.Where(foe => !foe.IsDead()).MinBy(foe => Vector3.Distance(foe.Transform.Position, player.Position))?.Transform,
+            () => looks && foes.Any(foe => !foe.IsDead() && foe.SceneObject.Get<Animator>()!.CurrentState() is { Tag: "Attack", NormalizedTime: < 0.4f }), seconds: 120);
+        Assert.All(foes, foe => Assert.True(foe.IsDead(), $"{foe.GetMobName()} has {foe.Health} left."));
+        Game.In(() => Array.ForEach(ids, mobs.UnspawnMob));
         return cost;
     }
 
     /// <summary>Runs up and clicks; as soon as a warning has been seen, dashes away from it. Does not die, whatever happens.</summary>
     /// <returns>The health that it has cost.</returns>
-    private float Fight(Transform enemy, Func<bool> isWarned, Func<bool> isOver, float seconds)
+    private float Fight(Func<Transform?> enemy, Func<bool> isWarned, float seconds)
     {
         var (health, cost) = (player.Avatar!.PlayerHealth, 0f);
-        for (var time = 0f; time < seconds && !isOver(); time += GameClock.PhysicsStep)
+        for (var time = 0f; time < seconds && enemy() is { } next; time += GameClock.PhysicsStep)
         {
             Game.In(() =>
             {
                 warnedAt = !isWarned() ? float.MaxValue : Math.Min(warnedAt, time);
-                var way = Maths.Flat(enemy.Position - player.Avatar!.Transform.Position);
+                var way = Maths.Flat(next.Position - player.Avatar!.Transform.Position);
                 var leaves = time - warnedAt > Reaction;
                 Go(leaves ? Vector3.Cross(Vector3.UnitY, way) - way : way.Length() > 2.6f ? way : default);
                 Press(InputType.Sprint, leaves);

@@ -131,11 +131,11 @@ public static class Landmarks
     }, 106);
 
     [Template("Land/DeadTree")]
-    public static SceneObject DeadTree(TemplateBuilder t) => Solid(Tree(t, deadTree), 0.3f, 4);
+    public static SceneObject DeadTree(TemplateBuilder t) => Solid(SeenThrough(t, deadTree), 0.3f, 4);
 
     /// <summary>Too old and too tough for any axe.</summary>
     [Template("Land/OldSpruce")]
-    public static SceneObject OldSpruce(TemplateBuilder t) => Solid(Tree(t, Spruce.Kinds[1]).Scaled(1.25f), 0.3f, 4);
+    public static SceneObject OldSpruce(TemplateBuilder t) => Solid(SeenThrough(t, Spruce.Kinds[1]).Scaled(1.25f), 0.3f, 4);
 
     [Template("Land/Idol")]
     public static SceneObject IdolHill(TemplateBuilder t) => Solid(t.Piece(Meshes.Idol.Mesh).Scaled(2.7f), 0.45f, 3.4f);
@@ -145,7 +145,7 @@ public static class Landmarks
 
     [Template("Land/OldOak")]
     public static SceneObject OldOak(TemplateBuilder t) =>
-        Solid(Tree(t, Oak.Old).Scaled(2.1f).Child("Ribbons", o => o.Piece(ribbons)), 0.5f, 4);
+        Solid(SeenThrough(t, Oak.Old).Scaled(2.1f).Child("Ribbons", o => o.Piece(ribbons)), 0.5f, 4);
 
     [Template("Land/FallenGiant")]
     public static SceneObject FallenGiant(TemplateBuilder t) => t.Piece(fallenGiant).Child(
@@ -153,7 +153,7 @@ public static class Landmarks
 
     [Template("Land/Waymark")]
     public static SceneObject Waymark(TemplateBuilder t) => Solid(
-        t.Piece(waymark).With<FlameLight>(light => (light.Strength, light.Radius, light.Offset, light.Flicker) = (0.24f, 9, lamp, 0.05f)), 0.13f, 2);
+        SeenThrough(t, waymark).With<FlameLight>(light => (light.Strength, light.Radius, light.Offset, light.Flicker) = (0.24f, 9, lamp, 0.05f)), 0.13f, 2);
 
     [Template("Land/Pier")]
     public static SceneObject Pier(TemplateBuilder t) => t.Piece(pier).Child(
@@ -171,8 +171,8 @@ public static class Landmarks
     [Template("Land/OldFire")]
     public static SceneObject OldFire(TemplateBuilder t) => t.Piece(Campfire.Place);
 
-    /// <summary>One sees oneself under it, as under those of the forest.</summary>
-    private static ObjectBuilder Tree(ObjectBuilder t, Mesh mesh) => t.With<MeshRenderer>(tree => (tree.Mesh, tree.Dissolves) = (mesh, true));
+    /// <summary>One sees oneself behind it, as behind the trees of the forest.</summary>
+    private static ObjectBuilder SeenThrough(ObjectBuilder t, Mesh mesh) => t.With<MeshRenderer>(tree => (tree.Mesh, tree.Dissolves) = (mesh, true));
 
     /// <summary>Nobody stands on a thin pole, and the camera doesn't shy at one.</summary>
     private static SceneObject Solid(ObjectBuilder t, float radius, float height) => (radius < 0.4f ? t.Tagged(Firmness.Tag) : t.Firm()).With<CapsuleCollider>(

@@ -74,7 +74,7 @@ internal static class HudScreen
 
     private static void Deeds(ObjectBuilder list, HudParts parts)
     {
-        list.Pin(Anchor.Right, 240, -122, 380, 235).Column(align: Anchor.Bottom).With<InteractMenuController>(out var menu)
+        list.Pin(Anchor.Right, 240, -122, 360, 235).Column(align: Anchor.Bottom).With<InteractMenuController>(out var menu)
             .Element("Offers", offers => menu.OptionsHolder = offers.Size(0, 0).Fits(Fit.Height).Column(gap: 10))
             // Many deeds push the first ones up, not the last ones down onto what lies here.
             .Element("Rest", rest => rest.Size(0, 0).Grows());

@@ -46,6 +46,9 @@ public sealed class Mesh
     /// <summary>How strongly the spirit world outlines it, 0 to 1.</summary>
     public float Outline { get; init; } = 1;
 
+    /// <summary>It is there to be read: however small it is in the picture, it never becomes simpler.</summary>
+    public bool IsSign { get; init; }
+
     /// <summary>Flat faces within it, as loops of corners, that nobody sees past: what lies behind them is not drawn.</summary>
     public Vector3[][] Hides { get; init; } = [];
 

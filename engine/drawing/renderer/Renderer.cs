@@ -13,6 +13,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 
     private readonly Screen screen = engine.Module<Screen>();
     private readonly SpareMemory spareMemory = new(engine.Clock, engine.Module<Screen>());
+    private readonly GpuMeshes meshes = new();
     private readonly List<Camera> inWindow = [];
     private readonly List<Camera> withTarget = [];
     private Quality? quality;
@@ -98,7 +99,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
             return;
         var light = BlendLight();
         Engine.Module<UserInterface>().Prepare();
-        stage ??= new Stage(this, Quality);
+        stage ??= new Stage(this, Quality, meshes);
         stage.Begin();
         stage.DrawPreviews(withTarget, light, Engine.Clock.Time);
         if (inWindow.Count > 0 && IsWorldShown)
@@ -111,6 +112,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     {
         stage?.Dispose();
         stage = null;
+        meshes.Dispose();
         base.Dispose();
     }
 

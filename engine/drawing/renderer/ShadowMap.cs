@@ -23,7 +23,7 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
     /// <summary>Looks from the sun at what lies ahead of the eye.</summary>
     public void Aim(Vector3 sunDirection, Vector3 eye, Vector3 forward, int layerMask)
     {
-        var view = ViewFrom(sunDirection, eye + Maths.Normal(Maths.Flat(forward)) * radius * 0.62f, 2 * Math.Max(radius, 0.01f) / target.Width);
+        var view = ViewFrom(sunDirection, eye, Maths.Normal(Maths.Flat(forward)) * radius * 0.62f, 2 * Math.Max(radius, 0.01f) / target.Width);
         Sight.Set(SightKind.Sun, view, Projections.Orthographic(2 * radius, 2 * radius, -Depth, Depth), eye, layerMask, -Depth, Depth);
     }
 
@@ -32,14 +32,15 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
     /// the eye. They are counted from a place nearby, around which the texels turn with the sun: from afar, the least turn would
     /// make them jump.
     /// </summary>
+    /// <param name="ahead">From the eye to the middle of what is seen.</param>
     /// <param name="texel">Metres.</param>
-    public static Matrix4x4 ViewFrom(Vector3 sunDirection, Vector3 centre, float texel)
+    public static Matrix4x4 ViewFrom(Vector3 sunDirection, Vector3 eye, Vector3 ahead, float texel)
     {
         var down = -sunDirection;
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(down.Y) > 0.999f ? Vector3.UnitZ : Vector3.UnitY, down));
         var up = Vector3.Cross(down, right);
-        var anchor = new Vector3(Snap(centre.X, AnchorStep), Snap(centre.Y, AnchorStep), Snap(centre.Z, AnchorStep));
-        var away = centre - anchor;
+        var anchor = new Vector3(Snap(eye.X, AnchorStep), Snap(eye.Y, AnchorStep), Snap(eye.Z, AnchorStep));
+        var away = eye + ahead - anchor;
         var place = anchor + right * Snap(Vector3.Dot(away, right), texel)
             + up * Snap(Vector3.Dot(away, up), texel)
             + down * Snap(Vector3.Dot(away, down), 4);

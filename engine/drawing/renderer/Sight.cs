@@ -98,7 +98,7 @@ internal sealed class Sight
     public int LevelOf(Mesh mesh, float away, float pixels, Quality quality)
     {
         var melted = PixelsMelted(quality);
-        if (pixels < melted && Kind != SightKind.Preview)
+        if (pixels < melted && Kind != SightKind.Preview && !mesh.IsSign)
             // Walls and roofs shrink when they melt, and the sun would shine into rooms between them.
             return Kind == SightKind.Sun && mesh.Hides.Length > 0 ? mesh.Levels - 1 : mesh.Levels + (pixels < melted / 2 ? 1 : 0);
         var level = Math.Min(FinestOf(mesh, quality), mesh.Levels - 1);

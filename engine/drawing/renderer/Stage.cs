@@ -7,7 +7,7 @@ internal sealed unsafe class Stage : IDisposable
 {
     private readonly Renderer world;
     private readonly Quality quality;
-    private readonly GpuMeshes meshes = new();
+    private readonly GpuMeshes meshes;
     private readonly FieldPainter fields;
     private readonly PiecePainter pieces;
     private readonly TerrainPainter terrain;
@@ -28,9 +28,10 @@ internal sealed unsafe class Stage : IDisposable
     private int shadowAge;
     private ViewData view;
 
-    public Stage(Renderer world, Quality quality)
+    /// <param name="meshes">Outlive it: nothing is to vanish for a while because the quality has changed.</param>
+    public Stage(Renderer world, Quality quality, GpuMeshes meshes)
     {
-        (this.world, this.quality) = (world, quality);
+        (this.world, this.quality, this.meshes) = (world, quality, meshes);
         var distance = new Distance(quality, lamps);
         fields = new(meshes, quality, distance);
         pieces = new(meshes, quality, distance);
@@ -103,7 +104,7 @@ internal sealed unsafe class Stage : IDisposable
     public void Dispose()
     {
         frames?.Dispose();
-        IDisposable[] parts = [meshes, fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows, previews, post];
+        IDisposable[] parts = [fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows, previews, post];
         foreach (var part in parts)
             part.Dispose();
     }

@@ -5,8 +5,11 @@ namespace Drelan.Engine;
 /// <summary>The room this player is in, and who else is.</summary>
 internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
 {
+    /// <summary>When a guest takes down the pillar of a whole village, all that it was made of lies on the ground at once.</summary>
+    private const int VillageInPieces = 10_000;
+
     private readonly Dictionary<int, RoomPlayer> players = [];
-    private GuestLines lines = new();
+    private GuestLines lines = new(VillageInPieces);
     private int masterActor;
 
     public RoomPlayer Local { get; } = new(new(rooms.Values), renamed);
@@ -37,7 +40,7 @@ internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
     {
         Room = null;
         players.Clear();
-        lines = new();
+        lines = new(VillageInPieces);
         masterActor = 0;
         Local.ActorNumber = 0;
         Local.Properties = new(rooms.Values);

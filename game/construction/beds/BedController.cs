@@ -160,7 +160,11 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
             RefreshComfortLevel();
     }
 
-    protected override void OnTriggerEntered(Collider other) => interactObject?.OnTriggerEnter(other);
+    protected override void OnTriggerEntered(Collider other)
+    {
+        isStale = true;
+        interactObject?.OnTriggerEnter(other);
+    }
 
     protected override void OnTriggerStayed(Collider other)
     {

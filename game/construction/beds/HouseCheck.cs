@@ -3,8 +3,11 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>Feels for walls on all sides, and for a roof.</summary>
-internal static class HouseCheck
+public static class HouseCheck
 {
+    /// <summary>Tag of the trigger in a doorway that has a door: whoever leaves it open still lives in a house.</summary>
+    public const string Doorway = "Doorway";
+
     /// <param name="place">Whatever belongs to it is no wall.</param>
     /// <param name="directions">How many ways are felt, straight and upwards. One of the probes may miss.</param>
     public static bool IsInside(SceneObject place, int directions, float distance, int walls)
@@ -22,8 +25,8 @@ internal static class HouseCheck
 
         bool Meets(Vector3 way)
         {
-            physics.RaycastAll(place.Transform.Position, way, hits, distance, walls);
-            return hits.Exists(hit => !IsPartOf(hit.Collider.SceneObject, place));
+            physics.RaycastAll(place.Transform.Position, way, hits, distance, walls, triggers: true);
+            return hits.Exists(hit => (!hit.Collider.IsTrigger || hit.Collider.SceneObject.Tag == Doorway) && !IsPartOf(hit.Collider.SceneObject, place));
         }
     }
 

@@ -8,6 +8,12 @@ using Drelan.SelectiveStrings;
 /// <summary>Offers to push a door to whoever stands at it.</summary>
 public sealed class DoorTrigger : Component, IPostInject
 {
+    /// <summary>Degrees from which on it can only be pulled to.</summary>
+    private const float WideOpen = 50;
+
+    /// <summary>Degrees that it swings when it is pushed right across.</summary>
+    private const float Swing = 88;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -35,12 +41,15 @@ public sealed class DoorTrigger : Component, IPostInject
         interactObject = context.InjectDependenciesTo(new InteractObject(interactOptions));
     }
 
-    /// <summary>It swings away from the player.</summary>
+    /// <summary>It swings away from the player. One that stands wide open already is pulled to: it could not be closed else.</summary>
     public void PushDoor()
     {
         var leaf = Door.SceneObject.Get<Collider>()!.Bounds;
         var middle = (leaf.Lowest + leaf.Highest) / 2;
-        Door.AddImpulse(Maths.Normal(Maths.Flat(middle - playerManager.GetLocalPlayerPosition())) * PushForce, middle);
+        var push = Maths.Normal(Maths.Flat(middle - playerManager.GetLocalPlayerPosition())) * PushForce;
+        if (Door.SceneObject.Get<Hinge>() is { } hinge && MathF.Abs(hinge.Angle) > WideOpen)
+            push = Maths.Normal(Vector3.Cross(Maths.Flat(middle - Door.Transform.Position), Vector3.UnitY)) * PushForce * hinge.Angle / Swing;
+        Door.AddImpulse(push, middle);
         Creak?.Play();
     }
 

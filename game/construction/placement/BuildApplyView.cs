@@ -24,6 +24,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Metres around where he looked when he put something up in which nobody is told that no second one fits.</summary>
     private const float JustBuilt = 1.2f;
 
+    /// <summary>Seconds in which a second click belongs to the first: the next piece may be shown already, and nobody has seen it yet.</summary>
+    private const float DoubleClick = 0.25f;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly BuildApplyUIController controller = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -48,6 +51,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private Vector3? currentAnchor;
     private Vector3 lookedAt;
     private Vector3? builtAt;
+    private float builtTime = float.MinValue;
     private string? refusal;
     private float rotationMod;
     private bool isBoundaryPostMovement;
@@ -190,6 +194,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Puts the piece up, or says again why not.</summary>
     public void ApplyBuilding()
     {
+        if (Engine.Clock.UnscaledTime - builtTime < DoubleClick)
+            return;
         // Who presses again wants to know.
         builtAt = null;
         reason.Clear();
@@ -216,7 +222,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         var built = buildingManager.BuildOnWorldPoint(info.GetName(), place, turn, preview.Piece.IsGrounded, moved: false, linked);
         if (built is not null && !string.IsNullOrEmpty(linked))
             solver.LinkBuildings(linked, built, sendToRemote: true);
-        builtAt = lookedAt;
+        (builtAt, builtTime) = (lookedAt, Engine.Clock.UnscaledTime);
         FillResourcesPanel();
     }
 

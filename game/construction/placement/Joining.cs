@@ -15,7 +15,7 @@ internal sealed class Joining(Surroundings around)
     private const float NextTo = 2.5f;
 
     /// <summary>Metres by which a free edge of a floor may be farther away than one with a wall on it, and still be meant.</summary>
-    private const float Instead = 0.9f;
+    private const float Instead = 0.5f;
 
     /// <param name="turned">Degrees that the player has turned it by.</param>
     /// <param name="besideWalls">Leaves out where a wall stands already.</param>

@@ -197,12 +197,15 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
             buildingManager.SetEnteredToVillage(isInside, this);
         }
         var isNear = Vector3.Distance(player.Position, Transform.Position) < InteractRadius;
-        if (isNear == interactionStarted || interactOptions.Count == 0)
+        // Neither the dead nor spirits build.
+        var canUse = isNear && playerManager.GetLocalPlayer() is { } me && !me.IsDead() && !me.IsSpirit();
+        if (canUse == interactionStarted || interactOptions.Count == 0)
             return;
-        if (!isNear)
+        if (!canUse)
         {
             WithdrawOptions();
-            Menu.Forget(this);
+            if (!isNear)
+                Menu.Forget(this);
             return;
         }
         interactionStarted = true;

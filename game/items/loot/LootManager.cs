@@ -59,7 +59,7 @@ public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomE
             asked.Clear();
         second = (int)Engine.Clock.RealTime;
         asked[player] = asked.GetValueOrDefault(player) + 1;
-        return asked[player] <= MostInASecond;
+        return asked[player] <= MostInASecond && Engine.Rooms.Players.GetValueOrDefault(player)?.MayAdd(1) == true;
     }
 
     protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);

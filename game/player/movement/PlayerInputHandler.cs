@@ -60,6 +60,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     private bool isCanSprint;
     private bool isNeedDashing;
     private bool dashChanged;
+    private bool isDashDue;
     private float lastJumpTime = float.MinValue;
     private float lastGroundTime;
     private float stickSpeed;
@@ -144,6 +145,8 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     {
         dashChanged = true;
         isSprintHold = value > 0.5f;
+        // Who taps during a blow is out of the way as soon as it is struck.
+        isDashDue |= isSprintHold && constants.isAttacking;
         isCanSprint &= isSprintHold;
     }
 
@@ -207,7 +210,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         if (isNeedDashing && isDashing)
             // Who keeps the button down after a dash goes on sprinting.
             (isNeedDashing, isCanSprint) = (false, true);
-        if (dashes.IsReady && !isDashing && dashChanged && !isNeedDashing && isSprintHold && OnGround
+        if (dashes.IsReady && !isDashing && dashChanged && !isNeedDashing && (isSprintHold || isDashDue) && OnGround
             && playerManager.IsEnoughStaminaForAction(StaminaAction.Dash))
         {
             playerManager.UseStaminaForAction(StaminaAction.Dash, 1);
@@ -215,7 +218,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
             dashes.Use(clock.Time);
         }
         dashes.Recover(clock.Time);
-        dashChanged = false;
+        dashChanged = isDashDue = false;
     }
 
     private void HandleSprint()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
@@ -14,12 +15,14 @@ public sealed class StoryMark : Component, IPostResolved
 {
     [Inject] private readonly IMainQuestManager mainQuestManager = null!;
     [Inject] private readonly IMapManager mapManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private MapMark? mark;
 
     public void PostResolved()
     {
         mainQuestManager.AddListener<MainQuestEvent>(_ => Set(), EventContextType.Scene);
+        localizationManager.AddListener<LanguageChangedEvent>(_ => mark?.title = mainQuestManager.GetCurrentPanelData().ShortDescription, EventContextType.Scene);
         Set();
     }
 

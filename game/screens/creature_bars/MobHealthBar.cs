@@ -10,6 +10,9 @@ public sealed class MobHealthBar : Component
     /// <summary>Seconds between two looks at what stands before it. Bars take turns.</summary>
     private const float LookPeriod = 0.2f;
 
+    /// <summary>Of a name, in the units of the screen.</summary>
+    private const float TitleWidth = 110, TitleHeight = 26;
+
     private readonly List<RayHit> between = [];
     private IBarBearer? parentMob;
     private IMobsHealthBarsManager mobsHealthBarsManager = null!;
@@ -20,6 +23,7 @@ public sealed class MobHealthBar : Component
     private bool isChanging;
     private float nextLook;
     private bool isHidden;
+    private float distance;
 
     public ValueBar Fill { get; set; } = null!;
 
@@ -50,7 +54,15 @@ public sealed class MobHealthBar : Component
         Seen.SetActive(false);
     }
 
-    protected override void OnUpdate()
+    /// <summary>Its name would lie on that of somebody who is farther away.</summary>
+    internal bool Covers(MobHealthBar other)
+    {
+        var way = other.Transform.LocalPosition - Transform.LocalPosition;
+        return Seen.ActiveSelf && distance < other.distance && MathF.Abs(way.X) < TitleWidth && MathF.Abs(way.Y) < TitleHeight;
+    }
+
+    /// <summary>After the camera has moved, or it would trail behind the creature whenever somebody turns round.</summary>
+    protected override void OnLateUpdate()
     {
         if (parentMob is null)
             return;
@@ -89,17 +101,17 @@ public sealed class MobHealthBar : Component
     private bool IsSeen(Vector3 place, float farthest)
     {
         var eye = cameraManager.GetGameCameraPosition();
-        var distance = Vector3.Distance(eye, place);
+        distance = Vector3.Distance(eye, place);
         if (distance >= farthest || !cameraManager.IsInCameraFrustrum(place))
             return false;
         if (Engine.Clock.UnscaledTime < nextLook)
             return !isHidden;
         nextLook = Engine.Clock.UnscaledTime + LookPeriod * Random.Shared.Range(0.8f, 1.2f);
-        return !(isHidden = IsBehind(eye, place, distance));
+        return !(isHidden = IsBehind(eye, place));
     }
 
     /// <summary>Walls and rocks hide it as they hide the creature itself; trunks are too thin for that.</summary>
-    private bool IsBehind(Vector3 eye, Vector3 place, float distance)
+    private bool IsBehind(Vector3 eye, Vector3 place)
     {
         // The ray ends at the creature: whoever stands beyond it hides nothing.
         Engine.Physics.RaycastAll(eye, place - eye, between, distance);

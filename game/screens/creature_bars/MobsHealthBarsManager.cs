@@ -43,4 +43,19 @@ public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
         healthBars.Remove(healthBar);
         poolManager.ReturnToPool(healthBar);
     }
+
+    /// <summary>Of a pack, those are named who stand before the others.</summary>
+    protected override void OnLateUpdate()
+    {
+        foreach (var bar in healthBars)
+            bar.Title.SceneObject.SetActive(!IsCovered(bar));
+    }
+
+    private bool IsCovered(MobHealthBar bar)
+    {
+        foreach (var other in healthBars)
+            if (other.Covers(bar))
+                return true;
+        return false;
+    }
 }

@@ -24,6 +24,11 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
     /// </summary>
     public const string NotRefreshableSourcesStatePreferenceKey = "NotRefreshableSourcesState";
 
+    /// <summary>
+    /// New records that a block counts as, since no stone grows again: no tampered game breaks more in the long run than a pick can.
+    /// </summary>
+    private const int BlockRecords = 15;
+
     /// <summary>Metres from a stone at which its pieces land.</summary>
     private const float Scatter = 3;
 
@@ -124,7 +129,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
         if (request is not [int stone, string told] || (looks.KindOf(stone) ?? told) is not { } kind
             || !databaseManager.IsInfoType(kind, typeof(NotRefreshableSourceInfo))
             || (state.BlocksOf(stone) ?? databaseManager.GetInfo<NotRefreshableSourceInfo>(kind)!.BlocksCount) is not (> 0 and var blocks)
-            || !player.MayAdd(1))
+            || !player.MayAdd(BlockRecords))
             return false;
         state.notRefreshableSources[stone] = new() { blocksCount = blocks - 1 };
         Show(stone);

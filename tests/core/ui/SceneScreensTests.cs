@@ -176,6 +176,12 @@ public sealed class SceneScreensTests : IDisposable
         Press(key: 2);
         Assert.Equal(["Push the door", "More"], Shown());
 
+        // Who presses once too often for the last flower strokes nobody.
+        game.In(() => menu.ShowInteractMenu(false, [.. menu.GetElementListByInteractionType(InteractionType.None).Select(pair => pair.Key).Where(option => option != cat)]));
+        Assert.Empty(Shown());
+        game.Step(20, 0.1);
+        Assert.Equal(["Pet"], Shown());
+
         void Press(int key) => game.In(() => menu.GetButton(key)!.Click());
     }
 

@@ -44,7 +44,7 @@ public sealed class CameraTests
         // Where between two texels the place lies, 0 to 1.
         Vector2 Offset(Vector3 eye)
         {
-            var seen = Vector3.Transform(place, ShadowMap.ViewFrom(sun, eye, texel)) / texel;
+            var seen = Vector3.Transform(place, ShadowMap.ViewFrom(sun, eye, default, texel)) / texel;
             return new(Maths.Repeat(seen.X, 1), Maths.Repeat(seen.Y, 1));
         }
 

@@ -80,6 +80,7 @@ public sealed class BoxView : BaseView, IBackButtonListener
         Advice.Text = localizationManager.Translate(AdviceFor(box, boxItems));
         foreach (var button in new[] { AddSimilarButton, AddUpEverythingButton })
             button.SceneObject.SetActive(box.type == BoxType.Chest);
+        TakeAllButton.Interactable = boxItems > 0;
         ShowUpgrade();
     }
 

@@ -11,6 +11,9 @@ namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 [Singleton]
 public sealed class InteractMenuController : Component, IInteractMenuController
 {
+    /// <summary>Seconds after which what is aside takes the keys of what is gone: who picks flowers presses once too often.</summary>
+    private const float Pause = 1.5f;
+
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
@@ -30,6 +33,10 @@ public sealed class InteractMenuController : Component, IInteractMenuController
 
     /// <summary>Seconds for which the menu has been seen.</summary>
     private float seen;
+
+    /// <summary>On the same clock: from when on what is aside may stand alone.</summary>
+    private float calm;
+    private bool isHeldBack;
     private bool isDestroying;
 
     public InteractMenuController() => more = new() { OptionName = InteractOptionName.More, IsAvailable = true, Callback = _ => Turn() };
@@ -75,7 +82,8 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         if (isDestroying)
             return;
         var offered = order.Sort(interactOptions).ToArray();
-        var pages = OfferPages.Split(offered, Rows);
+        isHeldBack = seen < calm && offered.All(option => option.IsAside);
+        var pages = isHeldBack ? [[]] : OfferPages.Split(offered, Rows);
         pageCount = pages.Count;
         page = page < pageCount ? page : 0;
         foreach (var option in offered)
@@ -114,7 +122,12 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     public List<KeyValuePair<InteractOptionData, InteractElementView>> GetElementListByInteractionType(InteractionType interactionType) =>
         shown.FindAll(pair => pair.Key.InteractionType == interactionType);
 
-    protected override void OnUpdate() => seen += Engine.Clock.UnscaledDelta;
+    protected override void OnUpdate()
+    {
+        seen += Engine.Clock.UnscaledDelta;
+        if (isHeldBack && seen >= calm)
+            Rebuild();
+    }
 
     protected override void OnDestroyed()
     {
@@ -142,6 +155,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         {
             interactOptions.Remove(option);
             order.Go(option, seen);
+            calm = option.IsAside ? calm : seen + Pause;
         }
         return true;
     }

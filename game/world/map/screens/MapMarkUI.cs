@@ -109,6 +109,8 @@ public sealed partial class MapMarkUI : Component, ISubBean
         else
             SceneObject.SetFirst();
         Transform.LocalScale = System.Numerics.Vector3.One;
+        // The language may have changed.
+        Hint.Text = TitleOf(Mark);
         Label.Transform.LocalScale = new(!isFull && MapMark.IsPlayer(Mark.markType) ? 1.5f : 1);
     }
 
