@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Raylib_cs;
 
 namespace Drelan.Engine;
@@ -16,12 +15,15 @@ internal sealed class WindowInput(Screen screen)
         (Raylib_cs.MouseButton.Middle, MouseButton.Middle),
     ];
 
+    /// <summary>What moves or ends the writing.</summary>
+    private static readonly Key[] silent =
+        [Key.Backspace, Key.Delete, Key.Enter, Key.Tab, Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Home, Key.End];
+
     /// <summary>Clicks that are no farther apart are at one place.</summary>
     private const float Reach = 4;
 
     private readonly List<KeyboardKey> held = [];
-    private readonly Queue<KeyboardKey> pressed = [];
-    private readonly StringBuilder typed = new();
+    private readonly Strokes<KeyboardKey> strokes = new(static key => silent.Contains(keys[key]));
     private readonly HashSet<MouseButton> down = [];
     private Vector2 pointer;
 
@@ -35,12 +37,6 @@ internal sealed class WindowInput(Screen screen)
     {
         ReadKeys(devices);
         ReadMouse(devices);
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            typed.Append(char.ConvertFromUtf32(letter));
-        if (typed.Length == 0)
-            return;
-        devices.Type(typed.ToString());
-        typed.Clear();
     }
 
     private void ReadKeys(InputDevices devices)
@@ -58,9 +54,14 @@ internal sealed class WindowInput(Screen screen)
         // The queue also knows a key that was pressed and let go between two frames.
         for (var raw = Raylib.GetKeyPressed(); raw != 0; raw = Raylib.GetKeyPressed())
             if (keys.ContainsKey((KeyboardKey)raw))
-                pressed.Enqueue((KeyboardKey)raw);
+                strokes.Press((KeyboardKey)raw);
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            strokes.Type(char.ConvertFromUtf32(letter));
         // One after the other: the screen that a key closes is gone when the next one is heard.
-        if (!pressed.TryDequeue(out var next))
+        var (pressed, typed) = strokes.Next();
+        if (typed.Length > 0)
+            devices.Type(typed);
+        if (pressed is not { } next)
             return;
         if (!held.Contains(next))
             held.Add(next);

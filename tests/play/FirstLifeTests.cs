@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -50,17 +51,37 @@ public sealed class FirstLifeTests : IDisposable
         player.Hand.Release(MouseButton.Left);
         player.Game.Until(() => !player.Game.Bean<IPlayerManager>().IsInAttack(), what: "The end of the blow");
 
-        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
-        player.HoldAlt(true);
-        player.Click("Come back to life");
-        player.HoldAlt(false);
-        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
+        FallAndComeBack();
 
         var (place, logs) = (player.Position, player.Count(ResourceType.Log));
         player.Leave();
         player.PlayAlone();
         Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"{place} {player.Position}");
         Assert.Equal(logs, player.Count(ResourceType.Log));
+    }
+
+    [Fact]
+    public void Whatever_screen_one_falls_in_there_is_a_way_back_to_life()
+    {
+        player.PlayAlone();
+        foreach (var key in new Key?[] { Key.I, Key.C, Key.B, Key.M, null })
+        {
+            if (key is { } screen)
+                player.Tap(screen);
+            else
+                player.Game.In(() => player.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.Bonfire, moveBoundaryPost: false));
+            player.Step(3);
+            FallAndComeBack();
+        }
+    }
+
+    private void FallAndComeBack()
+    {
+        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        player.HoldAlt(true);
+        player.Click("Come back to life");
+        player.HoldAlt(false);
+        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
     }
 
     private void Use(string title) => player.Click(player.Find("ItemCell(Clone)", title));

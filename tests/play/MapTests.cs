@@ -79,6 +79,10 @@ public sealed class MapTests : IDisposable
         player.Step(3);
         Assert.Equal([BuildingType.BoundaryPost], home.Where(building => Marks(building).Any(IsSeen)));
         player.Tap(Key.M);
+        player.Step(3);
+        // The map's buttons work on the post now, which is nearest, but it does not hide who stands there.
+        Assert.Equal(BuildingType.BoundaryPost, player.Game.Bean<IMapView>().GetActiveMark()?.buildingName);
+        Assert.Same(map.GetShownMarks().MaxBy(Height), map.GetShownMarks().Single(mark => mark.IsMyPlayer()));
         player.Game.In(() => map.SetZoom(0));
         player.Step(30);
         Assert.Equal(home, home.Where(building => Marks(building).Any(IsSeen)));
@@ -94,6 +98,8 @@ public sealed class MapTests : IDisposable
         IEnumerable<MapMark> Marks(string building) => map.GetShownMarks().Where(mark => mark.buildingName == building);
 
         static bool IsSeen(MapMark mark) => mark.mapMarkUI!.Seen.Active;
+
+        static int Height(MapMark mark) => mark.mapMarkUI!.SceneObject.SiblingIndex;
 
         Vector3 Goal() => player.Game.In(() => Assert.Single(map.GetShownMarks(), mark => mark.markType == MarkType.NPC).GetWorldPosition());
     }

@@ -11,6 +11,9 @@ internal static class HudToolBar
 {
     private const float Cell = 84;
 
+    /// <summary>Badges end where the next cell's key begins.</summary>
+    private const int BadgeOver = 1;
+
     private static readonly Sprite nothing = new Stacked();
 
     /// <summary>On the canvas, where it hears the keys whatever screen is open.</summary>
@@ -35,13 +38,13 @@ internal static class HudToolBar
                 .Element("Inventory", slot => Door(slot.Means(parts, "BAG", Anchor.Top, 0, -50, 90), view.OpenCloseInventory, GameKeys.Bag, "knapsack:hide", ToolBarButtonsType.Inventory, lit)
                     .Kept(built => parts.InventoryButton = built))
                 .Element("Craft", slot => Door(slot.Means(parts, "CRAFTING", Anchor.Top, 0, -50, 90), view.OpenCloseCraft, GameKeys.Crafting, "crafting:wood", ToolBarButtonsType.Craft, lit)
-                    .Kept(built => parts.CraftButton = built).Tracked(TrackUIElement.HandCraftButtonTrack))
+                    .Kept(built => parts.CraftButton = built).Tracked(TrackUIElement.HandCraftButtonTrack, over: BadgeOver))
                 .Element("Build", slot => Door(slot.Means(parts, "BUILDING", Anchor.Top, 0, -50, 90), view.OpenCloseBuilding, GameKeys.Building, "hammer-nails:wood", ToolBarButtonsType.Build, lit)
-                    .Kept(built => parts.BuildButton = built).Tracked(TrackUIElement.BuildButtonTrack))
+                    .Kept(built => parts.BuildButton = built).Tracked(TrackUIElement.BuildButtonTrack, over: BadgeOver))
                 .Element("Journal", slot => Door(slot.Means(parts, "JOURNAL", Anchor.Top, 0, -50, 90), view.ToggleQuestButtonPressed, GameKeys.Journal, "open-book:cream", null, lit)
                     .Kept(built => parts.QuestButton = built)
                     .Element("Glow", glow => glow.Picture(Looks.Chosen).Inactive().Kept(built => parts.QuestGlow = built))
-                    .Tracked(TrackUIElement.QuestsButtonTrack, "present"))
+                    .Tracked(TrackUIElement.QuestsButtonTrack, "present", BadgeOver))
                 .Element("Emotes", slot => Door(slot.Means(parts, "GESTURES", Anchor.Top, 0, -50, 90), view.OpenHideEmotionsPanel, GameKeys.Emotes, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit)
                     .Kept(built => parts.EmoteButton = built)
                     .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Emotes, () => slot.Built.Get<Button>())));

@@ -9,8 +9,9 @@ internal static class TrackWords
     private static readonly Sprite disc = new Stacked(new BoxSprite(Dyes.Honey, 20), new Inset(2.5f, new BoxSprite(Dyes.Red, 20)));
 
     /// <param name="icon">What the badge shows.</param>
-    public static ObjectBuilder Tracked(this ObjectBuilder element, TrackUIElement name, string icon = "sparkles") =>
-        element.Tracked(out _, icon, over: 8).Kept<TrackedElement>(tracked => (tracked.Name, tracked.UpdateAfterRegister) = (name.ToString(), true));
+    /// <param name="over">How far the badge stands out of the corner.</param>
+    public static ObjectBuilder Tracked(this ObjectBuilder element, TrackUIElement name, string icon = "sparkles", int over = 8) =>
+        element.Tracked(out _, icon, over).Kept<TrackedElement>(tracked => (tracked.Name, tracked.UpdateAfterRegister) = (name.ToString(), true));
 
     /// <summary>For cells of menus, which are named after the recipe or plan that they show. The badge goes once it has been seen.</summary>
     /// <param name="badge">None makes one.</param>

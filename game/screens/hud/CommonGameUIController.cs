@@ -6,6 +6,7 @@ using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Cheats;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Map;
@@ -31,6 +32,7 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly ITargetMarkManager targetMarkManager = null!;
+    [Inject] private readonly IBuildApplyView placement = null!;
 
     private ShownMarks? marks;
     private bool firstGame;
@@ -73,7 +75,11 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
 
     public void OnPlayerDeath()
     {
+        var wasBuilding = placement.IsActive();
         CloseAllScreens();
+        // Placing leaves no other screen behind, and without one nobody comes back to life.
+        if (wasBuilding)
+            view.Open();
         view.OnPlayerDeath();
     }
 

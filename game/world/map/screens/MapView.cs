@@ -156,7 +156,12 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
         for (var i = 0; i < Parts.KindsChosen.Count; i++)
             Parts.KindsChosen[i].SetActive(type == MapMark.MarkTypes[i]);
         foreach (var other in mapManager.GetShownMarks())
+        {
             other.listElement?.Active.SetActive(other == mark);
+            // Signs of home don't hide who is at home.
+            if (other.IsMyPlayer() && !isPlaced)
+                other.mapMarkUI?.SceneObject.SetLast();
+        }
         Parts.Invitation.SetActive(mark is null || mark.IsMyPlayer());
         Parts.DeleteButton.SetActive(isPlaced);
         Parts.TrackButton.SetActive(mark?.IsTrackable() == true || (isPlayer && !mark!.IsMyPlayer()));
