@@ -8,19 +8,24 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
     /// <summary>Below this height in the picture a simpler shape looks the same.</summary>
     private const float PixelsSimple = 90;
 
-    private readonly WorldShader shader = new("puppet.vert", "puppet.frag", quality.Plain);
+    /// <summary>Metres from the eye to the nearest part of a figure that is drawn whole.</summary>
+    private const float Close = 1.9f;
+
+    private readonly WorldShader whole = new("puppet.vert", "puppet.frag", quality.Plain);
+    private readonly WorldShader dissolving = new("puppet.vert", "puppet.frag", quality.Plain, "DISSOLVES");
     private readonly Texture noPattern = new(1, 1, [0, 0, 0, 255]);
     private readonly Vector4[] model = new Vector4[3];
 
     public void Draw(List<PuppetRenderer> puppets, Sight sight, uint shadows, bool faded = false)
     {
-        ShaderProgram? program = null;
+        var (shader, program) = (default(WorldShader), default(ShaderProgram)!);
         foreach (var puppet in puppets)
         {
             if (puppet.Mesh is not { } mesh || puppet.Material.Faded != faded || !IsSeen(puppet, sight))
                 continue;
-            if (program is null)
-                Begin(program = shader.Use(sight, shadows), faded);
+            var wanted = FillsPicture(puppet, sight) ? dissolving : whole;
+            if (shader != wanted)
+                Begin(program = (shader = wanted).Use(sight, shadows), faded);
             program.SetTexture("patterns", 0, (puppet.Patterns ?? noPattern).Id);
             program.Set("bones", puppet.Bones);
             program.Set("tints", puppet.Tints);
@@ -44,7 +49,8 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
 
     public void Dispose()
     {
-        shader.Dispose();
+        whole.Dispose();
+        dissolving.Dispose();
         noPattern.Dispose();
     }
 
@@ -62,6 +68,13 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
         var transform = puppet.Transform;
         var (centre, radius) = (transform.ToWorld(puppet.Centre), puppet.Radius * transform.Scale.Y);
         return sight.Frustum.Touches(centre, radius) && !sight.Cover.Hides(centre, new Vector3(radius));
+    }
+
+    /// <summary>Somebody stands at the eye and hides whom the picture is about. That one himself never does.</summary>
+    private static bool FillsPicture(PuppetRenderer puppet, Sight sight)
+    {
+        var (centre, radius) = (puppet.Transform.ToWorld(puppet.Centre), puppet.Radius * puppet.Transform.Scale.Y);
+        return sight.Subject is { } subject && Vector3.Distance(centre, sight.Eye) < radius + Close && Vector3.Distance(centre, subject) > 1;
     }
 
     private static float HeightOf(PuppetRenderer puppet, Sight sight) =>

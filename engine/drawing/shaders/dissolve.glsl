@@ -12,6 +12,13 @@ float orderOfPixel()
     return (float(order) + 0.5) / 16.0;
 }
 
+// Only where they would fill the picture: whoever comes from behind has to be seen.
+void dissolveAtEye(vec3 place)
+{
+    if (smoothstep(0.9, 1.9, distance(place, eye)) < orderOfPixel())
+        discard;
+}
+
 void dissolve(vec3 place)
 {
     vec3 line = subject - eye;

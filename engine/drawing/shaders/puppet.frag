@@ -17,9 +17,15 @@ uniform float faded;
 out vec4 result;
 
 #include surface.glsl
+#ifdef DISSOLVES
+#include dissolve.glsl
+#endif
 
 void main()
 {
+#ifdef DISSOLVES
+    dissolveAtEye(worldPosition);
+#endif
     vec4 stitches = texture(patterns, pattern);
     vec3 colour = mix(cloth, thread, stitches.r) * (1.0 - 0.42 * stitches.g) * tint.rgb;
 #ifdef PLAIN
