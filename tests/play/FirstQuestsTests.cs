@@ -44,6 +44,22 @@ public sealed class FirstQuestsTests
         Assert.Equal(25 + 2 + 2 + 2 + 3, player.Game.In(() => player.Game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems)));
     }
 
+    [Fact]
+    public void The_card_of_a_claimed_quest_goes_though_another_quest_is_followed()
+    {
+        const string Card = "A spark against the dark";
+        using var player = new Settler { IsHurried = true };
+        player.PlayAlone();
+        player.Game.In(() => player.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
+        player.Game.Until(() => player.Game.Bean<IQuestManager>().IsActive(QuestName.HelpQuest2), what: "The next quest");
+        player.Game.In(() => player.Game.Bean<IQuestTrackManager>().ToggleTrack(QuestName.HelpQuest2));
+        player.Game.Until(() => player.Words().Contains(Card), what: "The card beside the one that is followed");
+        player.Game.In(() => player.Game.Bean<IQuestManager>().ClaimReward(QuestName.HelpQuest1));
+        player.Click("Thank you");
+        Assert.DoesNotContain(Card, player.Words());
+        Assert.Equal(QuestName.HelpQuest2, Followed(player));
+    }
+
     private static string? Followed(Settler player) => player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()?.questInfoId);
 
     /// <summary>Where there is room for it: no two forests are alike.</summary>

@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -115,6 +116,22 @@ public sealed class FriendTests
         foreach (var game in new[] { host, late, back })
             Assert.Equal(3, game.In(() => game.Engine.Scenes.Active.Roots.Count(root => root.Get<NetworkPlayer>() is not null)));
         Assert.Same(Friends.AvatarOf(back), Friends.Seen(back, back));
+    }
+
+    [Fact]
+    public void What_a_friend_carries_counts_for_the_quest_as_long_as_he_is_there()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var quests = host.Bean<IQuestManager>();
+        host.In(() => quests.CompleteQuest(QuestName.HelpQuest1));
+        friends.Room.Settle();
+        guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(guest.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!, 1, default));
+        friends.Room.Until(() => Axes() == 1, 2, "The friend's axe");
+        guest.In(() => guest.Engine.Rooms.Disconnect());
+        friends.Room.Until(() => Axes() == 0, 2, "The axe that went with him");
+
+        int Axes() => host.In(() => quests.GetQuest(QuestName.HelpQuest3)!.progress[WeaponType.StoneAxe].have);
     }
 
     [Fact]

@@ -5,8 +5,9 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Mission.Inventory;
 
 /// <summary>The inventories of all players of the room, as each publishes his own.</summary>
-/// <param name="told">Told of every inventory that comes, changes or goes.</param>
-internal sealed class RoomInventories(Action<InventoryState> told) : ISubBean, IPostInject, IRoomPropertiesSynchronizer<InventoryState>
+/// <param name="told">Told of every inventory that comes, changes or goes; of none when its owner goes, who may bring it back.</param>
+internal sealed class RoomInventories(Action<InventoryState?> told)
+    : ISubBean, IPostInject, IInRoomTarget, IRoomPropertiesSynchronizer<InventoryState>
 {
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
@@ -17,6 +18,7 @@ internal sealed class RoomInventories(Action<InventoryState> told) : ISubBean, I
     {
         sync = new(this, "is", null, null);
         context.InjectDependenciesTo(sync);
+        GameEngine.Current.Rooms.AddTarget(this);
     }
 
     public void Publish(InventoryState state) => sync.Update(state, false);
@@ -26,7 +28,13 @@ internal sealed class RoomInventories(Action<InventoryState> told) : ISubBean, I
         .Where(inventory => Guid.TryParse(inventory.playerId, out var id) && playersIdManager.GetPlayerInstance(id) is not null)
         .Sum(inventory => CountIn(inventory, itemType));
 
-    public void Leave() => GameEngine.Current.Rooms.RemoveTarget(sync);
+    public void Leave()
+    {
+        GameEngine.Current.Rooms.RemoveTarget(sync);
+        GameEngine.Current.Rooms.RemoveTarget(this);
+    }
+
+    public void OnPlayerLeft(RoomPlayer player) => told(null);
 
     public void PostConstruct(InventoryState t) => told(t);
 

@@ -113,6 +113,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         SavePrefs();
         if (tracked?.questInfoId == info.Name)
             questTrackManager.ToggleTrack(null);
+        else
+            questTrackManager.UpdateTrackCountView();
     }
 
     public bool IsRewardClaimed(string id) => paid.IsClaimed(id);
