@@ -3,6 +3,7 @@ using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.MobManager.MobBehaviours;
+using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
@@ -10,14 +11,12 @@ namespace Drelan.Kesh.Content.Creatures;
 /// <summary>How each kind of creature lives, and how it fights. What it is worth is in <see cref="Wildlife"/>.</summary>
 public static class Beasts
 {
-    /// <summary>Metres from the nearest player at which the timid feel safe.</summary>
-    private const float Safe = 12;
-
     private static readonly Dictionary<string, Way> ways = new()
     {
-        // The timid. From behind one comes close: none of them looks round while it eats. A deer takes fright before it takes flight.
+        // The timid. From behind one comes close: none of them looks round while it eats. A deer takes fright before it takes flight,
+        // and then leaves the reach of arrows.
         [MobType.Hare] = new("Hare", (7, 10)) { Sight = -0.3f, Agility = 7, Start = 0.2f },
-        [MobType.Deer] = new("Deer", (7, 10)) { Sight = -0.5f, Start = 0.6f },
+        [MobType.Deer] = new("Deer", (7, 10)) { Sight = -0.5f, Safe = Archery.Range + 1, Start = 0.6f },
         [MobType.Owl] = new("Bird", (6, 9)),
         [MobType.Duck] = new("Duck", (6, 9)),
 
@@ -74,7 +73,7 @@ public static class Beasts
     [
         new SimpleBehaviourIdleInfo(way.Tag("Idle"), Puppets.Creatures.Wild(mob).IdleActions),
         IsBird(mob) ? new SimpleBirdBehaviourActiveInfo(way.Tag("Active"))
-            : way.Blows.Count == 0 ? new CowardGroundedBehaviorActiveInfo(way.Tag("Active"), Safe, way.Agility, AccelerationTime: way.Start)
+            : way.Blows.Count == 0 ? new CowardGroundedBehaviorActiveInfo(way.Tag("Active"), way.Safe, way.Agility, AccelerationTime: way.Start)
             : new AggressiveGroundedBehaviourActiveInfo(way.Tag("Active"), way.Blows, way.Agility, AccelerationTime: way.Start, HitAnimationTime: 0.06f),
         new SimpleBirdBehaviourDieInfo(way.Tag("Die")),
     ];
@@ -93,6 +92,9 @@ public static class Beasts
     {
         /// <summary>See <see cref="MobInfo.VisionSectorDotFactor"/>.</summary>
         public float Sight { get; init; } = -1;
+
+        /// <summary>Metres from the nearest player at which the timid feel safe.</summary>
+        public float Safe { get; init; } = 12;
 
         /// <summary>Metres that it follows beyond where it notices.</summary>
         public float Chases { get; init; } = 8;

@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tests.Play;
@@ -132,7 +133,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void An_arrow_hits_from_afar_and_is_gone()
+    public void An_arrow_hits_from_afar_and_is_gone_and_so_is_the_deer()
     {
         Take(WeaponType.StickBow);
         Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default));
@@ -145,6 +146,7 @@ public sealed class HuntTests : IDisposable
         Game.Until(() => deer.Health < deer.MaxHealth, 3, "A hit");
         Assert.Equal(1, player.Count(WeaponType.WoodenArrows));
         Assert.True(Vector3.Distance(player.Position, deer.Transform.Position) > 8, "He shoots from where he stands.");
+        Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > Archery.Range, 10, "Its flight out of reach");
     }
 
     [Fact]

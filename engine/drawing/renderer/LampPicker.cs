@@ -7,9 +7,13 @@ internal sealed class LampPicker
 {
     private readonly (FlameLight? Flame, float Worth)[] best = new (FlameLight?, float)[ViewData.MostLamps];
 
+    /// <summary>The worth of the best flame that found no place.</summary>
+    private float leftOut;
+
     public void Fill(ref ViewData view, List<FlameLight> flames, Vector3 eye, in LightSet light, float time)
     {
         Array.Clear(best);
+        leftOut = 0;
         foreach (var flame in flames)
         {
             var away = Vector3.Distance(flame.Transform.Position, eye);
@@ -23,9 +27,11 @@ internal sealed class LampPicker
         {
             var turn = flame.SceneObject.Id * 1.7f;
             var flicker = 1 + flame.Flicker * (0.6f * MathF.Sin(time * 9 + turn) + 0.4f * MathF.Sin(time * 17.3f + turn * 2));
+            // Whoever comes and goes is dark just then: no flame leaps to its light while the view turns.
+            var strength = flame.Strength * flicker * Maths.SmoothStep(leftOut, leftOut * 1.2f + 1e-4f, best[count].Worth);
             var colour = new Vector3(MathF.Pow(flame.Colour.R, 2.2f), MathF.Pow(flame.Colour.G, 2.2f), MathF.Pow(flame.Colour.B, 2.2f));
             view.LampPlaces[count] = new(flame.Transform.ToWorld(flame.Offset), flame.Radius);
-            view.LampColours[count] = new(Vector3.Lerp(colour, new(0.25f, 0.95f, 0.95f), pale) * light.Fires * 2.1f * flame.Strength * flicker, 0);
+            view.LampColours[count] = new(Vector3.Lerp(colour, new(0.25f, 0.95f, 0.95f), pale) * light.Fires * 2.1f * strength, 0);
         }
         view.Wind.Z = count;
     }
@@ -49,6 +55,7 @@ internal sealed class LampPicker
         var at = best.Length;
         while (at > 0 && (best[at - 1].Flame is null || best[at - 1].Worth < worth))
             at--;
+        leftOut = MathF.Max(leftOut, at == best.Length ? worth : best[^1].Worth);
         if (at == best.Length)
             return;
         Array.Copy(best, at, best, at + 1, best.Length - at - 1);

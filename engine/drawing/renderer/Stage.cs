@@ -184,6 +184,8 @@ internal sealed unsafe class Stage : IDisposable
         Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.Zero, GlName.One);
         water.Draw(world.Water, eye, shadows.Texture, mirror == 0 && hasSky ? sky.Dome : mirror);
         pieces.Draw(world.Pieces, eye, shadows.Texture, faded: true);
+        // The spirit world outlines a ghost before any ground.
+        Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.One, GlName.OneMinusSourceAlpha);
         puppets.Draw(world.Puppets, eye, shadows.Texture, faded: true);
         sprites.Draw(world, eye, shadows.Texture);
         particles.Draw(world.Emitters, eye, time, light);

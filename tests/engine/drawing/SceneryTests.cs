@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Sky;
 
 namespace Drelan.Kesh.Tests.Engine.Drawing;
 
@@ -31,6 +32,27 @@ public sealed class SceneryTests : IDisposable
         Assert.Contains(field.Cells.SelectMany(cell => cell.Shown.ToArray()), instance => instance is { Scale: 9, Position.Y: 5 });
 
         int Shown() => field.Cells.Sum(cell => cell.Shown.Length);
+    }
+
+    [Fact]
+    public void No_flame_leaps_to_its_light_while_somebody_walks_past_many()
+    {
+        var flames = Enumerable.Range(0, 30).Select(i => Make<FlameLight>(flame =>
+            (flame.Transform.Position, flame.Offset, flame.Flicker) = (new(i * 5, 0, i % 3 * 7), Vector3.Zero, 0))).ToList();
+        var (picker, light, before) = (new LampPicker(), LightSets.Night, new Dictionary<Vector3, float>());
+        var full = 0f;
+        var leap = 0f;
+        for (var x = 20f; x < 120; x += 0.1f)
+        {
+            var view = new ViewData();
+            picker.Fill(ref view, flames, new(x, 2, 3), light, 0);
+            var now = Enumerable.Range(0, (int)view.Wind.Z).ToDictionary(i => view.LampPlaces[i].AsVector3(), i => view.LampColours[i].X);
+            full = MathF.Max(full, now.Values.Max());
+            if (before.Count > 0)
+                leap = MathF.Max(leap, now.Keys.Union(before.Keys).Max(place => MathF.Abs(now.GetValueOrDefault(place) - before.GetValueOrDefault(place))));
+            before = now;
+        }
+        Assert.InRange(leap, 0, full * 0.25f);
     }
 
     [Fact]
