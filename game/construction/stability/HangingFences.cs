@@ -37,8 +37,12 @@ internal sealed class HangingFences : ISubBean
     /// <summary>Once a frame. What has just been put up can be felt from the next one on.</summary>
     public void Fall()
     {
-        if (doubtful.Count == 0 || engine.Clock.Frame <= toldIn + 1)
-            return;
+        if (doubtful.Count > 0 && engine.Clock.Frame > toldIn + 1)
+            TakeDown();
+    }
+
+    private void TakeDown()
+    {
         var hanging = new HashSet<AnchoredBuilding>();
         // What stands on one that hangs hangs too.
         for (var before = -1; hanging.Count > before;)
