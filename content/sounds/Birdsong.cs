@@ -21,7 +21,7 @@ internal sealed class Birdsong : Component
         {
             var child = new SceneObject("Bird");
             child.SetParent(SceneObject, keepWorldPose: false);
-            birds.Add(new(child.Add<AudioSource>(source => source.Group = SoundManager.EffectGroup)) { UntilSong = i * 2 });
+            birds.Add(new(child.Add<AudioSource>(source => source.Group = SoundManager.EffectGroup)) { UntilSong = 2 + i * 2 });
         }
     }
 
