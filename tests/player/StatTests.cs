@@ -64,6 +64,27 @@ public sealed class StatTests
     }
 
     [Fact]
+    public void In_the_next_game_too_a_new_meal_takes_the_place_of_the_oldest()
+    {
+        var saved = new MemoryPreferences();
+        Eat("Apple", "Fish", "Honey", "Honeysuckle");
+        Assert.Equal(["Honey", "Honeysuckle", "Strawberry"], Eat("Strawberry"));
+
+        IEnumerable<string> Eat(params string[] foods)
+        {
+            using var game = TestGame.WithBeans(o => o
+                .With<MemoryPreferences>(made => made.Values = saved.Values)
+                .With<DatabaseManager>(index => index.Databases = ContentDatabases.All)
+                .With<PlayerStatsManager>()
+                .With<EffectsManager>(effects => effects.EffectGroupsLimits = PlayerEffects.Limits)
+                .With<FoodManager>());
+            foreach (var food in foods)
+                game.In(() => game.Bean<IFoodManager>().ApplyFoodEffect($"Effects/Items/Consumables/{food}", $"Items/Consumables/{food}"));
+            return game.Bean<IEffectsManager>().GetActiveFoodEffects().Select(effect => effect[(effect.LastIndexOf('/') + 1)..]).Order();
+        }
+    }
+
+    [Fact]
     public void Poison_ticks_while_it_works_and_no_longer()
     {
         using var game = Effects(new EffectGroupLimit(EffectGroup.Other, 50));

@@ -13,7 +13,9 @@ public sealed class EffectSaveableData
 /// <summary>Effects at work. Each is either timed or endless.</summary>
 public sealed class EffectsState
 {
-    public Dictionary<string, EffectSaveableData> timedEffects = [];
+    /// <summary>The oldest first: it makes room for others, also in the next game.</summary>
+    public OrderedDictionary<string, EffectSaveableData> timedEffects = [];
+
     public List<string> staticEffects = [];
 
     public EffectsState()
