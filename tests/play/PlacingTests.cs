@@ -302,6 +302,20 @@ public sealed class PlacingTests
         }
     }
 
+    [Fact]
+    public void Whoever_is_bitten_while_he_builds_sees_how_much_he_can_still_bear()
+    {
+        using var player = new Settler();
+        player.PlayAlone();
+        player.Game.In(() => player.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.Bonfire, moveBoundaryPost: false));
+        player.Step(3);
+        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 60 }));
+        player.Step(5);
+        var health = player.Avatar!.PlayerHealth;
+        Assert.InRange(health.GetHealth(), 30, 60);
+        Assert.Contains($"{MathF.Round(health.GetHealth())}/{health.GetMaxHealth()}", player.Words());
+    }
+
     /// <summary>The lowest piece of that kind is taken from a house with a gallery.</summary>
     [Theory]
     [InlineData(BuildingType.WoodenWallWithDoor, BuildingType.WoodenDoor)]

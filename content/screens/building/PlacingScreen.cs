@@ -3,6 +3,7 @@ using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.CommonGameUI;
 
 namespace Drelan.Kesh.Content.Screens;
 
@@ -18,7 +19,10 @@ internal static class PlacingScreen
     {
         var parts = new PlacingParts();
         screen.Inactive().With<BuildApplyView>(out var view, made => (made.Parts, made.TemporaryBuildingTransparency) = (parts, 0.45f))
+            .With<Meanings>(out var meanings, made => made.Key = GameKeys.Meanings)
             .Element("Hands", hands => hands.Moves())
+            // Wolves don't wait until he is done.
+            .Element("Vitals", state => HudScreen.Vitals(state, new() { Meanings = meanings }))
             .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10)
                 .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Dyes.Cream, 3)))))
             .Element("Reason", reason => Reason(reason, parts))

@@ -43,7 +43,8 @@ internal static class HudScreen
         .Element("Distance", text => text.Pin(Anchor.Bottom, 0, 6, 200, 30).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
             .Kept<Label>(label => (mark.DistanceText, parts.Mark) = (label, mark)));
 
-    private static void Vitals(ObjectBuilder state, HudParts parts)
+    /// <summary>How the player is, in the same corner of both screens under which he walks.</summary>
+    internal static void Vitals(ObjectBuilder state, HudParts parts)
     {
         state.Pin(Anchor.BottomLeft, 36, 36, 420, 190).With<PlayerIndicators>(out var indicators);
         indicators.EffectSlot = state.Built.Engine.Templates[HudTemplates.Effect];
