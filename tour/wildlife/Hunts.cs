@@ -13,7 +13,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour.Wildlife;
 
-/// <summary>Each kind of creature in the real game, met by a player who waits for it and fights back.</summary>
+/// <summary>
+/// Each kind of creature in the real game, met by a player who waits for it and fights back. Nothing kills him: whoever lay dead would
+/// be a spirit at all stops that follow.
+/// </summary>
 internal static class Hunts
 {
     public static IEnumerable<Stop> Stops =>
@@ -39,6 +42,7 @@ internal static class Hunts
             engine.Scenes.Active.Add(film.SceneObject);
             film.Columns = 5;
             film.Moments = [.. Enumerable.Range(0, pictures).Select(i => (first + i * pause, ""))];
+            film.Between(0, 60, _ => Bean<IPlayerManager>().GetLocalPlayer()!.ApplyHealing(1));
             direct(engine, film);
         }), GameScreensTour.Game);
 
@@ -57,7 +61,7 @@ internal static class Hunts
         film.Between(3.4f, 60, _ => Strike(film, creature.IsAlive() && !creature.IsDead()));
     }
 
-    /// <summary>A player whom nothing kills stands in the pond and strikes whenever its lord is near.</summary>
+    /// <summary>The player stands in the pond and strikes whenever its lord is near.</summary>
     private static void CallVizuv(GameEngine engine, Film film)
     {
         var player = Bean<IPlayerManager>().GetLocalPlayer()!;
@@ -68,11 +72,7 @@ internal static class Hunts
         film.At(4.5f, () => Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
         film.At(18, () => arena.Boss?.Health.SetHealth(760));
         film.At(32, () => arena.Boss?.Health.SetHealth(20));
-        film.Between(5, 60, _ =>
-        {
-            player.ApplyHealing(1);
-            Strike(film, arena.Boss is { } he && Vector3.Distance(he.Transform.Position, player.Transform.Position) < 4);
-        });
+        film.Between(5, 60, _ => Strike(film, arena.Boss is { } he && Vector3.Distance(he.Transform.Position, player.Transform.Position) < 4));
     }
 
     /// <summary>Stands where a kind of creature lives nearest to the start.</summary>
