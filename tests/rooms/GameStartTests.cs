@@ -312,6 +312,24 @@ public sealed class GameStartTests
     }
 
     [Fact]
+    public void Who_waits_for_a_host_that_comes_back_with_another_version_is_told_once()
+    {
+        using var room = InMenu(2);
+        var errors = Errors(room[1]);
+        var code = Host(room[0], room);
+        room[1].Start(GameStartType.Client, code);
+        room.Until(() => CratesOf(room[1]) is not null);
+        room[0].In(room[0].Global<IGameStartManager>().ExitGame);
+        room.Until(() => IsInMenu(room[0]) && IsInMenu(room[1]));
+        var newer = room.Add(bare: true).Engine.Rooms;
+        newer.Connect();
+        room.Settle();
+        newer.Create(code, new() { Properties = new Dictionary<string, object?> { ["GameVersion"] = "99" } });
+        room.Step(500);
+        Assert.Equal([GameStartManager.ErrorMessageKey, "Your game version does not match host"], errors.Select(error => error.ErrorMessage));
+    }
+
+    [Fact]
     public void What_goes_wrong_is_told_and_the_loading_screen_closes()
     {
         using var room = InMenu(2);

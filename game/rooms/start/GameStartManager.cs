@@ -154,6 +154,8 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             SaveError(GameVersionNotMatchedMessageKey, differentVersions: true);
             errorHandler.RaiseSavedEvent();
             Rooms.Leave();
+            // A host who has come back with another version would be found again every second, and the player told so each time.
+            CancelWaitingForMaster();
         }
         else if (!Rooms.OfflineMode)
             (playedRoomName, playsAsHost) = (Rooms.CurrentRoom.Name, Rooms.IsMaster);
