@@ -131,6 +131,7 @@ public sealed class JsonTests
         var creature = json.Deserialize<Creature>("""{"Health":3.0,"Seen":9,"secret":5}""")!;
         Assert.Equal((3, 3 + 1, "unnamed"), (creature.Health, creature.Sum, creature.Name));
         Assert.Equal(5L, json.Deserialize("5"));
+        Assert.Null(json.Deserialize("""{"$content":5,"$type":"System.Int32[x"}"""));
         Assert.Equal(256, json.Deserialize<int>("""{"Type":"System.Int32","Data":256}"""));
     }
 

@@ -87,14 +87,21 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Theory]
-    [InlineData("%.text")]
-    [InlineData("b.text")]
-    public void A_damaged_file_costs_only_itself_and_is_kept_aside(string damaged)
+    [InlineData("%.text", false)]
+    [InlineData("b.text", false)]
+    [InlineData("b.text", true)]
+    public void A_damaged_file_costs_only_itself_and_is_kept_aside(string damaged, bool isDisk)
     {
         using (var game = Start())
             foreach (var key in "abc")
                 game.Bean<IPreferenceManager>().SaveValue($"{key}", 1);
         File.WriteAllText(Path.Combine(folder, damaged), "no longer a save");
+        if (isDisk && OperatingSystem.IsLinux())
+        {
+            // Whoever reads it gets the error of a disk that has gone bad there.
+            File.Delete(Path.Combine(folder, damaged));
+            File.CreateSymbolicLink(Path.Combine(folder, damaged), "/proc/self/mem");
+        }
         using (var game = Start())
         {
             var isList = damaged[0] == '%';

@@ -80,7 +80,7 @@ internal static class TypeNames
                 ?? AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type is not null);
         var generic = Find(name[..bracket]);
         var arguments = Arguments(name[(bracket + 1)..^1]).Select(Find).ToArray();
-        return generic is null || arguments.Contains(null) || generic.GetGenericArguments().Length != arguments.Length
+        return generic is not { IsGenericTypeDefinition: true } || arguments.Contains(null) || generic.GetGenericArguments().Length != arguments.Length
             ? null
             : generic.MakeGenericType(arguments!);
     }

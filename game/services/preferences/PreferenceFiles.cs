@@ -15,11 +15,11 @@ internal sealed class PreferenceFiles(SaveStore store, ICryptographyManager cryp
     /// <summary>Reads what <paramref name="read"/> makes of the text. What can't be read is put aside and counts as missing.</summary>
     public object? Read(string key, Func<string, object?> read)
     {
-        var stored = store.GetText(key);
-        if (stored.Length == 0)
-            return null;
         try
         {
+            var stored = store.GetText(key);
+            if (stored.Length == 0)
+                return null;
             var text = cryptoManager.Decrypt(stored);
             var value = read(text);
             // Something that reads as nothing is a record of another version of the game, which may be wanted again.
@@ -29,9 +29,9 @@ internal sealed class PreferenceFiles(SaveStore store, ICryptographyManager cryp
                 return value;
             }
         }
-        catch (Exception exception) when (exception is FormatException or CryptographicException)
+        catch (Exception exception) when (exception is not OutOfMemoryException)
         {
-            // Damaged: put aside as well.
+            // Damaged, or the disk can't give it back: put aside as well. One save must not keep the game from starting.
         }
         store.SetAside(key);
         return null;
