@@ -28,6 +28,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ICraftManager craftManager = null!;
     [Inject] private readonly ICraftUIController craftUIController = null!;
     [Inject] private readonly ICurrenciesManager currenciesManager = null!;
@@ -84,7 +85,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             rotation = rotation,
         };
         workbenchSync!.ConcurrentChange([], [built], null, price);
-        builtCounter.Event(buildingName, 1, EventProcessType.Sum);
+        if (databaseManager.IsInfoType(buildingName, typeof(IBuildingInfo)))
+            builtCounter.Event(databaseManager.GetInfo<IBuildingInfo>(buildingName)!.GetCode(), 1, EventProcessType.Sum);
     }
 
     public void RemoveWorkbench(string id, HandOver? parts = null)
