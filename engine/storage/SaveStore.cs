@@ -14,6 +14,7 @@ public sealed class SaveStore : EngineModule
     private const string NumberKind = "number";
     private const string SecretKind = "secret";
 
+    /// <summary>Without a folder, everything. With one, the numbers and secrets that the disk has had no space for yet.</summary>
     private readonly ConcurrentDictionary<string, string> memory = new();
     private readonly SaveFolder? folder;
 
@@ -54,11 +55,19 @@ public sealed class SaveStore : EngineModule
     public string GetText(string key) => Get(key, TextKind);
 
     /// <summary>Writes all of the texts or, if the game dies meanwhile, none. They are on the disk when the call returns.</summary>
-    public void SetTexts(IReadOnlyCollection<KeyValuePair<string, string>> texts) => Set(texts, TextKind);
+    public void SetTexts(IReadOnlyCollection<KeyValuePair<string, string>> texts)
+    {
+        // Nobody could read them again without the secret that they were made with.
+        if (folder is not null)
+            foreach (var (name, _) in memory)
+                WriteWaiting(name);
+        Set(texts, TextKind);
+    }
 
     public int GetNumber(string key, int defaultValue = 0) => int.TryParse(Get(key, NumberKind), out var number) ? number : defaultValue;
 
-    public void SetNumber(string key, int value) => Set([new(key, $"{value}")], NumberKind);
+    /// <summary>When the disk is full, it is kept in memory until something can be written again.</summary>
+    public void SetNumber(string key, int value) => Keep(Name(key, NumberKind), $"{value}");
 
     /// <summary>Puts a text away that can't be read: its key is free again, and a person can still look at it.</summary>
     public void SetAside(string key) => SetAside(key, TextKind);
@@ -73,7 +82,7 @@ public sealed class SaveStore : EngineModule
         if (known.Length > 0)
             SetAside(name, SecretKind);
         RandomNumberGenerator.Fill(bytes);
-        Set([new(name, Convert.ToHexString(bytes))], SecretKind);
+        Keep(Name(name, SecretKind), Convert.ToHexString(bytes));
         return bytes;
     }
 
@@ -88,13 +97,41 @@ public sealed class SaveStore : EngineModule
 
     private static bool IsText(string name) => name.EndsWith("." + TextKind, StringComparison.Ordinal);
 
-    private string Get(string key, string kind) => folder?.Read(key, kind) ?? memory.GetValueOrDefault(Name(key, kind), "");
+    private string Get(string key, string kind) => memory.GetValueOrDefault(Name(key, kind)) ?? folder?.Read(key, kind) ?? "";
 
     private void SetAside(string key, string kind)
     {
         Engine.Log.Warning($"The save '{key}' can't be read. It is put aside.");
         folder?.SetAside(key, kind);
         memory.TryRemove(Name(key, kind), out _);
+    }
+
+    /// <summary>For the little that a game can't begin without: it goes on, whatever the disk says.</summary>
+    private void Keep(string name, string text)
+    {
+        memory[name] = text;
+        if (folder is null)
+            return;
+        try
+        {
+            WriteWaiting(name);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Engine.Log.Warning($"'{name}' is only kept until the game ends or something can be written: {exception.Message}");
+        }
+    }
+
+    private void WriteWaiting(string name)
+    {
+        lock (memory)
+        {
+            if (!memory.TryGetValue(name, out var text))
+                return;
+            var dot = name.LastIndexOf('.');
+            Set([new(name[..dot], text)], name[(dot + 1)..]);
+            memory.TryRemove(new(name, text));
+        }
     }
 
     private void Set(IReadOnlyCollection<KeyValuePair<string, string>> texts, string kind)

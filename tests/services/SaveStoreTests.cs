@@ -76,11 +76,15 @@ public sealed class SaveStoreTests : IDisposable
         using var full = Start();
         store = full.Engine.Module<SaveStore>();
         Directory.Delete(folder, recursive: true);
-        Assert.ThrowsAny<IOException>(() => store.SetNumber("who", 1));
-        Assert.False(store.KeepsSaves);
-        Directory.CreateDirectory(folder);
         store.SetNumber("who", 1);
+        var secret = store.GetSecret("key", 8);
+        Assert.ThrowsAny<IOException>(() => store.SetTexts([new("what", "locked with the key")]));
+        Assert.Equal((false, 1), (store.KeepsSaves, store.GetNumber("who")));
+        Assert.Equal(secret, store.GetSecret("key", 8));
+        Directory.CreateDirectory(folder);
+        store.SetTexts([new("what", "locked with the key")]);
         Assert.True(store.KeepsSaves);
+        Assert.Equal(["key.secret", "what.text", "who.number"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }
 
     /// <summary>Another process saves pairs of equal texts, round after round, and is killed at any moment.</summary>
