@@ -212,6 +212,22 @@ public sealed class GameStartTests
     }
 
     [Fact]
+    public void What_the_room_has_refused_can_be_written_again()
+    {
+        using var room = InMenu(3);
+        var code = Host(room[0], room);
+        room[1].Start(GameStartType.Client, code);
+        room[2].Start(GameStartType.Client, code);
+        room.Until(() => CratesOf(room[1]) is not null && CratesOf(room[2]) is not null);
+        var (first, second) = (CratesOf(room[1])!, CratesOf(room[2])!);
+        room[1].In(() => first.Sync.Add(new() { id = "a", apples = 1 }, false));
+        // At the same moment: as a friend was faster with one of them, the room takes neither.
+        room[2].In(() => second.Sync.AddAll([new() { id = "a", apples = 1 }, new() { id = "b", apples = 1 }], false));
+        room.Settle();
+        Assert.Equal(["a"], second.Sync.GetLocalCache().Keys);
+    }
+
+    [Fact]
     public void A_joined_world_never_becomes_the_own_one()
     {
         using var room = InMenu(2);

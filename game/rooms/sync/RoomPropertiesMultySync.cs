@@ -207,11 +207,12 @@ public sealed class RoomPropertiesMultySync<T>(
             return;
         var (old, value) = (told.GetValueOrDefault(id), syncCache.GetValueOrDefault(id));
         Put(told, id, value);
-        if (old is null && value is null)
-            return;
         // A newer write of this client is still on its way round, and this client goes by it already.
         if (!rooms.IsOwnWritePending(propertyPrefix + id))
             Put(localCache, id, value);
+        // The room has refused what this client wrote.
+        if (old is null && value is null)
+            return;
         GameEngine.Current.Log.Guard(synchronizer, () => Tell(old, value));
     }
 
