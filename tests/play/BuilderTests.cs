@@ -140,7 +140,9 @@ public sealed class BuilderTests
             buildings.SetFreeBuild(true);
             Put(BuildingType.StrawFloor, place + new Vector3(20, 0.2f, 0));
             Put(BuildingType.Bonfire, place - new Vector3(23, 0, 0));
+            Put(BuildingType.BoxCook, place + new Vector3(0, 0, 5));
             buildings.SetFreeBuild(false);
+            Assert.Equal(12, buildings.GetResourceUsedAmount(ResourceType.Plank));
             Assert.False(buildings.BoundaryPostCanBeDeleted(post));
             preview.Position = place - new Vector3(5, 0, 0);
             Assert.False(buildings.BoundaryPostCanBeMoved(preview));

@@ -3,7 +3,6 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Items;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Building;
 
@@ -23,7 +22,7 @@ internal sealed class VillageResources(IReadOnlyDictionary<string, IBuildingInfo
 
     public int UsedOf(string resource)
     {
-        var used = boxManager.GetCurrBoxesCount() * Need(BuildingType.Chest, resource);
+        var used = boxManager.GetBuiltBoxes().Sum(box => Need(box.buildingName!, resource));
         foreach (var (building, count) in kinds)
             if (count > 0)
                 used += count * Need(building, resource);
