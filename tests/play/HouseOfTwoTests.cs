@@ -95,6 +95,18 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void Who_reads_the_price_of_a_larger_village_pays_no_other()
+    {
+        var post = guest.Game.In(() => Buildings(guest).GetBoundaryPosts()[0]);
+        guest.Game.In(post.OpenBoundaryPillarView);
+        room.Step(5);
+        Assert.Contains($"Enlarge for {VillageLevels.All[0].Gems}", guest.Words());
+        host.Game.In(() => Buildings(host).SetBuildingLevel(post.AnchoredBuilding!.Guid, 1));
+        room.Step(10);
+        Assert.Contains($"Enlarge for {VillageLevels.All[1].Gems}", guest.Words());
+    }
+
+    [Fact]
     public void Whoever_clicks_twice_has_built_and_paid_once()
     {
         Put(host, BuildingType.WoodenFloor, default);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
@@ -11,6 +12,7 @@ using Drelan.Kesh.Mission.Currencies;
 namespace Drelan.Kesh.Mission.UiBoundaryPillar;
 
 [Singleton]
+[PostResolveDependency(typeof(IBuildingManager))]
 public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackButtonListener
 {
     [Inject] private readonly SceneContext context = null!;
@@ -54,6 +56,7 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
         base.PostResolved();
         context.InjectDependenciesTo(Price);
         (UpgradeButton.Clicked, MoveButton.Clicked, RemoveButton.Clicked) = (UpgradePillar, MoveButtonClick, RemoveButtonClick);
+        buildingManager.AddListener<OnBuildEvent>(_ => Follow(), EventContextType.Scene);
     }
 
     public override IUIController GetCurrentController() => controller;
@@ -107,6 +110,17 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
             if (i < items.Count)
                 lines[i].Show(items[i]);
         }
+    }
+
+    /// <summary>A friend may build, enlarge the village or take its post away meanwhile. Nobody pays another price than he reads.</summary>
+    private void Follow()
+    {
+        if (!IsActive())
+            return;
+        if (post.IsAlive())
+            controller.RefreshContent(post);
+        else
+            CloseButtonClick();
     }
 
     private void UpgradePillar()
