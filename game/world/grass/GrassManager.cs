@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Terrain;
 
@@ -12,11 +13,12 @@ namespace Drelan.Kesh.Mission.TreesManager;
 public interface IGrassManager : IBean;
 
 [Singleton]
-[PostResolveDependency(typeof(ITerrainTreesManager), typeof(IBuildingManager), typeof(IDatabaseManager))]
+[PostResolveDependency(typeof(ITerrainTreesManager), typeof(IBuildingManager), typeof(IWorkbenchCraftManager), typeof(IDatabaseManager))]
 public sealed class GrassManager : Component, IGrassManager, IPostResolved
 {
     [Inject] private readonly ITerrainTreesManager terrainTreesManager = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IGPUDrawer drawer = null!;
 
@@ -30,8 +32,12 @@ public sealed class GrassManager : Component, IGrassManager, IPostResolved
     {
         terrainTreesManager.AddListener<TerrainTreeTileEvent>(OnTile, EventContextType.Scene);
         buildingManager.AddListener<OnBuildEvent>(OnBuild, EventContextType.Scene);
+        // Campfires have a registry of their own.
+        workbenchCraftManager.AddListener<OnWorkbenchEvent>(told => CutUnder(told.Workbench?.WorkbenchInstance), EventContextType.Scene);
         foreach (var building in buildingManager.GetBuildingStates())
             CutUnder(building, building.state.position);
+        foreach (var workbench in workbenchCraftManager.GetWorkbenchInstances())
+            CutUnder(workbench);
     }
 
     protected override void OnUpdate()
@@ -85,7 +91,19 @@ public sealed class GrassManager : Component, IGrassManager, IPostResolved
 
     private void CutUnder(BuildingInstance building, Vector3 place)
     {
-        if (building.state.grounded && databaseManager.GetInfo(building.state.buildingName) is IBuildingInfo info && info.GetGrassRemoveRadius() is > 0 and var radius)
+        if (building.state.grounded)
+            CutUnder(building.state.buildingName, place);
+    }
+
+    private void CutUnder(WorkbenchInstance? workbench)
+    {
+        if (workbench is not null && workbenchCraftManager.IsWorkbench(workbench.buildingName))
+            CutUnder(workbench.buildingName, workbench.position);
+    }
+
+    private void CutUnder(string building, Vector3 place)
+    {
+        if (databaseManager.GetInfo(building) is IBuildingInfo info && info.GetGrassRemoveRadius() is > 0 and var radius)
             drawer.AddRemover(new(place, radius));
     }
 }

@@ -7,6 +7,7 @@ using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -27,17 +28,21 @@ public sealed class GatheringTests : IDisposable
 {
     private readonly PlayerGame game;
     private readonly IInventoryManager inventory = Substitute.For<IInventoryManager>();
+    private readonly IWorkbenchCraftManager workbenches = Substitute.For<IWorkbenchCraftManager>();
     private InteractMenuController menu = null!;
 
     public GatheringTests()
     {
         var view = Substitute.For<ICommonGameView>();
         view.GetInteractMenuController().Returns(_ => menu);
+        workbenches.GetWorkbenchInstances().Returns([]);
+        workbenches.IsWorkbench(BuildingType.Bonfire).Returns(true);
         game = new PlayerGame(
             _ =>
             {
                 Mocks.Add<ICommonGameView>(view);
                 Mocks.Add<IInventoryManager>(inventory);
+                Mocks.Add<IWorkbenchCraftManager>(workbenches);
             },
             beans: services => services
                 .With<MainThreadExecutor>().With<ExternalThreadExecuter>().Gathering()
@@ -137,6 +142,12 @@ public sealed class GatheringTests : IDisposable
         Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home) < 3);
         Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home + new Vector3(30, 0, 0)) < 4);
         Assert.Contains(Grass(), place => Vector3.Distance(place, home) < 6);
+
+        var fire = new WorkbenchController();
+        fire.SetInstance(new() { buildingName = BuildingType.Bonfire, position = Grass().MinBy(place => Vector3.Distance(place, home)) });
+        game.Game.In(() => workbenches.ReceivedCalls().SelectMany(call => call.GetArguments()).OfType<Action<OnWorkbenchEventParameters>>().Single()(
+            new("", 0, WorkbenchAction.Created, fire)));
+        Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, fire.WorkbenchInstance!.position) < 0.4f);
 
         IEnumerable<Vector3> Grass() =>
             from field in ((Component)game.Game.Bean<IGPUDrawer>()).SceneObject.AllBelow<InstanceField>()
