@@ -62,8 +62,15 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
     public void SetTree(TreeInstanceInfo tree, Action<bool>? callback, HandOver? handOver = null) =>
         SetTree(tree.GetTreeSaveData(), callback, handOver);
 
-    public void SetTree(TreeSaveData tree, Action<bool>? callback, HandOver? handOver = null) =>
-        treesSync.ConcurrentChange([treesSync.GetCache().GetValueOrDefault(tree.Hash) ?? tree.MakeVoid()], [tree], callback, handOver);
+    public void SetTree(TreeSaveData tree, Action<bool>? callback, HandOver? handOver = null)
+    {
+        var known = treesSync.GetCache().GetValueOrDefault(tree.Hash);
+        // A friend was faster, and what he took is still offered here for a moment.
+        if (known?.SameAs(tree) == true)
+            callback?.Invoke(false);
+        else
+            treesSync.ConcurrentChange([known ?? tree.MakeVoid()], [tree], callback, handOver);
+    }
 
     public void ResetTree(string id) => treesSync.Remove(id, safe: false);
 

@@ -22,12 +22,17 @@ public sealed class SharedForageTests
         room.Until(() => answers.Count == 2);
         Assert.Single(answers, true);
 
-        // Whoever saw it vanish may ask again once it is back.
-        room[0].In(() => room[0].Bean<ITerrainTreesManager>().ResetTree(mushroom.Hash));
-        room.Step(10);
-        room[1].In(() => room[1].Bean<ITerrainTreesManager>().SetTree(mushroom, answers.Add));
-        room.Until(() => answers.Count == 3);
-        Assert.True(answers[^1]);
+        // Whoever saw it vanish gets it once it is back, and not before.
+        foreach (var isBack in new[] { false, true })
+        {
+            if (isBack)
+                room[0].In(() => room[0].Bean<ITerrainTreesManager>().ResetTree(mushroom.Hash));
+            room.Step(10);
+            answers.Clear();
+            room[1].In(() => room[1].Bean<ITerrainTreesManager>().SetTree(mushroom, answers.Add));
+            room.Until(() => answers.Count == 1);
+            Assert.Equal(isBack, answers[0]);
+        }
     }
 
     private static void Open(TestGame game) => game.Open(scene =>
