@@ -95,6 +95,18 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_walls_for_the_same_gap_one_stands()
+    {
+        Put(host, BuildingType.WoodenFloor, default);
+        room.Step(20);
+        Put(guest, BuildingType.WoodenWallWithWindow, new(0, 0, -1.2f));
+        Put(host, BuildingType.WoodenWall, new(0, 0, -1.2f));
+        room.Step(60);
+        foreach (var one in new[] { host, guest })
+            Assert.Single(Pieces(one), piece => piece.Name.Contains("Wall", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Who_reads_the_price_of_a_larger_village_pays_no_other()
     {
         var post = guest.Game.In(() => Buildings(guest).GetBoundaryPosts()[0]);

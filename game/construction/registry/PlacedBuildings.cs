@@ -85,14 +85,14 @@ internal sealed class PlacedBuildings(
         .Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding())
         .Select(building => building.state.position);
 
-    /// <summary>The same piece stands there, or the village has its post.</summary>
+    /// <summary>Such a piece stands there, be it of wood or straw, with a window or without, or the village has its post.</summary>
     public bool IsTaken(BuildingState state)
     {
         var isPiece = infos.TryGetValue(state.buildingName, out var info) && info.GetCategory() == BuildingsTab.General;
         if (!isPiece && (state.buildingName != BuildingType.BoundaryPost || costs.AreFree))
             return false;
-        foreach (var other in buildings.Of(state.buildingName))
-            if ((!isPiece || IsAtSamePlace(other.state, state)) && sync.GetCache().ContainsKey(other.state.guid))
+        foreach (var other in isPiece ? buildings.All : buildings.Of(state.buildingName))
+            if ((!isPiece || IsAtSamePlace(other.state, state) && KindOf(other.state) == KindOf(state)) && sync.GetCache().ContainsKey(other.state.guid))
                 return true;
         return false;
     }
@@ -191,6 +191,9 @@ internal sealed class PlacedBuildings(
                 sync.Add(building, false);
             }
     }
+
+    private PartType? KindOf(in BuildingState state) =>
+        engine.Templates.TryFind(state.buildingName, out var template) ? template.Model.Get<AnchoredBuilding>()?.PartType : null;
 
     private static bool IsAtSamePlace(in BuildingState one, in BuildingState other) =>
         Vector3.DistanceSquared(one.position, other.position) < 1e-6f && Maths.Angle(one.rotation, other.rotation) < 1;
