@@ -15,6 +15,9 @@ internal sealed class SaveFolder : IDisposable
     /// <summary>Milliseconds that a game takes to end, and between two looks whether it has.</summary>
     private const int LongestEnd = 5000, Again = 50;
 
+    /// <summary>Milliseconds for which a virus scanner or a backup may hold a file.</summary>
+    private const int LongestHold = 1000;
+
     private readonly Lock gate = new();
     private readonly FileStream hold;
     private bool isInterrupted;
@@ -52,8 +55,19 @@ internal sealed class SaveFolder : IDisposable
     public IReadOnlyCollection<string> Keys(string kind) =>
         [.. Directory.EnumerateFiles(Path, $"*.{kind}").Select(file => FileNames.KeyOf(System.IO.Path.GetFileNameWithoutExtension(file)))];
 
-    /// <summary>Waits for nobody: files are exchanged, never changed.</summary>
-    public string Read(string key, string kind) => File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "";
+    /// <summary>Waits for no writer: files are exchanged, never changed.</summary>
+    public string Read(string key, string kind)
+    {
+        for (var waited = 0; ; waited += Again)
+            try
+            {
+                return File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "";
+            }
+            catch (IOException) when (waited < LongestHold)
+            {
+                Thread.Sleep(Again);
+            }
+    }
 
     public void Write(IReadOnlyCollection<KeyValuePair<string, string>> texts, string kind)
     {

@@ -49,6 +49,22 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
+    public async Task A_save_that_somebody_holds_for_a_moment_is_waited_for()
+    {
+        using var game = Start();
+        var store = game.Engine.Module<SaveStore>();
+        store.SetNumber("who", 1);
+        var backup = File.Open(Assert.Single(Directory.GetFiles(folder, "*.number")), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        var end = Task.Run(() =>
+        {
+            Thread.Sleep(200);
+            backup.Dispose();
+        });
+        Assert.Equal(1, store.GetNumber("who"));
+        await end;
+    }
+
+    [Fact]
     public async Task Whoever_starts_again_while_the_game_still_ends_goes_on_with_the_same_saves()
     {
         var first = Start();
