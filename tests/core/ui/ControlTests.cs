@@ -33,6 +33,7 @@ public sealed class ControlTests : IDisposable
         hand.MoveTo(new(500, 500));
         hand.Press(MouseButton.Left);
         game.Step();
+        Assert.All(values, told => Assert.Equal(told.Key is InputType.Jump or InputType.Attack ? 1 : 0, told.Value, 3));
         hand.MoveTo(new(500, 501));
         game.Step();
         hand.MoveTo(new(500, 500));

@@ -15,19 +15,20 @@ public abstract class DragPad : InputCaller, IPointerDown, IPointerUp, IPotentia
 
     public bool ActiveInStandalone { get; set; }
 
-    public void OnPotentialDrag(Pointer pointer)
-    {
-        pointer.UseDragThreshold = false;
-        // From here on, not from where the first movement is told: what is held stays under the finger.
-        if (pointerData is null)
-            lastPosition = pointer.Position;
-    }
+    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = false;
 
     public void OnPointerDown(Pointer pointer) => RaisePress(1);
 
     public void OnPointerUp(Pointer pointer) => RaisePress(0);
 
-    public void OnDrag(Pointer pointer) => pointerData ??= pointer;
+    public void OnDrag(Pointer pointer)
+    {
+        if (pointerData is not null)
+            return;
+        pointerData = pointer;
+        // The first movement counts, too: what is held stays under the finger. One that a button hands over has not moved yet.
+        lastPosition = pointer.IsDragging ? pointer.Position - pointer.Delta : pointer.Position;
+    }
 
     public void OnEndDrag(Pointer pointer)
     {
