@@ -15,7 +15,8 @@ public interface IBossInfo : IInfo
 }
 
 /// <summary>A boss. Its name also names its template.</summary>
-public sealed record BossInfo(string BossName, float MaxHealth, float EvadeRadius, IReadOnlyList<BossPhaseInfo> Phases) : IBossInfo
+public sealed record BossInfo(
+    [property: SelectiveString("BossesNames")] string BossName, float MaxHealth, float EvadeRadius, IReadOnlyList<BossPhaseInfo> Phases) : IBossInfo
 {
     /// <summary>All of it unless said otherwise.</summary>
     public float InitHealth { get; init; } = MaxHealth;
@@ -33,6 +34,6 @@ public sealed record BossInfo(string BossName, float MaxHealth, float EvadeRadiu
 
 /// <param name="ActivationHealthPercent">Share of its health at which the phase begins, 0 to 1.</param>
 /// <param name="Skills">Their tags.</param>
-public sealed record BossPhaseInfo(float ActivationHealthPercent, IReadOnlyList<string> Skills);
+public sealed record BossPhaseInfo(float ActivationHealthPercent, [property: SelectiveString("SkillsNames")] IReadOnlyList<string> Skills);
 
 public sealed class BossesDatabase(IEnumerable<BossInfo> entities) : Database<BossInfo>(entities);

@@ -16,7 +16,8 @@ public interface INPCInfo : IInfo
     IReadOnlyList<NPCState> GetNPCStates();
 }
 
-public sealed record NPCInfo(string NpcName, string Icon, IReadOnlyList<NPCState> NpcStates) : INPCInfo, IQuestedInfo
+public sealed record NPCInfo([property: SelectiveString("NPCNames")] string NpcName, string Icon, IReadOnlyList<NPCState> NpcStates)
+    : INPCInfo, IQuestedInfo
 {
     private const string DoneMark = "✔";
 

@@ -19,15 +19,17 @@ public enum NPCActions
 
 /// <summary>A stage in the life of a character: what he says, how he stands, and what comes of it.</summary>
 /// <param name="StateDialog">Said when the action can be had; none means that he can't be spoken to.</param>
-public sealed record NPCState(string StateDialog, NPCActions DialogAction = NPCActions.None)
+public sealed record NPCState([property: SelectiveString("DialogsNames")] string StateDialog, NPCActions DialogAction = NPCActions.None)
 {
     /// <summary>He has gone to his workplace.</summary>
     public bool IsAtWork => DialogAction is not (NPCActions.MoveToVillage or NPCActions.MoveToWorkplace);
 
     /// <summary>Said when it can't be had.</summary>
+    [SelectiveString("DialogsNames")]
     public string StateFailedDialog { get; init; } = SelectiveStrings.DialogName.None;
 
     /// <summary>Said instead while the tutorial runs.</summary>
+    [SelectiveString("DialogsNames")]
     public string StateTutorialDialog { get; init; } = SelectiveStrings.DialogName.None;
 
     /// <summary>Said instead to who has beaten the lord of the pond.</summary>
@@ -39,15 +41,20 @@ public sealed record NPCState(string StateDialog, NPCActions DialogAction = NPCA
     /// <summary>Seconds until it can be had again.</summary>
     public float ActionCooldown { get; init; }
 
+    [SelectiveString(nameof(DialogAction), NPCActions.GiveConsumableItem, "ConsumableTypes")]
     public string ConsumableName { get; init; } = "";
 
+    [SelectiveString(nameof(DialogAction), NPCActions.GiveResourceItem, "ResourceItemsTypes")]
     public string ResourceName { get; init; } = "";
 
+    [SelectiveString(nameof(DialogAction), NPCActions.UnlockCraftScheme, "CraftSchemes")]
     public string SchemeName { get; init; } = "";
 
     /// <summary>Who is called.</summary>
+    [SelectiveString(nameof(DialogAction), NPCActions.SpawnNPC, "NPCNames")]
     public string NpcName { get; init; } = "";
 
     /// <summary>The step of the story that it ends.</summary>
+    [SelectiveString(nameof(DialogAction), NPCActions.CompleteMainQuestStateAndNextState, "MainQuestState")]
     public string MainQuestState { get; init; } = "";
 }

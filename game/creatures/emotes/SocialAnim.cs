@@ -10,7 +10,7 @@ public interface ISocialAnim : ICustomizationBaseItem
     ClipSet? GetOverrideAnim();
 }
 
-public sealed record SocialAnim(string EmotionType) : ISocialAnim
+public sealed record SocialAnim([property: SelectiveString("EmotionTypes")] string EmotionType) : ISocialAnim
 {
     public ClipSet? OverrideAnim { get; init; }
 

@@ -4,7 +4,7 @@ namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>A scripted fight.</summary>
 /// <param name="Layout">Template with a <see cref="MobEventPlace"/>.</param>
-public sealed record MobEventInfo(string MobEventName, string Layout) : IInfo
+public sealed record MobEventInfo([property: SelectiveString("MobEventNames")] string MobEventName, string Layout) : IInfo
 {
     public string GetName() => MobEventName;
 }

@@ -31,7 +31,8 @@ public enum CustomizationSlot
     BeardColor = 6,
 }
 
-public sealed record CustomizationItem(string CustomizationName, ModelSubmeshSlot Slot) : ICustomizationItem
+public sealed record CustomizationItem([property: SelectiveString("CustomizationTypes")] string CustomizationName, ModelSubmeshSlot Slot)
+    : ICustomizationItem
 {
     /// <summary>Colours the slot instead of filling it.</summary>
     public bool Paint { get; init; }

@@ -5,14 +5,17 @@ namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>A kind of wild creature. Distances are metres, times seconds.</summary>
 /// <param name="MobType">Its tag, which also names its template.</param>
-public sealed record MobInfo(string MobType) : IMobInfo
+public sealed record MobInfo([property: SelectiveString("MobTypes")] string MobType) : IMobInfo
 {
     /// <summary>What it does while nobody is near.</summary>
+    [SelectiveString("MobBehaviours")]
     public string IdleBehaviourId { get; init; } = "";
 
     /// <summary>What it does when it has noticed somebody or was hit.</summary>
+    [SelectiveString("MobBehaviours")]
     public string ActiveBehaviourId { get; init; } = "";
 
+    [SelectiveString("MobBehaviours")]
     public string DieBehaviourId { get; init; } = "";
 
     /// <summary>Text key of its name.</summary>
@@ -41,6 +44,7 @@ public sealed record MobInfo(string MobType) : IMobInfo
     public float RespawnCooldown { get; init; }
 
     /// <summary>Tag of its loot table.</summary>
+    [SelectiveString("LootTypes")]
     public string LootType { get; init; } = "";
 
     /// <summary>A new one at every reading.</summary>

@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Mannequin;
 namespace Drelan.Kesh.Mission.Pets;
 
 /// <param name="PetType">Its tag, which names its template too.</param>
-public sealed record PetInfo(string PetType) : IPetInfo
+public sealed record PetInfo([property: SelectiveString("PetTypes")] string PetType) : IPetInfo
 {
     public string Icon { get; init; } = "";
 
@@ -12,6 +12,7 @@ public sealed record PetInfo(string PetType) : IPetInfo
 
     public string DescriptionKey { get; init; } = "";
 
+    [SelectiveString("FoodTypes")]
     public IReadOnlyList<string> FoodTypes { get; init; } = [];
 
     /// <summary>It may leave the ground.</summary>

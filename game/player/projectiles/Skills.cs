@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Projectiles;
 namespace Drelan.Kesh.Mission.Skills;
 
 /// <summary>A skill as it was authored. Effects, projectile and sound are named by template and key; times are seconds.</summary>
-public sealed record SkillInfo(string SkillName) : ISkillInfo
+public sealed record SkillInfo([property: SelectiveString("SkillsNames")] string SkillName) : ISkillInfo
 {
     public string Icon { get; init; } = "";
 
@@ -12,6 +12,7 @@ public sealed record SkillInfo(string SkillName) : ISkillInfo
 
     public bool Interruptable { get; init; } = true;
 
+    [SelectiveString("EffectsTypes")]
     public IReadOnlyList<string> Effects { get; init; } = [];
 
     public ClipSet? AnimOverrideController { get; init; }

@@ -6,7 +6,8 @@ namespace Drelan.Kesh.Global.Loading;
 /// <summary>A thing that the loading screen shows and tells about.</summary>
 /// <param name="PreviewScreenRotationAngles">Pitch, yaw and roll in degrees.</param>
 public sealed record LoadingPreviewInfo(
-    string Name, Template Template, Vector3 PreviewScreenRotationAngles, string TitleKey, string DescriptionKey) : IInfo
+    [property: SelectiveString("LoadingPreview")] string Name, Template Template, Vector3 PreviewScreenRotationAngles, string TitleKey,
+    string DescriptionKey) : IInfo
 {
     public string GetName() => Name;
 }

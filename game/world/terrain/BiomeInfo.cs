@@ -23,7 +23,7 @@ public interface IBiomeInfo : IInfo
     IReadOnlyList<int> GetLayer();
 }
 
-public sealed record BiomeInfo(string Name) : IBiomeInfo
+public sealed record BiomeInfo([property: SelectiveString("Biome")] string Name) : IBiomeInfo
 {
     public string Title { get; init; } = "";
 

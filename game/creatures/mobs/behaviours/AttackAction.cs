@@ -22,6 +22,7 @@ public sealed record AttackAction(ClipSet OverrideController)
     public float AttackDistance { get; init; }
 
     /// <summary>Tags of what comes over whoever is hit.</summary>
+    [SelectiveString("EffectsTypes")]
     public IReadOnlyList<string> Effects { get; init; } = [];
 
     public float GetDamage() => Random.Shared.Range(DamageMin, DamageMax);

@@ -3,7 +3,7 @@ using Drelan.Kesh.Common.Database;
 namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>A way to behave, as it was authored. Creatures of several kinds may share one.</summary>
-public abstract record MobBehaviourBaseInfo(string BehaviourName) : IInfo
+public abstract record MobBehaviourBaseInfo([property: SelectiveString("MobBehaviours")] string BehaviourName) : IInfo
 {
     public virtual string GetName() => BehaviourName;
 
