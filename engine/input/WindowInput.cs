@@ -27,6 +27,11 @@ internal sealed class WindowInput(Screen screen)
     private readonly HashSet<MouseButton> down = [];
     private Vector2 pointer;
 
+    /// <summary>Where the window has last seen the cursor free.</summary>
+    private Vector2 lastFree;
+    private bool hasMovedSince = true;
+    private bool wasCaptured;
+
     public string Clipboard
     {
         get => Raylib.GetClipboardText_() ?? "";
@@ -71,7 +76,9 @@ internal sealed class WindowInput(Screen screen)
 
     private void ReadMouse(InputDevices devices)
     {
-        var place = Raylib.GetMousePosition();
+        var isSetFree = wasCaptured && !screen.CursorCaptured;
+        wasCaptured = screen.CursorCaptured;
+        var place = FindPlace();
         FindMissedClicks(place);
         // The window counts in its own units from the upper left; on dense displays these are not pixels.
         var density = screen.Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
@@ -79,9 +86,24 @@ internal sealed class WindowInput(Screen screen)
         position.Y = screen.Height - position.Y;
         delta.Y = -delta.Y;
         // It also changes when the window does. What a script has moved stays there until then.
-        if (position != pointer)
+        if (position != pointer || isSetFree)
             devices.MoveMouse(pointer = position, delta);
         devices.TurnWheel(screen.Wheel);
+    }
+
+    /// <summary>
+    /// A cursor that is set free appears in the middle. Until it moves, the window may still take it to be where it was before.
+    /// </summary>
+    private Vector2 FindPlace()
+    {
+        var place = Raylib.GetMousePosition();
+        if (screen.CursorCaptured)
+            hasMovedSince = false;
+        else if (!hasMovedSince && place == lastFree)
+            return new(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
+        else
+            (hasMovedSince, lastFree) = (true, place);
+        return place;
     }
 
     /// <summary>Not every system tells of each click, and one may come while others are looked through.</summary>
