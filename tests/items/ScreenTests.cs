@@ -76,6 +76,16 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(20, inventory.GetItemStackCount(0));
         Assert.Equal(7, game.In(ground.GetNearLoots).Single(stack => stack.itemName == Wood).count);
 
+        // Somebody was quicker, and the screen has yet to hear of it.
+        game.In(() =>
+        {
+            var gone = view.Ground.Cells[0];
+            gone.SetData("gone", Item(Axe), 1, 1, panel, Color.White, isBoxItem: true);
+            panel.SetDraggingSlot(gone, gone.Transform);
+            panel.OnInventoryDragEnd();
+        });
+        Assert.Equal(2, inventory.GetItemStackCount(1));
+
         game.In(panel.TakeEverything);
         Assert.Equal((27, 1), (inventory.GetItemInventoryCount(Wood), inventory.GetItemInventoryCount(Axe)));
         Assert.False(panel.IsActive());

@@ -47,10 +47,10 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
     {
         if (FirstOf(under, except: dragged) is not { } target || target.IsBoxItem == dragged.IsBoxItem)
             return false;
-        if (dragged.IsBoxItem && worldInventoryManager.GetLoot(dragged.Id) is { } stack)
-            worldInventoryManager.Take([stack], target.SlotIndex);
-        else if (IsCanDrop())
+        if (!dragged.IsBoxItem && IsCanDrop())
             InventoryManager.DropInventoryItem(dragged.SlotIndex);
+        else if (dragged.IsBoxItem && worldInventoryManager.GetLoot(dragged.Id) is { } stack)
+            worldInventoryManager.Take([stack], target.SlotIndex);
         return true;
     }
 
