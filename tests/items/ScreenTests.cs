@@ -107,6 +107,29 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal((4, 9), (inventory.GetItemInventoryCount(Hat), inventory.GetItemInventoryCount(Wood)));
     }
 
+    /// <summary>There is no cook, so a fire takes one dish at a time, and fewer of those that she has begun.</summary>
+    [Fact]
+    public void How_many_are_asked_for_goes_to_the_batch_that_was_meant()
+    {
+        var (benches, view, popup) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>(), game.Bean<StackSplitPopup>());
+        WorkbenchInstance Place() => benches.GetWorkbenchInstances()[0];
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            benches.NewWorkbench(Fire, default, default);
+            foreach (var amount in new[] { 1, 2, 3 })
+                benches.AddCraftToQueue(Place(), CookDish, amount);
+            benches.UseWorkbench(Place());
+            Assert.Equal([false, true, true], view.Queue.Take(3).Select(row => row.AmountButton.SceneObject.Active));
+            view.Queue[1].AmountButton.Click();
+            Assert.Equal((2, 2), (popup.Slider.Value, popup.Slider.Max));
+            popup.Slider.Value = 1;
+            benches.RemoveCraftFromQueue(Place(), 0);
+            popup.Apply();
+            Assert.Equal([1, 3], Place().craftQueue.Select(batch => batch.amount));
+        });
+    }
+
     [Theory]
     [InlineData(30, false)]
     [InlineData(31, true)]

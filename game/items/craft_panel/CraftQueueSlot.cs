@@ -40,7 +40,7 @@ public sealed class CraftQueueSlot : Component
         Face.Show(Icons.Get(icon), item.amount);
         Name.Text = name;
         ClaimButton.SceneObject.SetActive(item.completed);
-        foreach (var button in (Button[])[InstantButton, CancelButton, AmountButton])
+        foreach (var button in (Button[])[InstantButton, CancelButton])
             button.SceneObject.SetActive(!item.completed);
         (shownSeconds, shownPrice) = (-1, -1);
     }

@@ -102,8 +102,9 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         craftManager.IsSchemeUnlocked(schemeName) && craftManager.CraftItem(schemeName, 1, default, withdrawComponents: true);
 
     /// <summary>Without the cook, a fire takes one dish at a time.</summary>
-    public int MostAtOnce(ICraftScheme scheme) =>
-        scheme is CulinaryRecipe && !IsCookAtWork ? 1 : craftManager.GetAvailableCraftAmount(scheme.GetName());
+    /// <param name="queued">How many are in the batch already, and paid.</param>
+    public int MostAtOnce(ICraftScheme scheme, int queued = 0) => scheme is CulinaryRecipe && !IsCookAtWork
+        ? Math.Max(1, queued) : queued + craftManager.GetAvailableCraftAmount(scheme.GetName());
 
     /// <summary>Text key of what stands in the way of another batch; empty when nothing does.</summary>
     public string HindranceOf(ICraftScheme scheme, WorkbenchInstance? workbench)

@@ -108,6 +108,9 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
             Amount.Value = 1;
         Recipes.Select(schemeName);
         Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
+        for (var i = 0; i < Queue.Count; i++)
+            Queue[i].AmountButton.SceneObject.SetActive(
+                Workbench?.craftQueue.ElementAtOrDefault(i) is { completed: false } item && MostOf(item) > 1);
         var scheme = craftManager.GetCraftSchemeByName(schemeName);
         Card.SceneObject.SetActive(scheme is not null);
         if (scheme is null)
@@ -183,19 +186,25 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         slot.AmountButton.Clicked = () => AskAmount(index);
     }
 
-    /// <summary>As many as are queued and can be paid besides.</summary>
     private void AskAmount(int index)
     {
-        if (Workbench is not { } workbench || !workbench.ContainsIndex(index) || workbench.craftQueue[index] is not { } item
+        if (Workbench?.craftQueue.ElementAtOrDefault(index) is not { } item
             || craftManager.GetCraftSchemeByName(item.schemeName) is not { } scheme)
             return;
-        var most = item.amount + craftManager.GetAvailableCraftAmount(item.schemeName);
-        amountPopup.Ask(scheme.GetCraftResult().Item, most, item.amount, wanted =>
+        amountPopup.Ask(scheme.GetCraftResult().Item, MostOf(item), item.amount, wanted =>
         {
-            if (wanted != item.amount && Workbench is { } now)
-                workbenchManager.ChangeCraftAmount(now, index, wanted);
+            var queue = Workbench?.craftQueue ?? [];
+            // Its place may be another one by now: what was before it may be finished and gone.
+            var place = queue.FindLastIndex(Math.Min(index, queue.Count - 1),
+                batch => batch.schemeName == item.schemeName && batch.amount == item.amount);
+            if (place >= 0 && wanted != item.amount)
+                workbenchManager.ChangeCraftAmount(Workbench!, place, wanted);
         });
     }
+
+    /// <summary>To how many that batch could be changed.</summary>
+    private int MostOf(WorkbenchCraftItem item) =>
+        craftManager.GetCraftSchemeByName(item.schemeName) is { } scheme ? controller.MostAtOnce(scheme, item.amount) : 0;
 
     private string Say(string key, int number) => string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), number);
 }
