@@ -127,7 +127,10 @@ public sealed class ScreenTests : IDisposable
             benches.RemoveCraftFromQueue(Place(), 0);
             popup.Apply();
             Assert.Equal([1, 3], Place().craftQueue.Select(batch => batch.amount));
+            benches.RemoveWorkbench(Place().guid);
         });
+        game.Step();
+        Assert.False(view.IsActive(), "There is no fire any more.");
     }
 
     [Theory]

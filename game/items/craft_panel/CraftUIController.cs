@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Mission.Craft;
 
 /// <summary>Knows which recipes are to be had where, and drives the screens for crafting by hand and at workbenches.</summary>
 [Singleton]
-[PostResolveDependency(typeof(ICraftManager), typeof(IInventoryManager))]
+[PostResolveDependency(typeof(ICraftManager), typeof(IInventoryManager), typeof(IWorkbenchCraftManager))]
 public sealed class CraftUIController : BaseUIController, ICraftUIController, IPostResolved
 {
     private const string Cook = "NPC/Cook";
@@ -38,6 +38,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     {
         craftManager.AddListener<OnCraftSchemeLearnEvent>(_ => SetupCraftSlots(), EventContextType.Scene);
         inventoryManager.AddListener<OnInventoryItemEvent>(_ => ShowSelected(), EventContextType.Scene);
+        workbenchManager.AddListener<OnWorkbenchEvent>(OnWorkbench, EventContextType.Scene);
     }
 
     public void OpenCloseCraft(WorkbenchInstance? workbenchInstance)
@@ -137,6 +138,13 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         }
         else if (GridKeys.IsPressed(list.SceneObject, Key.Enter))
             (workbenchGuid is null ? craftView.CraftButton : workbenchView.CraftButton).Click();
+    }
+
+    /// <summary>A friend may take the workbench down that the player is at.</summary>
+    private void OnWorkbench(OnWorkbenchEventParameters happened)
+    {
+        if (happened.Action == WorkbenchAction.Removed && happened.Guid == workbenchGuid && workbenchView.IsActive())
+            Close();
     }
 
     private bool IsCookAtWork => skillManager.IsSpecialistActive(Cook);
