@@ -50,6 +50,8 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(0, inventory.GetItemInventoryCount(Arrow));
         Assert.Equal(4, Assert.Single(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots())).count);
 
+        Assert.All(bag.GetSlots(), cell => Assert.Equal(WidgetState.Normal, cell.SceneObject.Get<Widget>()!.State));
+
         Tap(Key.Right);
         Assert.Equal(1, bag.GetSelectedSlot());
         Tap(Key.Down);
