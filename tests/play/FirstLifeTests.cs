@@ -64,12 +64,15 @@ public sealed class FirstLifeTests : IDisposable
     public void Whatever_screen_one_falls_in_there_is_a_way_back_to_life()
     {
         player.PlayAlone();
-        foreach (var key in new Key?[] { Key.I, Key.C, Key.B, Key.M, null })
+        foreach (var key in new[] { Key.I, Key.C, Key.B, Key.M })
+            FallIn(() => player.Tap(key));
+        FallIn(() => player.Game.In(() =>
+            player.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.Bonfire, moveBoundaryPost: false)));
+        FallIn(() => player.Game.In(player.Game.Bean<ILootUIController>().OpenCloseInventory));
+
+        void FallIn(Action openScreen)
         {
-            if (key is { } screen)
-                player.Tap(screen);
-            else
-                player.Game.In(() => player.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.Bonfire, moveBoundaryPost: false));
+            openScreen();
             player.Step(3);
             FallAndComeBack();
         }

@@ -70,6 +70,14 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
 
     protected override void Refuse(string key) => announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Dyes.LightRed);
 
+    /// <summary>Who dies over it is a spirit then, and takes nothing.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (view.IsActive() && !IsCanDrop())
+            view.Close();
+    }
+
     private void OnLoot(OnLootEventParameters parameters)
     {
         if (!view.IsActive())
