@@ -69,6 +69,15 @@ public sealed class FirstLifeTests : IDisposable
         FallIn(() => player.Game.In(() =>
             player.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.Bonfire, moveBoundaryPost: false)));
         FallIn(() => player.Game.In(player.Game.Bean<ILootUIController>().OpenCloseInventory));
+        FallIn(() => player.Game.In(() =>
+        {
+            player.Bag.AddToInventory(ResourceType.Log, 9, default);
+            var bag = player.Game.Bean<IInventoryUIController>();
+            bag.OpenCloseInventory();
+            bag.SelectItem(0);
+            bag.OpenItemInfo();
+            player.Game.Bean<StackSplitPopup>().Open(bag);
+        }));
 
         void FallIn(Action openScreen)
         {

@@ -23,6 +23,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     [Inject] protected readonly IDatabaseManager DatabaseManager = null!;
     [Inject] protected readonly IPlayerManager PlayerManager = null!;
     [Inject] private readonly IItemInfoView itemInfoView = null!;
+    [Inject] private readonly StackSplitPopup stackSplitPopup = null!;
 
     private Transform? draggedTransform;
     private bool hasFocus;
@@ -107,6 +108,16 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         base.OnOpen();
         Refresh();
         DeselectAll();
+    }
+
+    /// <summary>What is told and asked over the screen goes with it: its player may have died.</summary>
+    public override void OnClose()
+    {
+        base.OnClose();
+        pressed = false;
+        foreach (var above in (IView[])[itemInfoView, stackSplitPopup])
+            if (above.IsActive())
+                above.Close();
     }
 
     public override void OnFocus() => hasFocus = true;
