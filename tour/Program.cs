@@ -13,17 +13,23 @@ var quality = Take(word => ((Quality[])[Quality.Low, Quality.Medium, Quality.Hig
     quality => quality.Name.Equals(word, StringComparison.OrdinalIgnoreCase))).FirstOrDefault() ?? Quality.High;
 var languages = Take(word => Enum.TryParse<LanguageType>(word, out var language) ? (LanguageType?)language : null);
 var sizes = Take(word => word.Split('x') is [var width, var height] && int.TryParse(width, out var across) && int.TryParse(height, out var up)
-    ? ((int, int)?)(across, up) : null);
+    && across > 0 && up > 0 ? ((int, int)?)(across, up) : null);
 var (pace, stays) = (words.Remove("pace"), words.Remove("stay"));
+if (words.Find(word => !Stops.All.Any(stop => stop.Name.Contains(word))) is { } unknown)
+{
+    Console.Error.WriteLine($"No stop's name holds '{unknown}'.");
+    return 2;
+}
 var stops = Stops.All.Where(stop => words.Count == 0 || words.Any(stop.Name.Contains)).ToArray();
 
-using var engine = new GameEngine(new EngineOptions { Headless = false, LogSink = entry => Console.Error.WriteLine(entry) });
+var errors = 0;
+using var engine = new GameEngine(new EngineOptions { Headless = false, LogSink = Note });
 GameContent.AddTo(engine);
 engine.Scenes.AddFrom(typeof(Stop).Assembly);
 Renderer.Of(engine).Quality = quality;
 
 var guide = new Guide(engine);
-var pictures = new List<Picture>();
+var sheet = new Sheet();
 foreach (var stop in stops)
     foreach (var language in languages.DefaultIfEmpty(LanguageType.En))
     {
@@ -33,15 +39,25 @@ foreach (var stop in stops)
             var name = stop.Name + (languages.Count > 1 ? $"-{language}" : "") + (size is var (width, height) ? $"-{width}x{height}" : "");
             var picture = guide.Look(size);
             picture.SavePng(Path.Combine(folder, name + ".png"));
-            pictures.Add(picture);
+            sheet.Add(picture);
             var (time, work) = pace ? guide.Pace() : default;
             Console.WriteLine(pace ? $"{name,-24} {time:0.0} ms a frame, {work:0.0} ms of work" : name);
         }
     }
-if (pictures.Count > 1)
-    Sheet.Of(pictures).SavePng(Path.Combine(folder, "sheet.png"));
+if (sheet.Count > 1)
+    sheet.Join().SavePng(Path.Combine(folder, "sheet.png"));
 if (stays)
     guide.Stay();
+if (errors > 0)
+    Console.Error.WriteLine($"The game has logged {errors} errors on the way.");
+return errors > 0 ? 1 : 0;
+
+void Note(LogEntry entry)
+{
+    Console.Error.WriteLine($"{entry.Level}: {entry}");
+    if (entry.Level == LogLevel.Error)
+        Interlocked.Increment(ref errors);
+}
 
 // The words that mean something of that kind, which are no names of stops then.
 List<T> Take<T>(Func<string, T> read)

@@ -1,22 +1,32 @@
 namespace Drelan.Kesh.Tour;
 
-/// <summary>All pictures side by side, each a third of its size.</summary>
-internal static class Sheet
+/// <summary>All pictures side by side, small enough that any viewer opens the sheet of a whole tour.</summary>
+internal sealed class Sheet
 {
-    private const int Shrink = 3;
-    private const int Columns = 4;
+    private const int Width = 320;
+    private const int Height = 180;
     private const int Gap = 6;
 
-    public static Picture Of(IReadOnlyList<Picture> pictures)
+    private readonly List<Picture> pictures = [];
+
+    public int Count => pictures.Count;
+
+    public void Add(Picture picture)
     {
-        var width = pictures.Max(picture => picture.Width) / Shrink + Gap;
-        var height = pictures.Max(picture => picture.Height) / Shrink + Gap;
-        var columns = Math.Min(Columns, pictures.Count);
-        var sheet = new Picture(columns * width + Gap, (pictures.Count + columns - 1) / columns * height + Gap);
+        var shrink = (int)MathF.Ceiling(MathF.Max((float)picture.Width / Width, (float)picture.Height / Height));
+        var small = new Picture(picture.Width / shrink, picture.Height / shrink);
+        small.Paste(picture, 0, 0, shrink);
+        pictures.Add(small);
+    }
+
+    public Picture Join()
+    {
+        var columns = (int)MathF.Ceiling(MathF.Sqrt(Count));
+        var sheet = new Picture(columns * (Width + Gap) + Gap, (Count + columns - 1) / columns * (Height + Gap) + Gap);
         for (var i = 3; i < sheet.Pixels.Length; i += 4)
             sheet.Pixels[i] = 255;
-        for (var i = 0; i < pictures.Count; i++)
-            sheet.Paste(pictures[i], Gap + i % columns * width, Gap + i / columns * height, Shrink);
+        for (var i = 0; i < Count; i++)
+            sheet.Paste(pictures[i], Gap + i % columns * (Width + Gap), Gap + i / columns * (Height + Gap));
         return sheet;
     }
 }
