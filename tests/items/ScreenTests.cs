@@ -62,6 +62,19 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_weapon_is_dragged_to_its_place_at_hand_and_leaves_no_cell_lit()
+    {
+        var bag = game.Bean<IInventoryUIController>();
+        game.In(() => inventory.AddToInventoryOrDropAsLoot(Item(Axe), 1));
+        game.In(bag.OpenCloseInventory);
+        game.Step();
+        Click(At(bag, 0));
+        Drag(At(bag, 4), Middle(game.Bean<InventoryView>().WeaponTabs[2].Button));
+        Assert.Equal((Axe, 0), (game.In(() => inventory.GetTabWeapon(2))?.GetName(), inventory.GetItemInventoryCount(Axe)));
+        Assert.DoesNotContain(bag.GetSlots(), slot => slot.SceneObject.Get<SlotWidget>()!.State != WidgetState.Normal);
+    }
+
+    [Fact]
     public void Loot_is_carried_over_or_taken_at_once()
     {
         var (panel, ground) = (game.Bean<ILootUIController>(), game.Bean<IWorldInventoryManager>());

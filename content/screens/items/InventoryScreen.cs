@@ -86,7 +86,8 @@ internal static class InventoryScreen
             var place = i;
             panel.Element($"Weapon {i + 1}", tab =>
             {
-                tab.Pin(Anchor.BottomLeft, 402 + place * 94, 0, 84, 84).Slot(out var face, "crossed-axes").With<Button>(out var button)
+                tab.Pin(Anchor.BottomLeft, 402 + place * 94, 0, 84, 84).Slot(out var face, "crossed-axes").With<EquipmentUIArea>()
+                    .With<Button>(out var button)
                     .Element("Number", text => text.Pin(Anchor.TopLeft, 8, 4, 20, 24).Bold($"{place + 1}", 18, Dyes.QuietCream));
                 tabs.Add(new(button, face));
             });

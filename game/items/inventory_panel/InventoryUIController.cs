@@ -135,7 +135,11 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     protected override bool Drop(ItemUISlot dragged, IReadOnlyList<SceneObject> under)
     {
         if (FirstOf<EquipmentUIArea>(under) is not null && dragged.Item is EquipmentItemBase)
+        {
+            if (dragged.Item is WeaponInfo && view.WeaponTabs.Index().FirstOrDefault(tab => under.Contains(tab.Item.Button.SceneObject)) is (var tab, not null))
+                InventoryManager.TakeWeapon(tab);
             InventoryManager.EquipFromSlot(dragged.SlotIndex);
+        }
         else if (FirstOf(under, except: dragged) is { SlotIndex: >= 0 } target)
         {
             InventoryManager.MoveItem(dragged.SlotIndex, target.SlotIndex);
