@@ -90,6 +90,8 @@ public static class Buildings
     private static float GrassRemoveRadius(BuildingPiece piece) => piece.Kind switch
     {
         PartType.Floor when piece.Plan.IsRealFloor => piece.Solids[0].High.X * 1.42f,
+        // Flowers would come up through its tent.
+        PartType.None when piece.Tag == BuildingType.CampingBed => 1.5f,
         PartType.None => MathF.Max(0.4f, piece.Solids[0].High.Z),
         _ => 0,
     };

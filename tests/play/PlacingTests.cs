@@ -150,6 +150,27 @@ public sealed class PlacingTests
         Assert.Equal(fits, game.In(() => buildings.HasBuilding(BuildingType.CampingBed)));
     }
 
+    [Fact]
+    public void Nobody_walks_into_a_tent_and_wakes_in_its_canvas()
+    {
+        using var player = new Stranger();
+        player.PlayAlone();
+        var bed = player.Position + new Vector3(0, 0, 4);
+        player.Game.In(() =>
+        {
+            player.Game.Bean<IBuildingManager>().SetFreeBuild(true);
+            player.Game.Bean<IBuildingManager>().BuildOnWorldPoint(BuildingType.CampingBed, bed, Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        player.LookAt(bed);
+        player.Hand.Press(Key.W);
+        for (var i = 0; i < 40; i++)
+        {
+            player.Step(5);
+            var place = player.Position - bed;
+            Assert.False(MathF.Abs(place.X) < 0.5f && place.Z is > -1.1f and < 0 && place.Y < 0.5f, $"He stands in it: {place}");
+        }
+    }
+
     /// <summary>Where he looks after the first table, from its middle, and how many stand then.</summary>
     [Theory]
     [InlineData(0, 0.5f, 0, 1)]
