@@ -12,8 +12,10 @@ public static class MeadowMeshes
     {
         if (isFar)
         {
-            var (light, dark) = (Palette.Ochre, Color.Hex("CB8C28"));
-            mesh.SoftTriangle(top + FlowerMeshes.Around(0, 0.085f), top + FlowerMeshes.Around(2.09f, 0.085f), top + FlowerMeshes.Around(4.19f, 0.085f), light, dark, light, Vec(0, 1, 0));
+            // A shallow dome, round from any side, that hides where the stem ends.
+            Vector3 Rim(int corner) => top + FlowerMeshes.Around(corner * 1.2566f, 0.07f) - Vec(0, 0.035f, 0);
+            for (var i = 0; i < 5; i++)
+                mesh.SoftTriangle(top, Rim(i), Rim(i + 1), Palette.Ochre, Color.Hex("CB8C28"), Color.Hex("CB8C28"), Vec(0, 1, 0));
             return;
         }
         ref var random = ref mesh.Random;
