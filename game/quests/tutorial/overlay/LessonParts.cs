@@ -18,7 +18,11 @@ public sealed class LessonParts
     /// <summary>How little is seen through the cover, 0 to 1.</summary>
     private const float Darkness = 0.72f;
 
+    /// <summary>Seconds for which the words stay where their target was: often it is gone because the player has done what they say.</summary>
+    private const float Linger = 1.5f;
+
     private float coveredAt;
+    private float framedAt = float.NegativeInfinity;
 
     /// <summary>All of it but the offer to skip.</summary>
     public SceneObject Lesson { get; set; } = null!;
@@ -47,7 +51,11 @@ public sealed class LessonParts
         var screen = Lesson.Rect();
         var scale = screen.Scale.X;
         var bubble = Bubble.SceneObject.Rect();
-        if (!Arrow.SceneObject.ActiveSelf)
+        var now = Lesson.Engine.Clock.UnscaledTime;
+        if (isFramed)
+            framedAt = now;
+        var hasJustGone = !isFramed && pointer is { HasFrame: true } && now - framedAt < Linger;
+        if (!Arrow.SceneObject.ActiveSelf && !hasJustGone)
             bubble.Position = new(screen.ScreenRect.At(pointer?.Place ?? new(0.5f)), 0);
         if (!isFramed)
             return;
