@@ -27,7 +27,7 @@ public sealed class Buttons<T> where T : struct, Enum
     public bool Repeats(T button) => wentDown.Contains(button) || repeated.Contains(button);
 
     /// <summary>The same for what <see cref="Repeats"/> tells of.</summary>
-    internal bool TakeRepeat(T button) => wentDown.Remove(button) | repeated.Remove(button);
+    public bool TakeRepeat(T button) => wentDown.Remove(button) | repeated.Remove(button);
 
     internal void BeginFrame()
     {

@@ -16,6 +16,9 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
 
     private Vector2 place;
 
+    /// <summary>Where an arrow key has just led away from, perhaps to the next button.</summary>
+    private Widget? left;
+
     /// <summary>Where the player has come to, until he goes on with the mouse.</summary>
     public Widget? Stop
     {
@@ -42,7 +45,7 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
         else if (Stop is DropDown choice && Step(Key.Right, Key.Left) + Step(Key.Down, Key.Up) is var rows and not 0)
             choice.Value = Math.Clamp(choice.Value + rows, 0, choice.Options.Count - 1);
         else if (keys.Repeats(Key.Left) || keys.Repeats(Key.Right) || keys.Repeats(Key.Up) || keys.Repeats(Key.Down))
-            Stop = null;
+            (left, Stop) = (Stop, null);
         else if (Stop is not InputField && keys.Take(Key.Enter))
             devices.Script.Click(place);
     }
@@ -58,10 +61,13 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
         // Who has written something goes on with the screen's own button, or writes once more.
         if (Stop is InputField field && !ui.IsTyping && devices.Keys.Take(Key.Enter))
             ui.Typist = field;
-        if (!devices.Keys.Take(Key.Tab))
+        // Up and down go from button to button, too, where the screen has no use of its own for them.
+        var (from, rows) = (Stop ?? left, ui.IsTyping ? 0 : Step(Key.Down, Key.Up));
+        left = null;
+        if (rows == 0 && !devices.Keys.Take(Key.Tab))
             return;
         var widgets = ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>()).ToList();
-        var (at, way) = (Stop is null ? -1 : widgets.IndexOf(Stop), devices.IsShiftDown ? -1 : 1);
+        var (at, way) = (from is null ? -1 : widgets.IndexOf(from), rows != 0 ? rows : devices.IsShiftDown ? -1 : 1);
         if (at < 0 && way < 0)
             at = 0;
         for (var i = 1; i <= widgets.Count; i++)

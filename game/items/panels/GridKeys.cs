@@ -3,16 +3,16 @@ namespace Drelan.Kesh.Mission.Inventory;
 /// <summary>Grids can be walked over with the arrow keys.</summary>
 internal static class GridKeys
 {
-    /// <summary>How many cells further the player wants to go in this frame; 0 for nowhere.</summary>
+    /// <summary>How many cells further the player wants to go in this frame; 0 for nowhere. Buttons are not walked over then.</summary>
     public static int Step(SceneObject grid)
     {
         var keys = grid.Engine.Module<InputDevices>().Keys;
         var columns = grid.Get<GridLayout>()?.Columns ?? 1;
         return grid.Engine.Module<UserInterface>().IsTyping ? 0
-            : keys.Repeats(Key.Right) ? 1
-            : keys.Repeats(Key.Left) ? -1
-            : keys.Repeats(Key.Down) ? columns
-            : keys.Repeats(Key.Up) ? -columns
+            : keys.TakeRepeat(Key.Right) ? 1
+            : keys.TakeRepeat(Key.Left) ? -1
+            : keys.TakeRepeat(Key.Down) ? columns
+            : keys.TakeRepeat(Key.Up) ? -columns
             : 0;
     }
 

@@ -144,7 +144,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Tab_and_Enter_reach_every_button_that_a_click_would_and_arrows_move_a_slider()
+    public void Tab_arrows_and_Enter_reach_every_button_that_a_click_would_and_move_a_slider()
     {
         var told = new List<string>();
         using var game = new InterfaceGame(canvas =>
@@ -159,12 +159,12 @@ public class PointerTests
             void Add(string name, float x, float y, float size) => canvas.Element(name, one => one.Pin(Anchor.BottomLeft, x, y, size, Math.Min(size, 1080))
                 .With<Image>().With<Button>(button => button.Clicked = () => told.Add(name)));
         });
-        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Enter, Key.Tab, Key.Right, Key.Tab, Key.Enter, Key.Left, Key.Enter })
+        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Enter, Key.Tab, Key.Right, Key.Tab, Key.Enter, Key.Left, Key.Enter, Key.Down, Key.Enter, Key.Down, Key.Enter, Key.Up, Key.Enter })
         {
             game.Hand.Tap(key);
             game.Step(4);
         }
-        Assert.Equal(["First", "Over it", "Over it", "Volume 0.05", "First"], told);
+        Assert.Equal(["First", "Over it", "Over it", "Volume 0.05", "First", "First", "Over it", "First"], told);
     }
 
     [Fact]
