@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Lets keys do what the mouse does: Tab takes the pointer to the next widget, Enter clicks there, and the arrow keys move a
-/// slider or go through a list. Screens that have a use of their own for Tab take it first.
+/// Lets keys do what the mouse does: Tab, up and down take the pointer to the next widget, Enter clicks there, and the arrow keys
+/// move a slider or go through a list. Screens that have a use of their own for these keys take them first.
 /// </summary>
 internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen screen)
 {
