@@ -60,7 +60,11 @@ public static class MeadowMeshes
             var root = FlowerMeshes.Around(i * 2.4f, 0.12f + 0.04f * i);
             var top = root * 1.35f + Vec(0, random.Between(0.62f, 0.95f), 0);
             if (isFar)
+            {
+                // The second one begins where the first one ends, too thin to be seen.
                 mesh.Stalk(root, top, 0.016f, Palette.BushLight);
+                mesh.Stalk(top, root, 0.009f, Palette.BushLight);
+            }
             else
                 mesh.Log(root, top, 0.009f, 0.006f, 3, Palette.MeadowLush);
             for (var k = 0; k < 9; k += isFar ? 3 : 1)
