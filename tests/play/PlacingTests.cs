@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -166,9 +167,21 @@ public sealed class PlacingTests
         for (var i = 0; i < 40; i++)
         {
             player.Step(5);
-            var place = player.Position - bed;
-            Assert.False(MathF.Abs(place.X) < 0.5f && place.Z is > -1.1f and < 0 && place.Y < 0.5f, $"He stands in it: {place}");
+            Assert.False(IsInTent(), $"He has walked into it: {player.Position - bed}");
         }
+        player.Hand.Release(Key.W);
+
+        // As one could lie down before tents were solid.
+        player.Game.In(() =>
+        {
+            var players = player.Game.Bean<IPlayerManager>();
+            players.SetLastBed(player.Game.Bean<IBuildingManager>().GetBuildingByName(BuildingType.CampingBed).Single().state.guid, bed - new Vector3(0, 0, 0.6f));
+            players.PlaceLocalPlayerOnRespawnPosition();
+        });
+        player.Step(100);
+        Assert.False(IsInTent(), $"He has woken up in it: {player.Position - bed}");
+
+        bool IsInTent() => player.Position - bed is var place && MathF.Abs(place.X) < 0.5f && place.Z is > -1.1f and < 0 && place.Y < 0.5f;
     }
 
     /// <summary>Where he looks after the first table, from its middle, and how many stand then.</summary>
