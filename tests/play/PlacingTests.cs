@@ -228,20 +228,23 @@ public sealed class PlacingTests
         float Shown() => player.Game.In(() => Snapping.Heading(player.Game.Bean<IBuildApplyUIController>().GetCurrentPreviewBuilding()!.Forward));
     }
 
-    [Fact]
-    public void Whoever_looks_at_a_wall_puts_the_bed_right_before_it()
+    [Theory]
+    [InlineData("Furniture", "Wooden bed", BuildingType.WoodenBed)]
+    [InlineData("Workshops", "Cook's crate", BuildingType.BoxCook)]
+    public void Whoever_looks_at_a_wall_puts_furniture_right_before_it(string kind, string plan, string building)
     {
         using var player = new Settler();
         player.PlayAlone();
         var room = player.Position + new Vector3(0, FloorPlan.Step, 1);
-        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden")
+        player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden")
             .Floors(0, -1, 0, 1, 1).Walls(0, -1, 0, 1, 1, Side.Left, Side.Front, Side.Right), yaw: 20);
-        player.Choose("Furniture", "Wooden bed");
+        player.Choose(kind, plan);
         player.LookAt(room + Vector3.Transform(new(0, 1, 3.6f), Maths.Yaw(20)));
         player.PutUp();
-        var bed = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenBed).Single().gameObject!);
-        Assert.Equal(room.Y, bed.Transform.Position.Y, 0.01f);
-        var back = player.Game.In(() => Vector3.Transform(bed.Transform.Position - room, Maths.Yaw(-20)).Z + bed.Get<BoxCollider>()!.Size.Z / 2);
+        var piece = player.Game.In(() => player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
+            .Single(piece => !piece.IsPreview && piece.BuildingName == building).SceneObject);
+        Assert.Equal(room.Y, piece.Transform.Position.Y, 0.01f);
+        var back = player.Game.In(() => Vector3.Transform(piece.Transform.Position - room, Maths.Yaw(-20)).Z + piece.Get<BoxCollider>()!.Size.Z / 2);
         Assert.InRange(back, 3.3f, 3.5f);
     }
 

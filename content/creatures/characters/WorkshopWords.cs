@@ -36,12 +36,16 @@ public static class WorkshopWords
         });
         if (places.TryGetValue(building, out var stand))
             made.Child("Place", place => place.At(stand.Place).Turned(stand.Yaw).Kept(built => workshop.NpcPlace = built));
-        if (building.Contains("/Box", StringComparison.Ordinal))
-            made.With<BoxCollider>(reach => (reach.Size, reach.Offset, reach.IsTrigger) = (new(3.2f, 2, 3.2f), Vector3.UnitY, true)).With<NPCBox>(box =>
-            {
-                (box.FillIntervalMin, box.FillIntervalMax) = (Neighbours.BoxFillsEvery, Neighbours.BoxFillsEvery);
-                box.LevelsRewards = [.. piece.Owner.Box.Select(row => row.Select(gift => new NPCBoxRewardInfo(gift.Item, gift.From, gift.To)).ToArray())];
-            });
+        if (!building.Contains("/Box", StringComparison.Ordinal))
+            return made;
+        // All that a preview has takes room: nobody opens a box before it stands.
+        if (made.Built.Get<AnchoredBuilding>() is not { IsPreview: true })
+            made.With<BoxCollider>(reach => (reach.Size, reach.Offset, reach.IsTrigger) = (new(3.2f, 2, 3.2f), Vector3.UnitY, true));
+        made.With<NPCBox>(box =>
+        {
+            (box.FillIntervalMin, box.FillIntervalMax) = (Neighbours.BoxFillsEvery, Neighbours.BoxFillsEvery);
+            box.LevelsRewards = [.. piece.Owner.Box.Select(row => row.Select(gift => new NPCBoxRewardInfo(gift.Item, gift.From, gift.To)).ToArray())];
+        });
         return made;
     }
 }
