@@ -111,10 +111,13 @@ public sealed class QuestServiceTests
     {
         using var game = new TestGame();
         var house = Quest("House", new TaskUnit(House, 1)) with { QuestsForOpen = [first] };
-        var player = new QuestPlayer(game, first, house);
+        var tool = Quest("Tool", new TaskUnit(Apple, 1)) with { QuestsForOpen = [first] };
+        var player = new QuestPlayer(game, first, house, tool);
+        player.Craft.CraftedBySchemes(Apple).Returns(new HashSet<string> { Recipe });
         player.Build(House);
+        player.Carry(Apple, 1);
         player.Carry(Wood, 3);
-        Assert.Equal((1, true), player.Progress(house));
+        Assert.Equal(((1, true), (1, true)), (player.Progress(house), player.Progress(tool)));
     }
 
     [Fact]

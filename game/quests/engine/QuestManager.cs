@@ -226,8 +226,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         cooperativeQuestSync!.Add(quest, safe: false);
     }
 
-    /// <summary>What stands counts too, as if it had just been built.</summary>
-    private bool IsDoneAlready(Quest quest) => counter.IsProgressComplete(quest, typeof(OnBuildEvent), null, out _);
+    /// <summary>What stands and what is carried counts too, as if it had just come.</summary>
+    private bool IsDoneAlready(Quest quest) => counter.IsProgressComplete(quest, typeof(OnBuildEvent), default(OnInventoryItemEventParameters), out _);
 
     private Quest? FindRecord(string id) =>
         CooperativeQuests.TryGetValue(id, out var shared) && shared.GetInfo() is not null ? shared : myActiveQuests.GetValueOrDefault(id);
