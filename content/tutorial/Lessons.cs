@@ -100,7 +100,7 @@ public static class Lessons
             PointerType = TutorialPointerType.ForFight,
             DescriptionKey = KillEnemy,
             DeactiveUiElements = withoutBag,
-            Step = new MobKillTutorialStep { MobType = MobType.Fox, UnfreezePlayerStats = true },
+            Step = new MobKillTutorialStep { MobType = MobType.Fox, ComesIn = SpawnEnemy, UnfreezePlayerStats = true },
         },
         new(GetLoot)
         {
@@ -114,6 +114,7 @@ public static class Lessons
                 NeededDropItems = [ConsumableType.FoxMeat, ResourceType.FoxSkin, ResourceType.Bones],
                 HintKey = GetLoot,
                 UnlockedCraftName = CraftType.FriedFox,
+                ComesFrom = SpawnEnemy,
             },
         },
 

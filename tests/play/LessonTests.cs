@@ -4,6 +4,7 @@ using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.Tutorial.Steps;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Tests.Rooms;
@@ -118,11 +119,7 @@ public sealed class LessonTests
     {
         using var pupil = new Pupil();
         pupil.PlayAlone();
-        pupil.Reads("W A S D");
-        pupil.Leave();
-        var learnsPlan = Lessons.FirstGame.ScenarioElements.Index().First(lesson => lesson.Item.Step is UnlockBuildingSchemeStep).Index;
-        pupil.Game.In(() => pupil.Game.Global<IPreferenceManager>().SaveValue(TutorialManager.CurrentStepKey, learnsPlan));
-        pupil.PlayAlone();
+        GoOnAt<UnlockBuildingSchemeStep>(pupil);
         pupil.Reads("open building");
         pupil.Tap(Key.B);
         pupil.Reads("Choose the boundary post");
@@ -133,6 +130,23 @@ public sealed class LessonTests
             buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, pupil.Position + new Vector3(5, 0, 5), Quaternion.Identity, grounded: true, moved: false, null);
         });
         pupil.Reads("Choose the camp bed");
+    }
+
+    /// <summary>A friend may be quicker to take what it has left.</summary>
+    [Fact]
+    public void Who_shakes_off_the_fox_or_finds_nothing_of_it_meets_another_one()
+    {
+        using var pupil = new Pupil();
+        pupil.PlayAlone();
+        GoOnAt<MobSpawnTutorialStep>(pupil);
+        pupil.Reads("He won't leave");
+        pupil.Step(60);
+        pupil.Shorten(pupil.Position + new Vector3(0, 9, 40));
+        pupil.Reads("Something red is moving");
+        pupil.Beat(MobType.Fox);
+        pupil.Reads("Nothing is wasted");
+        pupil.Game.In(pupil.Game.Bean<IWorldInventoryManager>().RemoveAll);
+        pupil.Reads("Something red is moving");
     }
 
     [Fact]
@@ -162,5 +176,14 @@ public sealed class LessonTests
             Assert.False(pupil.HasLesson);
         }
         Directory.Delete(saves, recursive: true);
+    }
+
+    /// <summary>Leaves, and comes back to that lesson.</summary>
+    private static void GoOnAt<T>(Pupil pupil) where T : TutorialStep
+    {
+        pupil.Leave();
+        var lesson = Lessons.FirstGame.ScenarioElements.Index().First(lesson => lesson.Item.Step is T).Index;
+        pupil.Game.In(() => pupil.Game.Global<IPreferenceManager>().SaveValue(TutorialManager.CurrentStepKey, lesson));
+        pupil.PlayAlone();
     }
 }

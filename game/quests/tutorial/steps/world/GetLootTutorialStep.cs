@@ -16,6 +16,10 @@ public sealed class GetLootTutorialStep : WorldStep
     private const float Timer = 0.5f;
     private const float SkipInterval = 30;
     private const int MaximumTargets = 3;
+
+    /// <summary>Seconds without anything to take after which there is nothing left: a friend was quicker, say.</summary>
+    private const float Patience = 10;
+
     private const string PickupLoot = "EVENT22";
 
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
@@ -25,6 +29,7 @@ public sealed class GetLootTutorialStep : WorldStep
 
     private readonly List<LootItem> targets = [];
     private float skipTimer;
+    private float missing;
 
     public required IReadOnlyList<TrashFindContainer> FindContainer { get; init; }
 
@@ -42,13 +47,16 @@ public sealed class GetLootTutorialStep : WorldStep
     /// <summary>Recipe for what he has found.</summary>
     public string UnlockedCraftName { get; init; } = "";
 
+    /// <summary>Lesson that brings new loot, when there is none left.</summary>
+    public required string ComesFrom { get; init; }
+
     protected override Vector3? WayBack => targets is [var first, ..] ? first.position : null;
 
     public override void StartProcess()
     {
         base.StartProcess();
         targets.Clear();
-        skipTimer = SkipInterval;
+        (skipTimer, missing) = (SkipInterval, 0);
         if (HasAll())
             Finish();
         else
@@ -78,6 +86,12 @@ public sealed class GetLootTutorialStep : WorldStep
         if (Question.IsActive())
             return;
         Search();
+        missing = targets.Count > 0 ? 0 : missing + Timer;
+        if (missing > Patience)
+        {
+            Tutorial.ReturnToStep(ComesFrom);
+            return;
+        }
         var option = lootMenuView.GetData().FirstOrDefault(pair =>
             pair.Value.CallbackData is [LootItem loot, ..] && NeededDropItems.Contains(loot.itemName)).Key;
         if (option is not null)

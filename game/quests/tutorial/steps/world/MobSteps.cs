@@ -92,6 +92,9 @@ public sealed class MobKillTutorialStep : WorldStep
 
     public required string MobType { get; init; }
 
+    /// <summary>Lesson in which it comes. Whoever has shaken it off meets another one.</summary>
+    public required string ComesIn { get; init; }
+
     /// <summary>Life is dangerous again afterwards.</summary>
     public bool UnfreezePlayerStats { get; init; }
 
@@ -118,17 +121,18 @@ public sealed class MobKillTutorialStep : WorldStep
 
     private void Look()
     {
-        if (!tracked.IsAlive())
-            tracked = mobManager.GetNearMobs(SearchDistance).Find(mob => mob.GetMobName() == MobType);
-        if (tracked is null || Question.IsActive() || !UseSkip || SqrDistance(tracked.Transform.Position) < SqrFar)
+        tracked ??= mobManager.GetNearMobs(SearchDistance).Find(mob => mob.GetMobName() == MobType && !mob.IsDead());
+        if (tracked is null || Question.IsActive() || (tracked.IsAlive() && SqrDistance(tracked.Transform.Position) < SqrFar))
             return;
-        if (skipTimer > 0)
-        {
+        if (!UseSkip || !tracked.IsAlive())
+            Tutorial.ReturnToStep(ComesIn);
+        else if (skipTimer > 0)
             skipTimer--;
-            return;
+        else
+        {
+            skipTimer = SkipTimerInterval;
+            OfferSkip();
         }
-        skipTimer = SkipTimerInterval;
-        OfferSkip();
     }
 
     private void OnDeath(MobEventParameters death)
