@@ -39,6 +39,8 @@ public sealed class LessonTests
         pupil.Click("BACK TO GAME");
         pupil.Tap(Key.C);
         pupil.Reads("Choose the wooden spear");
+        // Whoever has made a knife of it gets what he lacks.
+        pupil.Game.In(() => pupil.Bag.RemoveInventoryItem(ResourceType.Rope, 1));
         pupil.ClickTarget();
         pupil.Reads("Press this button");
         pupil.ClickTarget();

@@ -26,8 +26,16 @@ public sealed class CraftTutorialElementStep : PanelStep
 
     protected override bool IsChosen() => craft.GetCurrentElementName() == ElementType;
 
-    protected override SceneObject? FindCell() =>
-        craft.IsActive() ? craft.GetCraftSlots().FirstOrDefault(cell => cell.Scheme?.GetName() == ElementType)?.SceneObject : null;
+    protected override SceneObject? FindCell() => craft.IsActive() ? FindSlot()?.SceneObject : null;
 
-    protected override void Chosen() => Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ChangeSpear);
+    /// <summary>He may have made something else of what he was given for it.</summary>
+    protected override void Prepare() => Supply(inventoryManager, FindSlot()!.Scheme!.GetNeededParts());
+
+    protected override void Chosen()
+    {
+        Prepare();
+        Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ChangeSpear);
+    }
+
+    private CraftUISlot? FindSlot() => craft.GetCraftSlots().FirstOrDefault(cell => cell.Scheme?.GetName() == ElementType);
 }

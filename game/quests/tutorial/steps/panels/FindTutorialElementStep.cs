@@ -1,7 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
-using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
@@ -24,9 +23,6 @@ public sealed class FindTutorialElementStep : PanelStep
     {
         if (!buildingManager.IsSchemeUnlocked(ElementType))
             buildingManager.UnlockScheme(ElementType);
-        var plan = buildingManager.GetAllBuildings().First(building => building.GetName() == ElementType);
-        foreach (var part in plan.GetNeededResources())
-            if (part.NeededAmount - inventoryManager.GetItemInventoryCount(part.Item) is > 0 and var lacking)
-                inventoryManager.AddToInventoryOrDropAsLoot((IItemInfo)part.Item, lacking);
+        Supply(inventoryManager, buildingManager.GetAllBuildings().First(building => building.GetName() == ElementType).GetNeededResources());
     }
 }

@@ -1,3 +1,7 @@
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
 /// <summary>Has the player choose one thing of a panel and then press what acts on it.</summary>
@@ -34,6 +38,14 @@ public abstract class PanelStep : PolledStep
     protected virtual void Prepare() { }
 
     protected virtual void Chosen() { }
+
+    /// <summary>Gives the player what he lacks of it.</summary>
+    protected static void Supply(IInventoryManager inventory, IEnumerable<CraftComponentInfo> parts)
+    {
+        foreach (var part in parts)
+            if (part.NeededAmount - inventory.GetItemInventoryCount(part.Item) is > 0 and var lacking)
+                inventory.AddToInventoryOrDropAsLoot((IItemInfo)part.Item, lacking);
+    }
 
     private void Look()
     {
