@@ -128,7 +128,13 @@ public static class Lessons
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToBed,
             DeactiveUiElements = atHome,
-            Step = new GoToBedAndNavTutorialStep { SearchHintKey = GoToBed, SleepInBedHintKey = TeleportToNav },
+            Step = new GoToBedAndNavTutorialStep
+            {
+                SearchHintKey = GoToBed,
+                SleepInBedHintKey = TeleportToNav,
+                BedType = BuildingType.CampingBed,
+                BuiltIn = OpenBuilding,
+            },
         },
         new(GoToVeles)
         {
@@ -139,6 +145,7 @@ public static class Lessons
             Step = new GoToTargetStep
             {
                 TargetName = NPCName.Veles,
+                DreamtIn = GoToBed,
                 Home = StoryStates.Veles + new Vector3(0, 9, 0),
                 Distance = 7,
                 ArrowHeight = VelesHill.Above(VelesHill.OnThrone),

@@ -152,6 +152,15 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Whose_bed_a_friend_has_taken_down_builds_another_one()
+    {
+        using var pupil = new Pupil();
+        pupil.PlayAlone();
+        GoOnAt<GoToBedAndNavTutorialStep>(pupil);
+        pupil.Reads("Your post stands");
+    }
+
+    [Fact]
     public void Who_leaves_goes_on_where_he_was_and_who_knows_it_all_skips_the_rest()
     {
         var saves = Directory.CreateTempSubdirectory("kesh").FullName;

@@ -16,10 +16,17 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
     private const string GoToNavEvent = "EVENT31";
 
     [Inject] private readonly ISleepManager sleepManager = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
 
     private float timer;
 
     public string SleepInBedHintKey { get; init; } = "";
+
+    /// <summary>Tag of the bed that he has built.</summary>
+    public required string BedType { get; init; }
+
+    /// <summary>Lesson in which he builds another one, should a friend have taken it down.</summary>
+    public required string BuiltIn { get; init; }
 
     protected override Vector3? WayBack => Tutorial.GetBedsList().MinBy(bed => SqrDistance(PlaceOf(bed))) is { } nearest ? PlaceOf(nearest) : null;
 
@@ -50,6 +57,11 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
         }
         if (Question.IsActive())
             return;
+        if (!buildingManager.HasBuilding(BedType))
+        {
+            Tutorial.ReturnToStep(BuiltIn);
+            return;
+        }
         if (PointAtOption(Offered(InteractionType.GoToNav), SleepInBedHintKey))
         {
             timer = SkipInterval;

@@ -14,6 +14,7 @@ public sealed class GoToTargetStep : WorldStep
 
     [Inject] private readonly INPCManager npcManager = null!;
     [Inject] private readonly IDialogsView dialogsView = null!;
+    [Inject] private readonly ISleepManager sleepManager = null!;
 
     private Transform? target;
     private float timer;
@@ -23,6 +24,9 @@ public sealed class GoToTargetStep : WorldStep
 
     /// <summary>Where he lives: the way there, while his land is too far away to be there. None gives him up.</summary>
     public Vector3? Home { get; init; }
+
+    /// <summary>Lesson that leads into the dream in which he is. Whoever wakes up too early goes back there. None: he lives in this world.</summary>
+    public string DreamtIn { get; init; } = "";
 
     /// <summary>Metres at which one has arrived.</summary>
     public float Distance { get; init; } = 1;
@@ -50,6 +54,11 @@ public sealed class GoToTargetStep : WorldStep
     {
         if (Question.IsActive())
             return;
+        if (DreamtIn.Length > 0 && !sleepManager.IsNavWalking())
+        {
+            Tutorial.ReturnToStep(DreamtIn);
+            return;
+        }
         if (!target.IsAlive() && !npcManager.HasStaticNpc(TargetName, out target))
         {
             Mark(0, Home!.Value, WorldTargetMarkGroup.Target, ArrowHeight);
