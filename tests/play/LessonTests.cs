@@ -160,6 +160,21 @@ public sealed class LessonTests
         pupil.Reads("Your post stands");
     }
 
+    /// <summary>Though all but the lesson's button is dark.</summary>
+    [Fact]
+    public void Who_falls_during_a_lesson_comes_back_to_life()
+    {
+        using var pupil = new Pupil();
+        pupil.PlayAlone();
+        GoOnAt<UnlockBuildingSchemeStep>(pupil);
+        pupil.Reads("open building");
+        pupil.Game.In(() => pupil.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        pupil.Until(() => pupil.Avatar!.IsSpirit(), "The end of the fall");
+        pupil.HoldAlt(true);
+        pupil.Click("Come back to life");
+        pupil.Until(() => !pupil.Avatar!.IsSpirit(), "Life");
+    }
+
     [Fact]
     public void Who_leaves_goes_on_where_he_was_and_who_knows_it_all_skips_the_rest()
     {

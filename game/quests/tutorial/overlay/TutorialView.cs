@@ -1,13 +1,17 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
 [Singleton]
 public sealed class TutorialView : Component, ITutorialView
 {
+    private static readonly TutorialPointer wordsAlone = new(TutorialPointerType.Empty) { HasFrame = false, HasCover = false };
+
     [Inject] private readonly ITutorialManager tutorialManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
 
     private TutorialPointer? pointer;
     private TutorialPointerType lastPointerType;
@@ -125,7 +129,11 @@ public sealed class TutorialView : Component, ITutorialView
         HearTaps();
     }
 
-    private void Place() => Parts.Place(isPointing ? pointer : null, target.IsAlive() ? target : null);
+    private void Place() => Parts.Place(!isPointing ? null : HidesLife() ? wordsAlone : pointer, target.IsAlive() ? target : null);
+
+    /// <summary>Whoever has fallen needs the way back to life, and not all but one button dark.</summary>
+    private bool HidesLife() =>
+        pointer is { HasCover: true } && playerManager.GetLocalPlayer() is { } player && (player.IsDead() || player.IsSpirit());
 
     /// <summary>A finger, or the mouse while it points.</summary>
     private void HearTaps()
