@@ -176,6 +176,17 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Who_has_run_far_away_is_shown_the_way_back()
+    {
+        using var pupil = new Pupil();
+        pupil.PlayAlone();
+        pupil.Shorten(new(0, 9, 70));
+        GoOnAt<SecondTutorialStep>(pupil);
+        pupil.Reads("Follow the arrow");
+        pupil.Until(() => pupil.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow to the first glade");
+    }
+
+    [Fact]
     public void Who_leaves_goes_on_where_he_was_and_who_knows_it_all_skips_the_rest()
     {
         var saves = Directory.CreateTempSubdirectory("kesh").FullName;

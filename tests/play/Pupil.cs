@@ -55,6 +55,13 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         }
     }
 
+    /// <summary>The place over which the nearest arrow hangs.</summary>
+    public Vector3? Arrow()
+    {
+        var arrows = Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<WorldTargetMark>()).Select(mark => mark.Transform.Position).ToArray();
+        return arrows.Length == 0 ? null : arrows.MinBy(place => Vector3.DistanceSquared(place, Avatar!.Transform.Position));
+    }
+
     /// <summary>Runs to the nearest arrow in the world.</summary>
     public void GoToArrow()
     {
@@ -237,10 +244,4 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
     }
 
     private bool Says(string words) => Overlay.Parts.Lesson.AllBelow<Label>().Any(label => label.Text.Contains(words, StringComparison.Ordinal));
-
-    private Vector3? Arrow()
-    {
-        var arrows = Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<WorldTargetMark>()).Select(mark => mark.Transform.Position).ToArray();
-        return arrows.Length == 0 ? null : arrows.MinBy(place => Vector3.DistanceSquared(place, Avatar!.Transform.Position));
-    }
 }

@@ -108,6 +108,15 @@ public abstract class WorldStep : PolledStep
                 Mark(id, place, group, offset);
     }
 
+    /// <summary>Shows the way to the place where the lesson is, as long as there is nothing else to go to.</summary>
+    protected void MarkLesson(Vector3 place, bool isNeeded)
+    {
+        if (isNeeded)
+            Mark(0, place, WorldTargetMarkGroup.Target, 2);
+        else
+            Unmark(place, WorldTargetMarkGroup.Target);
+    }
+
     protected void Unmark(Vector3 place, WorldTargetMarkGroup group)
     {
         var hash = WorldTargetMarkManager.CalcHash(place, group);

@@ -30,12 +30,21 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
 
     protected override Vector3? WayBack => VolumeCenter;
 
+    public override void ProcessUpdate()
+    {
+        base.ProcessUpdate();
+        MarkLesson(VolumeCenter, !IsInside(Player.GetLocalPlayerPosition()));
+    }
+
     /// <summary>Refuses while there is no preview. The placement screen asks again once it has its place.</summary>
     public bool CanBuildInPoint()
     {
         var place = buildApplyView.GetTemporaryBuildingPosition();
-        if (place == default)
-            return false;
+        return place != default && IsInside(place);
+    }
+
+    private bool IsInside(Vector3 place)
+    {
         var from = Vector3.Abs(place - VolumeCenter);
         return from.X <= VolumeHalfSize.X && from.Y <= VolumeHalfSize.Y && from.Z <= VolumeHalfSize.Z;
     }

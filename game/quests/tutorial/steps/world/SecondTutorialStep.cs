@@ -79,6 +79,7 @@ public sealed class SecondTutorialStep : WorldStep
         if (Question.IsActive())
             return;
         Search();
+        MarkLesson(VolumeCenter, targets.Count == 0);
         if (PointAtOption(Offered(InteractionType.Pick), HintKey))
         {
             Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, PickUp);
