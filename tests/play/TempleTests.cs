@@ -24,8 +24,9 @@ public sealed class TempleTests
             arrow => Vector3.Distance(Maths.Flat(arrow.Transform.Position), StoryStates.Temple) < 1);
     }
 
+    /// <summary>Whoever has come there has wolves at his heels, perhaps.</summary>
     [Fact]
-    public void The_film_of_the_temple_shows_no_arrow()
+    public void The_film_of_the_temple_shows_no_arrow_and_hurts_nobody()
     {
         using var player = Seeker();
         player.Tap(Key.T);
@@ -35,6 +36,17 @@ public sealed class TempleTests
         var film = roots.SelectMany(root => root.AllBelow<CutSceneTimeline>()).First();
         var arrow = Assert.Single(roots.SelectMany(root => root.AllBelow<WorldTargetMark>())).SceneObject.GetBelow<MeshRenderer>()!;
         Assert.Equal(0, film.Camera.LayerMask & 1 << arrow.SceneObject.Layer);
+        Hurt();
+        Assert.False(player.Avatar!.IsDead());
+        player.Until(() => !player.Game.Bean<ICutScenesManager>().IsCutScenePlaying(), "The end of the film");
+        Hurt();
+        Assert.True(player.Avatar!.IsDead());
+
+        void Hurt()
+        {
+            player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+            player.Step(5);
+        }
     }
 
     [Fact]

@@ -3,16 +3,18 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.CutScenesManager;
 
-/// <summary>Plays one cut scene at a time. Meanwhile the game's camera, its screens and the player's hands rest.</summary>
+/// <summary>Plays one cut scene at a time. Meanwhile the game's camera, its screens and the player's hands rest, and nothing hurts him.</summary>
 [Singleton]
 public sealed class CutScenesManager : Component, ICutScenesManager, IUIHider, IPostResolved
 {
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPanelManager panelManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
@@ -42,6 +44,7 @@ public sealed class CutScenesManager : Component, ICutScenesManager, IUIHider, I
         currentCutScenePrefab = poolManager.GetFromPool(template, Vector3.Zero, Quaternion.Identity);
         (callback, timelineEnded) = (callBackAfterCutScene, false);
         cameraManager.SetCameraState(false);
+        playerManager.GetLocalPlayer()?.SetFreezeHP(true);
         panelManager.HideUI(this);
         var timeline = currentCutScenePrefab.PlayableDirector;
         if (terrainManager.TryGetPointOnTerrain(timeline.Transform.Position, out var ground))
@@ -67,6 +70,7 @@ public sealed class CutScenesManager : Component, ICutScenesManager, IUIHider, I
         Frame.Close();
         panelManager.UnhideUI(this);
         cameraManager.SetCameraState(true);
+        playerManager.GetLocalPlayer()?.SetFreezeHP(false);
         callback?.Invoke();
         poolManager.ReturnToPool(ended);
     }
