@@ -64,6 +64,12 @@ public sealed class FindQuestTutorialStep : PolledStep
             PointAt(first.SceneObject);
             Hint(HintKey);
         }
+        else if (!UseSkip)
+        {
+            // He has done them all with a friend.
+            Complete();
+            return;
+        }
         timer -= 0.25f;
         if (!UseSkip || timer > 0)
             return;
