@@ -24,12 +24,14 @@ public sealed class PackTests
         var host = friends[0];
         var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Beside(host, 25), Quaternion.Identity));
         host.In(() => Find(host, id)!.Hittable.Hit(new() { DamageAmount = 70 }));
+        var strong = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Volkolak, Beside(host, -25), Quaternion.Identity));
         friends.Room.Step(20);
 
         var guest = friends.Join();
         // He is brought to his host in his first moments.
         friends.Room.Step(80);
         friends.Room.Until(() => Find(guest, id) is { Health: 30 }, what: "The same wounds");
+        Assert.Equal(1, Find(guest, strong)!.GetHealthPercent());
         Assert.False(Find(guest, id)!.IsMine);
         var heard = 0;
         foreach (var game in new[] { host, guest })

@@ -41,7 +41,8 @@ public sealed class MobStream : Component, IStateStream
             return;
         timeline ??= new(1f / Engine.Rooms.StreamRate);
         timeline.Add(state.SentTime, place, rotation);
-        mob.LearnHealth(health, hits);
+        // More than fits in here is not told: blows reach everybody by themselves.
+        mob.LearnHealth(health < byte.MaxValue ? health : Math.Max(health, mob.Health), hits);
         if (mob.IsDead())
             return;
         mob.Animator.SetFloat(move, amount / 100f);
