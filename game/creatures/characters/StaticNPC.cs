@@ -109,7 +109,7 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
         for (var i = 0; i < currentStateIndex; i++)
             if (mainQuestManager.WaitsFor(npcStates[i].MainQuestState))
                 GoTo(i);
-        while (StoryProgress > 0)
+        while (StoryProgress > 0 && currentStateIndex < npcStates.Count - 1)
             GoOn();
         talk!.Begin(dialogs =>
         {
