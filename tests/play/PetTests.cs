@@ -70,6 +70,12 @@ public sealed class PetTests
         friends.Room.Settle();
         friend.In(copy.Pet);
         friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The stroking");
+        // Both have called it in the same moment.
+        owner.In(PetOf(owner)!.Pet);
+        friends.Room.Until(() => !friend.In(() => me.PetCloseInteractActive), 1, "The friend without a cat");
+        friends.Room.Until(() => !copy.IsPetting, 8, "The end of it");
+        friend.In(copy.Pet);
+        friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The stroking");
         owner.In(() => owner.Bean<IPetsManager>().DismissPet(saveState: false));
         friends.Room.Until(() => !copy.IsAlive(), 1, "The farewell");
         Assert.False(friend.In(() => me.PetCloseInteractActive));

@@ -265,7 +265,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
         // Nobody calls it in another's name.
         if (!inited || !Guid.TryParse(playerId, out var id) || playersIdManager.GetPlayerInstance(id)?.NetworkObject.OwnerActor != call.Sender)
             return;
-        interactPlayerId = playerId;
+        _ = Join(playerId);
         SetPetting(true);
         if (!networkObject.IsMine)
             return;
@@ -276,6 +276,16 @@ public sealed class PetController : Component, ISubBean, IPostInject
 
     /// <returns>The local player, if it is him that the pet is with.</returns>
     private NetworkPlayer? Me(string playerId) => inited && playerId == LocalId ? playerManager.GetLocalPlayer() : null;
+
+    /// <summary>It goes with that player. Whom it leaves for him stands up.</summary>
+    /// <returns>The same as <see cref="Me"/>.</returns>
+    private NetworkPlayer? Join(string playerId)
+    {
+        if (playerId != interactPlayerId)
+            Me(interactPlayerId)?.PetEndInteract();
+        interactPlayerId = playerId;
+        return Me(playerId);
+    }
 
     /// <summary>Trigger and state of the animator go by the same name.</summary>
     private static string ActOf(PetState state) => state switch
@@ -295,15 +305,15 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private void PetPickup_RPC(string playerId, CallInfo call) => Come(playerId, PetState.PickedUp, call);
 
     [RemoteCall(SentBy.Owner)]
-    private void PetInteractStart_RPC(string playerId) => Me(playerId)?.PetCloseInteract(IsDog);
+    private void PetInteractStart_RPC(string playerId) => Join(playerId)?.PetCloseInteract(IsDog);
 
     [RemoteCall(SentBy.Owner)]
-    private void PetPickupStart_RPC(string playerId) => Me(playerId)?.PetPickupInteract(IsDog);
+    private void PetPickupStart_RPC(string playerId) => Join(playerId)?.PetPickupInteract(IsDog);
 
     [RemoteCall(SentBy.Owner)]
     private void FeedInteractStart_RPC(string playerId)
     {
-        if (Me(playerId) is not { } me)
+        if (Join(playerId) is not { } me)
             return;
         if (inventoryManager.HasAnyFood(petInfo.GetFoodTypes(), out var food))
             inventoryManager.RemoveRandomFoodOfType(food!);
