@@ -3,6 +3,7 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -179,6 +180,26 @@ public sealed class PackTests
         friends.Room.Until(() => Find(host, id) is { IsMine: true }, what: "A new owner");
         friends.Room.Step(50);
         Assert.Equal(30, Find(host, id)!.Health);
+    }
+
+    [Fact]
+    public void What_poisons_his_friend_does_nothing_to_who_lies_dead_beside_him()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        guest.In(Friends.AvatarOf(guest)!.Die);
+        StandAt(guest, Beside(host, 0.2f));
+        host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Baga, Beside(host, 4), Quaternion.Identity));
+        friends.Room.Until(() => IsPoisoned(host), 60, "The poison");
+        friends.Room.Settle();
+        Assert.False(IsPoisoned(guest));
+
+        static bool IsPoisoned(TestGame game) => game.In(() =>
+        {
+            Friends.AvatarOf(game)!.ApplyHealing(100);
+            return game.Bean<IEffectsManager>().IsEffectActive(EffectType.BagaPoison);
+        });
     }
 
     private static MobBase? Find(TestGame game, Guid id) =>

@@ -79,7 +79,7 @@ internal sealed class AttackReplay(MobBase mob) : ISubBean
             (damageStarted, damageStartTime) = (true, now);
         damagePerformed = now - damageStartTime >= action.HitLength;
         var weapon = mob.WeaponPlaceholder.Transform;
-        if (playerManager.GetLocalPlayer() is not { } player
+        if (playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit()
             || mob.Engine.Physics.OverlapBox(weapon.Position, action.DamageBoxExtends, weapon.Rotation, hitTargets) == 0
             || !hitTargets.Exists(collider => collider.SceneObject == player.SceneObject))
             return;
