@@ -151,6 +151,25 @@ public sealed class CombatTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_greets_or_comes_back_to_life_during_a_blow_is_free_to_go(bool asSpirit)
+    {
+        using var game = new PlayerGame().Land();
+        if (asSpirit)
+        {
+            game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
+            game.Game.Until(game.Player.IsSpirit, 5, "The spirit");
+        }
+        game.Press(InputType.Attack);
+        game.Game.Step(10);
+        Assert.True(game.Manager.IsInAttack());
+        game.Game.In(asSpirit ? game.Manager.ResurrectLocalPlayer : () => game.Player.Emote(SocialAnimType.Hi));
+        game.Game.Step(2);
+        Assert.False(game.Manager.IsInAttack());
+    }
+
+    [Theory]
     [InlineData(25)]
     [InlineData(300)]
     public void Leaving_the_game_does_not_undo_death(int steps)

@@ -12,6 +12,9 @@ internal static class AvatarAnimation
     public const string EmoteState = "Emote";
     public const string SleepTag = "Sleep";
 
+    /// <summary>On the attack layer, while no blow is struck.</summary>
+    public const string RestState = "Rest";
+
     public static readonly int Forward = AnimatorGraph.Id("Forward");
     public static readonly int Dash = AnimatorGraph.Id("Dash");
     public static readonly int InAir = AnimatorGraph.Id("InAir");

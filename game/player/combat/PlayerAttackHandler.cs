@@ -165,6 +165,13 @@ public sealed class PlayerAttackHandler(
 
     private void UpdateAttack()
     {
+        var shown = player.Animator.CurrentState(AvatarAnimation.AttackLayer).Name;
+        // Whoever greets or comes back to life moves anew from his first pose on.
+        if (shown == AvatarAnimation.RestState && clock.Time > attackStartTime)
+        {
+            StopCombo();
+            return;
+        }
         player.Animator.SetFloat(AvatarAnimation.AttackSpeed, currentAttackSpeed);
         movementConstants.isAttacking = true;
         weaponHandler.EnableWeaponTrigger(CurrentComboNumber);
@@ -172,8 +179,7 @@ public sealed class PlayerAttackHandler(
             TurnAndLeap(player.SceneObject.Get<Archery>()!.Aim(out _));
         else if (IsInReach(currentTarget))
             TurnAndLeap(currentTarget!.Transform.Position);
-        var gapStarted = player.Animator.CurrentState(AvatarAnimation.AttackLayer).Name == AvatarAnimation.Gaps[CurrentComboNumber];
-        if (!gapStarted && clock.Time - attackStartTime < LongestBlow)
+        if (shown != AvatarAnimation.Gaps[CurrentComboNumber] && clock.Time - attackStartTime < LongestBlow)
             return;
         weaponHandler.DisableWeaponTrigger(CurrentComboNumber);
         currentComboStage = ComboStage.WaitingForInput;
