@@ -76,7 +76,7 @@ public sealed class EveryScreenTests
             game.Step(5);
             if (game.In(() => SceneContext.Instance.GetBean<IPanelManager>().GetOpenedViewByImportance()) != open)
                 left++;
-            else if (open is not (IGameStartView or IFirstCustomizationView or SleepView or ItemTipView or EffectTipView or BlackoutPanelView or CommonGameView))
+            else if (open is not (IGameStartView or IFirstCustomizationView or SleepView or BlackoutPanelView or CommonGameView))
                 found.Add($"{stop.Name}: Escape does not close {open}");
         }
         Assert.Empty(found);

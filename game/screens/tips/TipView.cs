@@ -1,10 +1,11 @@
 using System.Numerics;
+using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
 /// <summary>A small text that stays until the next press. The press that opens another one in its place does not close it.</summary>
-public abstract class TipView : BaseView
+public abstract class TipView : BaseView, IBackButtonListener
 {
     private bool justInfoChanged;
 
@@ -13,6 +14,8 @@ public abstract class TipView : BaseView
     public Label DescLabel { get; set; } = null!;
 
     public override ViewType GetViewType() => ViewType.PopUp;
+
+    public void BackButtonClicked(bool isSceneContext) => Close();
 
     protected void Show(string title, string desc, Vector2 position)
     {
