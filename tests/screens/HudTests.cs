@@ -59,6 +59,9 @@ public sealed class HudTests : IDisposable
         Tap(Key.G);
         game.In(() => ((IBackButtonListener)View).BackButtonClicked(false));
         Assert.False(strip.Active || game.Bean<IGameplayMenuView>().IsActive());
+        Tap(Key.G);
+        game.In(game.Bean<ICommonGameUIController>().OnPlayerDeath);
+        Assert.False(strip.Active || game.In(() => View.Parts.EmoteButton.Find("Lit")!.Get<Image>()!.Sprite) == Looks.Chosen);
 
         void Tap(Key key)
         {

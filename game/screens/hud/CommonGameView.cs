@@ -200,7 +200,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         boxes.Close();
         if (map.IsActive())
             map.Close();
-        Parts.Emotes.SceneObject.SetActive(false);
+        if (Parts.Emotes.SceneObject.ActiveSelf)
+            OpenHideEmotionsPanel();
         questView.Close();
         ShowControls();
     }
