@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
@@ -52,6 +53,13 @@ public sealed class MobHealthBar : Component
         (Fill.Value, Title.Text) = (percent, mobName);
         Transform.LocalScale = new(mob.BarSize);
         Seen.SetActive(false);
+    }
+
+    /// <summary>Says anew who it is, in the language of now.</summary>
+    internal void ShowName(ILocalizationManager texts)
+    {
+        if (parentMob is { } mob)
+            Title.Text = texts.Translate(mob.Title);
     }
 
     /// <summary>Its name would lie on that of somebody who is farther away.</summary>

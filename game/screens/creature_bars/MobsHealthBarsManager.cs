@@ -21,13 +21,11 @@ public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
 
     public MobHealthBar HealthBarTemplate { get; set; } = null!;
 
-    public void PostResolved() => panelManager.AddListener<UIHideEvent>(
-        hiding =>
-        {
-            foreach (var bar in healthBars)
-                bar.SceneObject.SetActive(!hiding.IsUIHidden);
-        },
-        EventContextType.Scene);
+    public void PostResolved()
+    {
+        panelManager.AddListener<UIHideEvent>(hiding => healthBars.ForEach(bar => bar.SceneObject.SetActive(!hiding.IsUIHidden)), EventContextType.Scene);
+        localizationManager.AddListener<LanguageChangedEvent>(_ => healthBars.ForEach(bar => bar.ShowName(localizationManager)), EventContextType.Scene);
+    }
 
     public void ShowMobHealthBar(IBarBearer mobInstance)
     {
