@@ -42,7 +42,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void Who_comes_to_a_halt_can_work_already_and_who_runs_on_cannot()
+    public void Who_comes_to_a_halt_can_work_already_and_who_runs_on_or_greets_cannot()
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
@@ -51,6 +51,9 @@ public sealed class MovementTests
         game.Press(InputType.VerticalMove, 0);
         game.Game.Step(5);
         Assert.True(Works());
+        game.Game.In(() => game.Player.Emote(SocialAnimType.Hi));
+        game.Game.Step(2);
+        Assert.False(game.Player.IsCollecting);
 
         bool Works()
         {

@@ -67,6 +67,9 @@ public sealed class AvatarGathering : Component, ISubBean
 
     protected override void OnUpdate()
     {
+        // Whoever greets somebody or strokes his dog has put the tool down.
+        if (IsRunning && !player.Animator.GetBool(AvatarAnimation.Collect))
+            Interrupt();
         // The work counts from the moment the tool is really swung.
         if (!IsRunning || player.Animator.CurrentState(AvatarAnimation.BaseLayer).Tag != AvatarAnimation.CollectTag)
             return;
