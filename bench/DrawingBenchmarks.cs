@@ -27,7 +27,8 @@ internal static class DrawingBenchmarks
         }
         var before = Gl.EmptyDraws;
         renderer.Draw();
-        yield return new("Draw calls of a village frame", Gl.EmptyDraws - before, "", 250);
+        // One for each shape and each look at it, by the eye, the sun and the water. Simpler shapes from afar add calls and save time.
+        yield return new($"Draw calls of a village frame, {Pieces + Puppets:N0} things", Gl.EmptyDraws - before, "", 300);
         yield return new("Drawing a village frame", Measure.Milliseconds(renderer.Draw), "ms", 3);
         yield return new("Drawing a village frame, allocated", Measure.Allocation(renderer.Draw), "bytes", 0);
     }

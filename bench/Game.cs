@@ -1,3 +1,8 @@
+using System.Diagnostics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Mission.Terrain;
+
 namespace Drelan.Kesh.Bench;
 
 /// <summary>Headless games to measure. An error in the log ends the run: its figures would mean nothing.</summary>
@@ -18,6 +23,35 @@ internal static class Game
         engine.Scenes.Register("Scene", scene);
         Load(engine);
         return engine;
+    }
+
+    /// <summary>Comes into the own world. Returns the longest frame on the way, in which the services start: milliseconds.</summary>
+    public static double PlayAlone(GameEngine engine)
+    {
+        if (engine.Scenes.Active.Name != "MenuScene")
+        {
+            GameContent.AddTo(engine);
+            engine.Scenes.Load("GlobalContext");
+        }
+        engine.Step(0);
+        KnownPlayer.SkipFirstRun();
+        Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
+        KnownPlayer.PlayAlone();
+        return Until(engine, () => engine.Scenes.Active.Name == "GameScene" && SceneContext.Instance.GetBean<ITerrainManager>().IsFullLoaded());
+    }
+
+    public static double Until(GameEngine engine, Func<bool> condition)
+    {
+        var longest = 0.0;
+        for (var frames = 0; !condition(); frames++)
+        {
+            if (frames > 5000)
+                throw new TimeoutException("The world doesn't open.");
+            var start = Stopwatch.GetTimestamp();
+            engine.Step(1 / 60.0);
+            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return longest;
     }
 
     /// <summary>Loads the game's scene anew and runs its first frame.</summary>

@@ -1,7 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Land;
-using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Bench;
 
@@ -19,38 +20,43 @@ internal static class LandBenchmarks
         yield return new("A tile of land, on its worker", Measure.Milliseconds(() => Make(new(graph, new(++column, 3))), 120), "ms", 60);
     }
 
-    /// <summary>Through all kinds of land at a run. Frames that wait for a worker do so only here, where no clock runs.</summary>
+    /// <summary>
+    /// Through all kinds of land at a run, in the real game. Frames that wait for a worker do so only here, where no clock runs.
+    /// </summary>
     [Benchmark]
     public static IEnumerable<Figure> Walk()
     {
+        const float Metres = 1.25f, FromStart = 800;
         using var engine = Game.Start();
         using var visit = engine.Enter();
-        var place = Vector3.Zero;
-        var root = new SceneObject("Land");
-        root.SetActive(false);
-        engine.Scenes.Active.Add(root);
-        var land = root.Add<LandGenerator>(made => (made.Graph, made.MainRange, made.Focus) = (Graph(engine), 1, () => place));
-        land.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
-        land.TileReady += tile => tile.Objects!.AllBelow<NotRefreshableSource>().ForEach(stone => stone.DestroyNow());
-        root.SetActive(true);
-        var (times, after) = (new List<double>(), new List<long>());
-        for (var metres = 0f; metres < 2000; metres += 1.2f)
+        Game.PlayAlone(engine);
+        var players = SceneContext.Instance.GetBean<IPlayerManager>();
+        players.GetLocalPlayer()!.SetFreezeHP(true);
+        var angle = 0f;
+        // On the first way, much happens for the first time.
+        Run(Measure.Many(1600));
+        var memory = GC.GetTotalMemory(forceFullCollection: true);
+        var times = Run(Measure.Many(1600));
+        // All of the game's work for a frame has to fit between two pictures of the display.
+        yield return new("2 km of land, the longest frame but three", times.OrderDescending().Take(4).Last(), "ms", 1000 / 60.0);
+        yield return new("2 km of land, memory gained", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1048576.0, "MB", 10);
+
+        double[] Run(int frames)
         {
-            place = new(metres * 0.6f, 0, metres * 0.8f);
-            // The worker's own time is not the frame's.
-            while (engine.Background.IsRunning)
-                Thread.Sleep(1);
-            var start = Stopwatch.GetTimestamp();
-            engine.Step(1 / 60.0);
-            // The first tiles come behind the loading screen.
-            if (metres > 300)
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            if ((int)metres % 400 == 0)
-                after.Add(GC.GetTotalMemory(forceFullCollection: true) >> 20);
+            var times = new double[frames];
+            for (var i = 0; i < frames; i++)
+            {
+                angle += Metres / FromStart;
+                players.TeleportPlayer(new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * FromStart);
+                // The worker's own time is not the frame's.
+                while (engine.Background.IsRunning)
+                    Thread.Sleep(1);
+                var start = Stopwatch.GetTimestamp();
+                engine.Step(1 / 60.0);
+                times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
+            return times;
         }
-        times.Sort();
-        yield return new("2 km of land, the longest frame but three", times[^4], "ms", 8);
-        yield return new("2 km of land, memory gained since the first 400 m", after[^1] - after[after.Count / 4], "MB", 10);
     }
 
     private static LandGraph Graph(GameEngine engine)

@@ -5,18 +5,26 @@ using Drelan.Kesh.Bench.RoomsLoad;
 if (args is [ServerProcess.Command, var kind])
 {
     ServerProcess.Serve(kind);
-    return;
+    return 0;
 }
+// Words pick the benchmarks whose names hold them; "--try" runs each as briefly as it can, to see that it works.
+var words = args.ToList();
+Measure.IsTrial = words.Remove("--try");
 // Before any engine starts: the first one settles which graphics library there is.
 AppContext.SetSwitch(Gl.EmptySwitch, true);
-var filter = args.FirstOrDefault() ?? "";
-var benchmarks =
+var benchmarks = (
     from type in Assembly.GetExecutingAssembly().GetTypes()
     from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public)
     where method.IsDefined(typeof(BenchmarkAttribute))
     let name = $"{type.Name}.{method.Name}"
-    where name.Contains(filter, StringComparison.OrdinalIgnoreCase)
+    where words.Count == 0 || words.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase))
     orderby name
-    select method.CreateDelegate<Func<IEnumerable<Figure>>>();
+    select method.CreateDelegate<Func<IEnumerable<Figure>>>()).ToArray();
+if (benchmarks.Length == 0)
+{
+    Console.Error.WriteLine($"No benchmark's name holds '{string.Join(' ', words)}'.");
+    return 2;
+}
 foreach (var figure in benchmarks.SelectMany(run => run()))
     Console.WriteLine($"{figure.Name,-60} {figure.Value,10:0.####} {figure.Unit,-6} {(figure.Target is { } target ? $"target {target:0.####}" : "")}");
+return 0;

@@ -54,10 +54,10 @@ internal static class SaveBenchmarks
         {
             using (var engine = Open(folder, out _))
             using (engine.Enter())
-                for (var i = 0; i < 50; i++)
+                for (var i = 0; i < Measure.Many(50); i++)
                     SceneContext.Instance.GetBean<IPreferenceManager>().SaveValue($"village {i}", Village(100));
             yield return new("Saves on disk", new DirectoryInfo(folder).GetFiles().Sum(file => file.Length) / 1e6, "MB");
-            var times = new double[25];
+            var times = new double[Measure.Many(25)];
             for (var i = 0; i < times.Length; i++)
                 Open(folder, out times[i]).Dispose();
             yield return new("Start with them", times.Order().ElementAt(times.Length / 2), "ms", 100);

@@ -21,23 +21,24 @@ internal static class VillageBenchmarks
     {
         using var engine = Game.Start();
         using var visit = engine.Enter();
-        GameContent.AddTo(engine);
-        Enter(engine);
+        Game.PlayAlone(engine);
         var buildings = SceneContext.Instance.GetBean<IBuildingManager>();
         buildings.SetFreeBuild(true);
         Put(buildings, BuildingType.BoundaryPost, default);
         yield return new("A frame before the village", Measure.Milliseconds(() => engine.Step(1 / 60.0), 100), "ms");
         var start = Stopwatch.GetTimestamp();
-        for (var i = 0; i < Pieces; i++)
+        var pieces = Measure.Many(Pieces);
+        for (var i = 0; i < pieces; i++)
             Put(buildings, i);
-        if (buildings.GetBuildingStates().Count != Pieces + 1)
+        if (buildings.GetBuildingStates().Count != pieces + 1)
             throw new InvalidOperationException("Not all of the village stands.");
         yield return new($"{Pieces} pieces put up", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
-        for (var i = 0; i < 60; i++)
+        // Until all that draws them is compiled for speed.
+        for (var i = Measure.Many(600); i > 0; i--)
             engine.Step(1 / 60.0);
         yield return new("A frame among them", Measure.Milliseconds(() => engine.Step(1 / 60.0), 100), "ms");
 
-        var next = Pieces;
+        var next = pieces;
         var (solver, ids) = (SceneContext.Instance.GetBean<IBuildingsSolver>(), new Stack<string>());
         yield return new("One more", Measure.Milliseconds(() => ids.Push(Put(buildings, next++)!), 100), "ms", 2);
         yield return new("One less, and what falls", Measure.Milliseconds(() =>
@@ -56,8 +57,8 @@ internal static class VillageBenchmarks
             view.ShowTemporaryBuilding(BuildingType.WoodenWall, moveBoundaryPost: false)), "ms", 0.5);
 
         GlobalContext.Instance.GetBean<IGameStartManager>().ExitGame();
-        Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
-        yield return new("Its world opens again, the longest frame", Enter(engine), "ms", 1000);
+        Game.Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
+        yield return new("Its world opens again, the longest frame", Game.PlayAlone(engine), "ms", 1000);
     }
 
     /// <summary>What the game's own thread does for a village full of life, but for the graphics library.</summary>
@@ -66,50 +67,23 @@ internal static class VillageBenchmarks
     {
         using var engine = Game.Start();
         using var visit = engine.Enter();
-        GameContent.AddTo(engine);
-        Enter(engine);
+        Game.PlayAlone(engine);
         Renderer.Of(engine).Quality = Quality.Low;
         var players = SceneContext.Instance.GetBean<IPlayerManager>();
         var village = new LargeVillage(players.GetLocalPlayerPosition());
         players.TeleportPlayer(village.Gate);
-        village.Raise(2000);
+        village.Raise(Measure.Many(2000));
         village.Populate();
         var frames = new List<double[]>();
-        for (var i = 0; i < 600; i++)
+        for (var i = Measure.Many(1800); i > 0; i--)
         {
             engine.Step(1 / 30.0);
-            if (i >= 300)
-                frames.Add([.. Enum.GetValues<FramePart>().Select(part => engine.Work[part])]);
+            frames.Add([.. Enum.GetValues<FramePart>().Select(part => engine.Work[part])]);
         }
+        frames.RemoveRange(0, frames.Count / 2);
         foreach (var part in Enum.GetValues<FramePart>())
             yield return new($"A frame of a living village: {part}", frames.Select(frame => frame[(int)part]).Order().ElementAt(frames.Count / 2), "ms");
         yield return new("A frame of a living village", frames.Select(frame => frame.Sum()).Order().ElementAt(frames.Count / 2), "ms", 4);
-    }
-
-    /// <summary>Comes into the own world. Returns the longest frame on the way, in which the services start: milliseconds.</summary>
-    private static double Enter(GameEngine engine)
-    {
-        if (engine.Scenes.Active.Name != "MenuScene")
-            engine.Scenes.Load("GlobalContext");
-        engine.Step(0);
-        KnownPlayer.SkipFirstRun();
-        Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
-        KnownPlayer.PlayAlone();
-        return Until(engine, () => engine.Scenes.Active.Name == "GameScene" && SceneContext.Instance.GetBean<ITerrainManager>().IsFullLoaded());
-    }
-
-    private static double Until(GameEngine engine, Func<bool> condition)
-    {
-        var longest = 0.0;
-        for (var frames = 0; !condition(); frames++)
-        {
-            if (frames > 5000)
-                throw new TimeoutException("The world doesn't open.");
-            var start = Stopwatch.GetTimestamp();
-            engine.Step(1 / 60.0);
-            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        return longest;
     }
 
     /// <summary>Floors in long rows, each with a wall and a roof.</summary>

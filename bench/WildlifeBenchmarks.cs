@@ -23,18 +23,18 @@ internal static class WildlifeBenchmarks
     {
         var time = 0.0;
         var network = new Tally(new LocalNetwork(() => time, RoomsLimits.None));
-        var games = Enumerable.Range(0, Players).Select(_ => new GameEngine(new() { RoomsNetwork = network })).ToArray();
+        var games = Enumerable.Range(0, Measure.Many(Players)).Select(_ => new GameEngine(new() { RoomsNetwork = network })).ToArray();
         foreach (var game in games)
         {
             var code = game == games[0] ? "" : In(games[0], () => GlobalContext.Instance.GetBean<IGameIdManager>().GetCurrentGameId());
             In(game, () => Enter(game, code));
         }
-        Run(200);
-        var (calm, silence) = Run(Frames);
-        for (var i = 0; i < Players; i++)
+        Run(Measure.Many(200));
+        var (calm, silence) = Run(Measure.Many(Frames));
+        for (var i = 0; i < games.Length; i++)
             In(games[i], () => Populate(i));
-        Run(200);
-        var (lively, sent) = Run(Frames);
+        Run(Measure.Many(200));
+        var (lively, sent) = Run(Measure.Many(Frames));
         foreach (var game in games)
             game.Dispose();
         yield return new($"{Players * CreaturesEach} creatures near {Players} players, a frame of each", lively - calm, "ms", 1);

@@ -58,6 +58,8 @@ internal static class AttackBenchmarks
         using var host = new Player(server.Port, 0, inRooms: true, delays);
         using var guest = new Player(server.Port, 0, inRooms: true, delays);
         Play(() => host.IsReady && guest.IsReady ? 0 : 1);
+        if (!host.IsReady || !guest.IsReady)
+            throw new TimeoutException("The friends don't meet.");
         Measure();
         for (var i = 0; i < attacks.Length; i++)
         {
@@ -114,7 +116,7 @@ internal static class AttackBenchmarks
     private static Func<double> For(double seconds)
     {
         var clock = Stopwatch.StartNew();
-        return () => seconds - clock.Elapsed.TotalSeconds;
+        return () => Measure.Seconds(seconds) - clock.Elapsed.TotalSeconds;
     }
 
     /// <summary>Runs the attack of that number until the task has ended.</summary>

@@ -30,7 +30,7 @@ internal static class LoadBenchmarks
         using var server = new ServerProcess(kind);
         var threads = Environment.ProcessorCount > 4 ? 3 : 1;
         var delays = Enumerable.Range(0, threads).Select(_ => new List<double>()).ToArray();
-        var players = Enumerable.Range(0, Rooms * PlayersEach)
+        var players = Enumerable.Range(0, Measure.Many(Rooms) * PlayersEach)
             .Select(i => new Player(server.Port, i / PlayersEach, kind == "rooms", delays[i % threads])).ToArray();
         var shares = Enumerable.Range(0, threads).Select(thread => players.Where((_, i) => i % threads == thread).ToArray()).ToArray();
         var sent = 0;
@@ -38,21 +38,24 @@ internal static class LoadBenchmarks
         var over = false;
         var work = Array.ConvertAll(shares, share => Task.Factory.StartNew(() => Play(share), TaskCreationOptions.LongRunning));
 
-        SpinWait.SpinUntil(() => players.All(player => player.IsReady), TimeSpan.FromSeconds(20));
-        Thread.Sleep(1000);
+        if (!SpinWait.SpinUntil(() => players.All(player => player.IsReady), TimeSpan.FromSeconds(20)))
+            throw new TimeoutException("Not all players come into their rooms.");
+        Wait(1);
         measuring = true;
         var (processor, clock) = (server.ProcessorSeconds, Stopwatch.StartNew());
-        Thread.Sleep(TimeSpan.FromSeconds(Seconds));
+        Wait(Seconds);
         processor = (server.ProcessorSeconds - processor) / clock.Elapsed.TotalSeconds;
         var megabytes = server.Megabytes;
         measuring = false;
-        Thread.Sleep(200);
+        Wait(0.2);
         over = true;
         Task.WaitAll(work);
         foreach (var player in players)
             player.Dispose();
-        double[] all = [.. delays.SelectMany(list => list).Order()];
+        double[] all = [.. delays.SelectMany(list => list).DefaultIfEmpty(double.PositiveInfinity).Order()];
         return new(100.0 * all.Length / (sent * (PlayersEach - 1)), processor * 100, megabytes, all);
+
+        static void Wait(double seconds) => Thread.Sleep(TimeSpan.FromSeconds(Measure.Seconds(seconds)));
 
         void Play(Player[] share)
         {
