@@ -18,7 +18,7 @@ internal sealed class Pace
 {
     public const string Option = "--pace";
 
-    private const string Village = "village";
+    public const string Village = "village";
 
     private const double StandingSeconds = 10;
 
@@ -46,6 +46,8 @@ internal sealed class Pace
         engine.Module<SaveStore>().SetBool(PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey, true);
         engine.Scenes.Loaded += SkipFirstRun;
     }
+
+    public static bool IsWay(string way) => way == Village || double.TryParse(way, out _);
 
     /// <param name="way">
     /// "village" lives in a large one. A number is the minutes to walk; 0 ends with the first step on the ground, to see that the program works.

@@ -6,6 +6,12 @@ using Drelan.Kesh.Program;
 using Drelan.Rooms.Udp;
 
 var measures = args is [Pace.Option, ..];
+var way = args.ElementAtOrDefault(1) ?? "1";
+if (measures && !Pace.IsWay(way))
+{
+    Console.Error.WriteLine($"{Pace.Option} takes minutes or \"{Pace.Village}\", not '{way}'.");
+    return 2;
+}
 using var rooms = new UdpNetwork(RoomsAddress.FromEnvironment());
 using var window = new GameWindow();
 var options = new EngineOptions
@@ -48,12 +54,13 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 
 if (pace is not null)
-    pace.Run(args.ElementAtOrDefault(1) ?? "1");
+    pace.Run(way);
 while (pace is null && engine.Running)
     Step(engine);
 // While the signals are still held off: a terminal that closes sends more than one.
 engine.Dispose();
 saved.SetResult();
+return 0;
 
 // While the player looks at the first picture, and not before: all cores draw that one.
 void Prepare()
