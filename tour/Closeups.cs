@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Meshes;
 using Drelan.Kesh.Content.Puppets;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.Box;

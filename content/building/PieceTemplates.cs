@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Player;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Effects;
-using Drelan.Kesh.Content.Meshes;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Building;

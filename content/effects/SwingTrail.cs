@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Effects;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>Sets the things by which one finds the way, and the stones that can be broken.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Drelan.Kesh.Content.Meshes.HousePlan;
 using static Drelan.Kesh.Content.Meshes.Shorthand;
 

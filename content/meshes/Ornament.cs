@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 

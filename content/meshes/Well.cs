@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;

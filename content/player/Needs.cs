@@ -1,6 +1,5 @@
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerStats;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Player;
 

@@ -1,5 +1,4 @@
 using Drelan.Kesh.Mission.Effects;
-using Drelan.Kesh.Mission.PlayerStats;
 
 namespace Drelan.Kesh.Content.Player;
 

@@ -1,21 +1,11 @@
 using Drelan.Kesh.Content.Tutorial;
 using Drelan.Kesh.Global.Mannequin;
-using Drelan.Kesh.Global.Tutorial;
-using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Cheats;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
-using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Global.InApps;
-using Drelan.Kesh.Mission.Inventory;
-using Drelan.Kesh.Mission.InviteFriend;
-using Drelan.Kesh.Mission.Map;
-using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
-using Drelan.Kesh.Mission.Quest;
-using Drelan.Kesh.Mission.Quest.Track;
-using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Content.Screens;

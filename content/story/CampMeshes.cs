@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drelan.Kesh.Content.Meshes;
 using static Drelan.Kesh.Content.Meshes.Shorthand;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.Tutorial;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.Tutorial.Steps;
-using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.SelectiveStrings;
 using static Drelan.SelectiveStrings.TutorialStepName;
 

@@ -4,7 +4,6 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Building;
-using Drelan.Kesh.Mission.NPC;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Building;

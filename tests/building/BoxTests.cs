@@ -2,7 +2,6 @@ using System.Numerics;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Inventory;
-using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Tests.Items;
 using Drelan.SelectiveStrings;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.NPC;

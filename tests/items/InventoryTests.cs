@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;

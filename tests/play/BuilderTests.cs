@@ -1,12 +1,10 @@
 using System.Numerics;
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Currencies;
-using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;

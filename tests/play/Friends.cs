@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.PlayerManager;

@@ -1,12 +1,10 @@
 using System.Numerics;
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Trash;
 using Drelan.Kesh.Mission.TreesManager;
-using Drelan.Kesh.Tests.Rooms;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;

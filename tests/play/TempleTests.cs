@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.GameCamera;

@@ -1,13 +1,10 @@
 using System.Numerics;
 using System.Reflection;
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Boss;
-using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
-using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.MobManager;

@@ -4,7 +4,6 @@ using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.PlayerFight;
-using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.SelectiveStrings;

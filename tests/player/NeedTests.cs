@@ -2,9 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Buildings;
 using Drelan.Kesh.Mission.Effects;
-using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
-using Drelan.SelectiveStrings;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Player;

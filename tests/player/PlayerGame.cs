@@ -12,7 +12,6 @@ using Drelan.Kesh.Global.Performance;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
-using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;

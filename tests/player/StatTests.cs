@@ -1,6 +1,6 @@
 using Drelan.Kesh.Common.Database;
-using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Player;
+using Drelan.Kesh.Content;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerStats;
 

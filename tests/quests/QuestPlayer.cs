@@ -10,7 +10,6 @@ using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
-using Drelan.SelectiveStrings;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Quests;

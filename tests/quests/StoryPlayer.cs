@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Localization;

@@ -1,4 +1,3 @@
-using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using NSubstitute;
 

@@ -1,10 +1,8 @@
 using System.Numerics;
 using Drelan.Kesh.Common;
-using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Kit;
-using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Effects;
@@ -30,9 +28,9 @@ public sealed class HudTests : IDisposable
         game.Step(3);
         Assert.True(View.IsActive() && game.In(() => View.SceneObject.Active));
         var menu = game.Bean<IGameplayMenuView>();
-        game.In(() => ((IBackButtonListener)View).BackButtonClicked(false));
+        game.In(() => View.BackButtonClicked(false));
         Assert.True(menu.IsActive());
-        game.In(() => ((IBackButtonListener)View).BackButtonClicked(false));
+        game.In(() => View.BackButtonClicked(false));
         Assert.False(menu.IsActive());
         Assert.True(View.IsActive());
     }
@@ -57,7 +55,7 @@ public sealed class HudTests : IDisposable
         game.Bean<ISocialAnimsManager>().Received(1).PlaySocialAnim(1);
         game.Until(() => !strip.Active, seconds: 2, what: "The end of the strip");
         Tap(Key.G);
-        game.In(() => ((IBackButtonListener)View).BackButtonClicked(false));
+        game.In(() => View.BackButtonClicked(false));
         Assert.False(strip.Active || game.Bean<IGameplayMenuView>().IsActive());
         Tap(Key.G);
         game.In(game.Bean<ICommonGameUIController>().OnPlayerDeath);

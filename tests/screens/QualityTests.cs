@@ -1,4 +1,3 @@
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.Performance;
 

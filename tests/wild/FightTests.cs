@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Creatures;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Dialogs;
 using Drelan.Kesh.Content.Land;

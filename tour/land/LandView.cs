@@ -2,7 +2,6 @@ using System.Numerics;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Story;
-using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;

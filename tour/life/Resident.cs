@@ -4,7 +4,6 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Mission.Box;
-using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Craft;

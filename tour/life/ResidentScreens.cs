@@ -4,7 +4,6 @@ using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Global.CanvasManager;
 using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.Tutorial;
-using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Cheats;

@@ -4,9 +4,7 @@ using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
-using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour.Story;
 

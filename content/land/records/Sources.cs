@@ -1,6 +1,5 @@
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Sources;
-using Drelan.Kesh.Mission.TreesManager;
 using Drelan.SelectiveStrings;
 using static Drelan.SelectiveStrings.TerrainTreeType;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Drelan.Kesh.Content.Puppets;
 
 /// <summary>Bone weights as functions of the place, so nothing has to be painted.</summary>

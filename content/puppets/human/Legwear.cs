@@ -1,6 +1,5 @@
 using System.Numerics;
 using static System.MathF;
-using static Drelan.Engine.Bones;
 using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 using static Drelan.Kesh.Content.Puppets.Paint;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 

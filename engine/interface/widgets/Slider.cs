@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Drelan.Engine;
 
 /// <summary>A value between two ends, set by pointing at a place of its element.</summary>

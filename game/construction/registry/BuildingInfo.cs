@@ -4,7 +4,6 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Quests;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Building;
 

@@ -7,7 +7,6 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
-using Drelan.Kesh.Mission.Currencies;
 
 namespace Drelan.Kesh.Mission.UiBoundaryPillar;
 

@@ -1,7 +1,6 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Items;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Building;
 

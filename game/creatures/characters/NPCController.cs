@@ -1,7 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
-using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.Analytics;

@@ -4,7 +4,6 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Loot;
-using Drelan.Kesh.Mission.MobManager.MobBehaviours;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;

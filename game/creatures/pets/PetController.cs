@@ -5,7 +5,6 @@ using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Pets;
 

@@ -5,7 +5,6 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Inventory;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Craft;
 

@@ -1,6 +1,5 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Items;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Craft;
 

@@ -3,7 +3,6 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Craft;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Items;
 

@@ -1,5 +1,4 @@
 using Drelan.Kesh.Common.Database;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Items;
 

@@ -1,8 +1,6 @@
-using System.Numerics;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerStats;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Loot;
 

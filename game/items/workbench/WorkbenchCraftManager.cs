@@ -8,10 +8,8 @@ using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
-using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Craft;
 

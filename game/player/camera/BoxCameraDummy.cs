@@ -1,5 +1,5 @@
-using Drelan.Bindwell.Core;
 using System.Numerics;
+using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 

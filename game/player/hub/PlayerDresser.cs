@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
-using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;

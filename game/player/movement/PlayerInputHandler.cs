@@ -7,7 +7,6 @@ using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.Terrain;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 

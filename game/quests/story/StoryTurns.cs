@@ -10,7 +10,6 @@ using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 

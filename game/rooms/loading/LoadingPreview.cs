@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Global.Loading;

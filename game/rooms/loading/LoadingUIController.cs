@@ -1,6 +1,5 @@
 using System.Collections;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common.PanelManager.UI;
 using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Global.Loading;

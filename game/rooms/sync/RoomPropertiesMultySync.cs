@@ -1,6 +1,5 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
-using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;

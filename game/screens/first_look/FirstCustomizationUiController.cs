@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Pool;

@@ -2,7 +2,6 @@ using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.EventController;
-using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Currencies;

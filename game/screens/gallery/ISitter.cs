@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drelan.Kesh.Global.Mannequin;
-using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Mission.Gallery;
 

@@ -3,7 +3,6 @@ using System.Text;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Mission.Building;
-using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;

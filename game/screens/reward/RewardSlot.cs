@@ -1,4 +1,3 @@
-using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.Gallery;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;

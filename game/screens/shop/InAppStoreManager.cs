@@ -1,7 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Analytics;
-using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;

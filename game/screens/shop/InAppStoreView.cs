@@ -1,6 +1,5 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
-using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.CommonGameUI;

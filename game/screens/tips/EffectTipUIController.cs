@@ -6,7 +6,6 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Effects;
-using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;

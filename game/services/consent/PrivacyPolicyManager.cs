@@ -1,5 +1,3 @@
-using Drelan.Kesh.Common;
-
 namespace Drelan.Kesh.Global.Consent;
 
 /// <summary>The game's own privacy screen. Who has accepted it once never sees it again.</summary>

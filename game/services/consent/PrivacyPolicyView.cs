@@ -1,5 +1,4 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Global.CanvasManager;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Preferences;

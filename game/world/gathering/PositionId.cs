@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Kesh.Common;
 
 namespace Drelan.Kesh.Mission.Sources;
 

@@ -1,5 +1,4 @@
 using Drelan.Bindwell.Core;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Sources;
 

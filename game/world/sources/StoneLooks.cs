@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Drelan.Kesh.Mission.Sources;
 
 /// <summary>What shows each stone near here. A stone that loses blocks changes its look; each look is made once and kept.</summary>

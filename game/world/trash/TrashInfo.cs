@@ -1,6 +1,5 @@
 using Drelan.Kesh.Mission.TreesManager;
 using Drelan.Kesh.Common.Database;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Trash;
 

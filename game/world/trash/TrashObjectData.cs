@@ -1,6 +1,5 @@
 using System.Globalization;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Loot;

@@ -1,5 +1,3 @@
-using Drelan.SelectiveStrings;
-
 namespace Drelan.Kesh.Mission.TreesManager;
 
 /// <summary>Marks the template of something that the land is strewn with, so that each one of it has a record of its own.</summary>

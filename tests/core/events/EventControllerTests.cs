@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.EventController.Test;
 using Drelan.Kesh.Global.LoadScene;

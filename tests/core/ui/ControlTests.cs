@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Input.AdditionalComponents;

@@ -1,4 +1,3 @@
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.PanelManager.Test;

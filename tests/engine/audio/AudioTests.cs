@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Drelan.Kesh.Tests.Engine;
 
 public sealed class AudioTests : IDisposable

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Drelan.Kesh.Tests.Engine.Physics;
 
 public sealed class TriggerTests

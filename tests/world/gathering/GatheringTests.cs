@@ -11,7 +11,6 @@ using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
-using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Mission.Terrain;

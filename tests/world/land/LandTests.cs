@@ -2,7 +2,6 @@ using System.Numerics;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Sources;
-using Drelan.Kesh.Mission.TreesManager;
 using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Tests.World;

@@ -8,7 +8,6 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Inventory;
-using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Box;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Engine;
 
 public enum ColliderInteraction
 {

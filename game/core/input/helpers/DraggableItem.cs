@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Engine;
 
 /// <summary>An element that can be carried over the whole canvas, and goes home unless whoever it is dropped on keeps it.</summary>
 public class DraggableItem : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp

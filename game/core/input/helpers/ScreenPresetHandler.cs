@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Engine;
 
 /// <summary>Moves elements to the places that suit the shape of the screen.</summary>
 public sealed class ScreenPresetHandler : Component

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Mission.GameCamera;

@@ -1,5 +1,4 @@
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Effects;
-using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;

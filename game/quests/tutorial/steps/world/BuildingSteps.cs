@@ -1,7 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Building;
-using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 

@@ -1,5 +1,5 @@
-using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using System.Numerics;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 

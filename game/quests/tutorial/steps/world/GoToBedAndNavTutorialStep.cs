@@ -3,7 +3,6 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
-using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;

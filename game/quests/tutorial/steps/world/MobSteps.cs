@@ -2,9 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Analytics;
-using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.MobManager;
-using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
