@@ -42,7 +42,7 @@ public static class ContentDatabases
         new PlayerStatModifierDatabase(StatModifiers.All),
         new EffectsDatabase(PlayerEffects.All),
         new SocialAnimsDatabase(Emotes.All),
-        new CustomizationsDatabase(Looks.All),
+        new CustomizationsDatabase(PlayerLooks.All),
         new IAPProductsDatabase(ShopProducts.All),
         .. Bestiary.Databases,
         new PetsDatabase(Pets.All),

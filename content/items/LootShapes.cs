@@ -78,7 +78,7 @@ public static class LootShapes
                     mesh.Ball(Around(i, 0.07f) + Vec(0, 0.02f + i * 0.006f, 0), Vec(0.06f, 0.012f, 0.045f), 1, 0,
                         up => up.Y > 0 ? light : dark);
                 break;
-            default: Food.Build(mesh, shape, light, dark); break;
+            default: FoodShapes.Build(mesh, shape, light, dark); break;
         }
     }
 

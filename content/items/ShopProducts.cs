@@ -14,10 +14,10 @@ public static class ShopProducts
         {
             SocialAnim = emote.EmotionType, AnalyticsEventType = AnalyticsEventType.BuySocial,
         }).Where(product => product.HardCost > 0).OrderBy(product => product.HardCost),
-        .. Looks.All.Where(look => !look.Paint && look.Slot == ModelSubmeshSlot.Hair)
+        .. PlayerLooks.All.Where(look => !look.Paint && look.Slot == ModelSubmeshSlot.Hair)
             .Select(look => Of(look.CustomizationName, IAPProductType.Customization_Hair, look.Icon) with { HairName = look.CustomizationName })
             .Where(product => product.HardCost > 0),
-        .. Looks.All.Where(look => !look.Paint && look.Slot == ModelSubmeshSlot.FaceVegetation)
+        .. PlayerLooks.All.Where(look => !look.Paint && look.Slot == ModelSubmeshSlot.FaceVegetation)
             .Select(look => Of(look.CustomizationName, IAPProductType.Customization_FaceVegetation, look.Icon) with { FaceVegetationName = look.CustomizationName })
             .Where(product => product.HardCost > 0),
     ];

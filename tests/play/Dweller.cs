@@ -9,7 +9,6 @@ using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tests.Rooms;
-using Pieces = Drelan.Kesh.Content.Building.BuildingPieces;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -22,8 +21,6 @@ internal sealed class Dweller(ScreenPlayer player)
     };
 
     private TestGame Game => player.Game;
-
-    private IBuildingManager Buildings => Game.Bean<IBuildingManager>();
 
     /// <summary>Fills the bag with what would take an afternoon to gather.</summary>
     public void Have(params IEnumerable<(string Item, int Amount)> things) => Game.In(() =>
@@ -83,7 +80,7 @@ internal sealed class Dweller(ScreenPlayer player)
     /// <summary>Puts something where there is room for it in the village: on a floor, on a wall, or on the ground.</summary>
     public Transform Furnish(string building, Vector3 middle)
     {
-        var kind = Pieces.All.Single(piece => piece.Tag == building).Kind;
+        var kind = BuildingPieces.All.Single(piece => piece.Tag == building).Kind;
         var pieces = Game.In(() => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
             .Where(piece => piece.PartType == (kind == PartType.WallFurniture ? PartType.Wall : PartType.Floor))
             .Select(piece => piece.Transform).OrderBy(piece => Vector3.Distance(piece.Position, middle)).ToArray());

@@ -123,7 +123,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     {
         if (building.Get<AnchoredBuilding>() is not { } piece)
             return;
-        var bounds = BuildingPieces.BoundsOf(building);
+        var bounds = BuildingObjects.BoundsOf(building);
         if (saveToRemote && building.GetBelow<BoxController>(inactiveToo: true) is { } box && box.GetBoxInstance() is { buildingName: { } boxName } instance)
         {
             if (boxManager.GetBoxItems(instance.id).Any())

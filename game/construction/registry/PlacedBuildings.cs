@@ -30,7 +30,7 @@ internal sealed class PlacedBuildings(
 
     private readonly GameEngine engine = GameEngine.Current;
     private readonly BuildingMarks marks = new();
-    private BuildingPieces? pieces;
+    private BuildingObjects? objects;
     private RoomPropertiesMultySync<BuildingInstance> sync = null!;
     private float? saveTime;
 
@@ -47,7 +47,7 @@ internal sealed class PlacedBuildings(
     {
         context.InjectDependenciesTo(Resources);
         context.InjectDependenciesTo(marks);
-        pieces = context.InjectDependenciesTo(new BuildingPieces(home));
+        objects = context.InjectDependenciesTo(new BuildingObjects(home));
         // Saved buildings come back inside the collection's injection.
         sync = new(this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, engine.Rooms.IsMaster ? BuildingsCloudKey : null);
         context.InjectDependenciesTo(sync);
@@ -66,9 +66,9 @@ internal sealed class PlacedBuildings(
     /// <summary>Once a frame.</summary>
     public void Update()
     {
-        if (pieces is null)
+        if (objects is null)
             return;
-        pieces.Update();
+        objects.Update();
         marks.Publish();
         if (saveTime is not { } due || engine.Clock.UnscaledTime < due)
             return;
@@ -109,7 +109,7 @@ internal sealed class PlacedBuildings(
     {
         tell(piece.Guid, state.buildingName, state.position, BuildAction.Destroyed);
         // It holds nothing from now on, though its end has yet to come back from the room.
-        pieces!.Withdraw(piece);
+        objects!.Withdraw(piece);
         BuildingInstance[] gone = [BuildingInstance.Gone(piece.Guid)];
         sync.ConcurrentChange(gone, gone, null, rest);
         SaveSoon();
@@ -123,7 +123,7 @@ internal sealed class PlacedBuildings(
             {
                 // It may show already what was asked for.
                 if (!accepted && Find(guid) is { } left && left.gameObject.IsAlive())
-                    pieces!.Update(left);
+                    objects!.Update(left);
             }, price);
     }
 
@@ -131,14 +131,14 @@ internal sealed class PlacedBuildings(
     {
         // An old village has thousands, all at once.
         engine.ShowWaiting();
-        if (!infos.ContainsKey(t.state.buildingName ?? "") || !BuildingPieces.IsSound(t.state))
+        if (!infos.ContainsKey(t.state.buildingName ?? "") || !BuildingObjects.IsSound(t.state))
         {
             engine.Log.Warning($"No building '{t.state.buildingName}' can stand at {t.state.position}", this);
             return;
         }
         buildings.Put(t);
         Resources.Add(t.state.buildingName!);
-        t.gameObject = pieces!.Make(t);
+        t.gameObject = objects!.Make(t);
         KeepPostLevel(t.state);
         if (engine.Rooms.IsMaster && infos[t.state.buildingName!].GetMapIcon() is not null)
             marks.Add(t);
@@ -147,11 +147,11 @@ internal sealed class PlacedBuildings(
 
     public void UpdateExists(BuildingInstance oldT, BuildingInstance newT)
     {
-        if (!oldT.gameObject.IsAlive() || !BuildingPieces.IsSound(newT.state))
+        if (!oldT.gameObject.IsAlive() || !BuildingObjects.IsSound(newT.state))
             return;
         (newT.gameObject, oldT.gameObject) = (oldT.gameObject, null);
         buildings.Put(newT);
-        pieces!.Update(newT);
+        objects!.Update(newT);
         marks.Move(newT.state.guid, newT.state.position);
         // Whoever has enlarged it.
         if (newT.state.buildingName == BuildingType.BoundaryPost && engine.Rooms.IsMaster)
@@ -165,7 +165,7 @@ internal sealed class PlacedBuildings(
         if (t.gameObject is not { } made)
             return;
         t.gameObject = null;
-        pieces!.Remove(made);
+        objects!.Remove(made);
         Resources.Remove(t.state.buildingName);
         marks.Remove(t.state.guid);
         playerManager.RemoveBedFromHistory(t.state.guid);

@@ -1,50 +1,102 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Projectiles;
 
-/// <summary>What a boss can do.</summary>
-public interface ISkillInfo : IInfo
+namespace Drelan.Kesh.Mission.Skills;
+
+/// <summary>A skill as it was authored. Effects, projectile and sound are named by template and key; times are seconds.</summary>
+public sealed record SkillInfo([property: SelectiveString("SkillsNames")] string SkillName) : ISkillInfo
 {
-    ClipSet? GetAnimOverrideController();
+    public string Icon { get; init; } = "";
 
-    string GetSkillPreEffect();
+    public float Cooldown { get; init; }
 
-    string GetSkillEffect();
+    public bool Interruptable { get; init; } = true;
 
-    string GetSkillPostEffect();
+    [SelectiveString("EffectsTypes")]
+    public IReadOnlyList<string> Effects { get; init; } = [];
 
-    bool IsPreSkillEffectProlonged();
+    public ClipSet? AnimOverrideController { get; init; }
 
-    string GetSkillIcon();
+    public string PreParticleEffect { get; init; } = "";
 
-    IReadOnlyList<string> GetEffects();
+    public bool ProlongPreSkillEffect { get; init; }
 
-    bool IsInterruptable();
+    public string ParticleEffect { get; init; } = "";
 
-    bool IsSingleAnim();
+    public string PostParticleEffect { get; init; } = "";
 
-    string GetProjectilePrefab();
+    public string SkillSound { get; init; } = "";
 
-    ProjectileLaunchType GetProjectileLaunchType();
+    public bool SingleAnim { get; init; } = true;
 
-    ProjectileTrajectoryType GetProjectileTrajectoryType();
+    public float DamageMin { get; init; }
 
-    float GetCastTime();
+    public float DamageMax { get; init; }
 
-    float GetAnimTime();
+    public float DamageDist { get; init; }
 
-    bool IsTargetPosCorrectedAtCastEnd();
+    /// <summary>Degrees.</summary>
+    public float ConeAngle { get; init; }
 
-    float GetMinDamageAmount();
+    public float CastTime { get; init; }
 
-    float GetMaxDamageAmount();
+    public float AnimTime { get; init; }
 
-    float GetDamageConeAngle();
+    public float Period { get; init; }
 
-    float GetDamageDistance();
+    public string ProjectilePrefab { get; init; } = "";
 
-    float GetSkillCooldown();
+    public ProjectileLaunchType ProjectileLaunchType { get; init; }
 
-    float GetPeriod();
+    public ProjectileTrajectoryType ProjectileTrajectoryType { get; init; }
 
-    string GetSkillSound();
+    public bool CorrectTargetPosOnCastEnd { get; init; } = true;
+
+    public string GetName() => SkillName;
+
+    public ClipSet? GetAnimOverrideController() => AnimOverrideController;
+
+    public string GetSkillPreEffect() => PreParticleEffect;
+
+    public string GetSkillEffect() => ParticleEffect;
+
+    public string GetSkillPostEffect() => PostParticleEffect;
+
+    public bool IsPreSkillEffectProlonged() => ProlongPreSkillEffect;
+
+    public string GetSkillIcon() => Icon;
+
+    public IReadOnlyList<string> GetEffects() => Effects;
+
+    public bool IsInterruptable() => Interruptable;
+
+    public bool IsSingleAnim() => SingleAnim;
+
+    public string GetProjectilePrefab() => ProjectilePrefab;
+
+    public ProjectileLaunchType GetProjectileLaunchType() => ProjectileLaunchType;
+
+    public ProjectileTrajectoryType GetProjectileTrajectoryType() => ProjectileTrajectoryType;
+
+    public float GetCastTime() => CastTime;
+
+    public float GetAnimTime() => AnimTime;
+
+    public bool IsTargetPosCorrectedAtCastEnd() => CorrectTargetPosOnCastEnd;
+
+    public float GetMinDamageAmount() => DamageMin;
+
+    public float GetMaxDamageAmount() => DamageMax;
+
+    public float GetDamageConeAngle() => ConeAngle;
+
+    public float GetDamageDistance() => DamageDist;
+
+    public float GetSkillCooldown() => Cooldown;
+
+    public float GetPeriod() => Period;
+
+    public string GetSkillSound() => SkillSound;
 }
+
+public sealed class SkillsDatabase(IEnumerable<SkillInfo> entities) : Database<SkillInfo>(entities);

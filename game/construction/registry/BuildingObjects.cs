@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>The objects that show the buildings of the registry, on the ground that bends to them.</summary>
 /// <param name="home">What they hang below.</param>
-internal sealed class BuildingPieces(SceneObject home) : IPostInject
+internal sealed class BuildingObjects(SceneObject home) : IPostInject
 {
     /// <summary>Metres from the middle of the world; nothing is built beyond.</summary>
     private const float Farthest = 100_000;

@@ -5,7 +5,7 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Content.Player;
 
 /// <summary>Hair, beards, glasses and paints that players can choose. What they look like is in the player's wardrobe.</summary>
-public static class Looks
+public static class PlayerLooks
 {
     /// <summary>Found later in the game.</summary>
     private static readonly HashSet<string> rare =

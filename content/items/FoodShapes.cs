@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 namespace Drelan.Kesh.Content.Items;
 
 /// <summary>The shapes of what can be eaten.</summary>
-internal static class Food
+internal static class FoodShapes
 {
     private static readonly Color steam = Color.Hex("F4EEDC");
 
