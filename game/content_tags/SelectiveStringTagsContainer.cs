@@ -1,6 +1,7 @@
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.Quest.Track;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.SelectiveStrings;
 
@@ -100,7 +101,7 @@ public static class SelectiveStringTagsContainer
     public static IReadOnlyList<string> PlayerStatModifiers { get; } =
         TagsOf(typeof(PlayerStatModifierName), (137, PlayerStatModifierName.AttackSpeedDebuffWeak));
 
-    public static IReadOnlyList<string> Biome { get; } = TagsOf(typeof(BiomeName));
+    public static IReadOnlyList<string> Biome { get; } = TagsOf(typeof(BiomeNames));
 
     public static IReadOnlyList<string> EffectsTypes { get; } = TagsOf(typeof(EffectType));
 

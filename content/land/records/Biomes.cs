@@ -1,5 +1,4 @@
 using Drelan.Kesh.Mission.Terrain;
-using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Land;
 
@@ -8,10 +7,10 @@ public static class Biomes
 {
     public static IEnumerable<BiomeInfo> All =>
     [
-        Of(BiomeName.Meadows, 0, 1.2f, BiomeLayer.None, BiomeLayer.Meadows),
-        Of(BiomeName.Ponds, 0.4f, 2, BiomeLayer.Ponds),
-        Of(BiomeName.Thicket, 0.6f, 1.7f, BiomeLayer.Thicket),
-        Of(BiomeName.PondsVizuv, 1.4f, 3, BiomeLayer.VizuvPond),
+        Of(BiomeNames.Meadows, 0, 1.2f, BiomeLayer.None, BiomeLayer.Meadows),
+        Of(BiomeNames.Ponds, 0.4f, 2, BiomeLayer.Ponds),
+        Of(BiomeNames.Thicket, 0.6f, 1.7f, BiomeLayer.Thicket),
+        Of(BiomeNames.PondsVizuv, 1.4f, 3, BiomeLayer.VizuvPond),
     ];
 
     private static BiomeInfo Of(string name, float day, float night, params BiomeLayer[] layers) => new(name)
