@@ -35,8 +35,6 @@ public sealed class GameEngine : IDisposable
     public static GameEngine Current => current.Value
         ?? throw new InvalidOperationException("No game runs on this thread. Call GameEngine.Enter first.");
 
-    public static GameEngine? CurrentOrNone => current.Value;
-
     public EngineOptions Options { get; }
 
     public Log Log { get; }

@@ -43,8 +43,6 @@ public static class Pose
 
     public const int Count = 48;
 
-    internal const int HandSize = 7;
-
     private static readonly float[] standing = MakeStanding();
 
     /// <summary>A person at ease.</summary>

@@ -42,8 +42,6 @@ public sealed class Puppet : Component
 
     public PuppetRenderer Figure => figure ??= SceneObject.Get<PuppetRenderer>() ?? SceneObject.Add<PuppetRenderer>();
 
-    public bool Wears(string piece) => pieces.Contains(piece);
-
     /// <summary>Puts a piece on or takes it off. A piece that the kind does not have changes nothing.</summary>
     public void Wear(string piece, bool worn = true)
     {

@@ -19,9 +19,6 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
     /// <summary>In a game without a sound device, is given what one would play: pairs of left and right, at the end of each frame.</summary>
     public Action<ReadOnlySpan<float>>? Recorder { get; set; }
 
-    /// <summary>Whether the machine can be heard at all.</summary>
-    public bool HasDevice => device is not null;
-
     /// <summary>Everything stands still in the middle of its sound.</summary>
     internal bool IsPaused
     {

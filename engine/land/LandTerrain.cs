@@ -22,11 +22,6 @@ public sealed class LandTerrain : Component
     /// <summary>What the positions of tree instances are shares of.</summary>
     public Vector3 Size { get; private set; }
 
-    /// <summary>Whether its ground is drawn. It can be stood on all the same.</summary>
-    public bool ShowsGround { get; set; } = true;
-
-    public bool ShowsTrees { get; set; } = true;
-
     public IReadOnlyList<Template> Prototypes => prototypes;
 
     public IReadOnlyList<TreeInstance> Trees => trees;

@@ -32,8 +32,6 @@ public static class Maths
         return delta > 180 ? delta - 360 : delta;
     }
 
-    public static float LerpAngle(float from, float to, float weight) => from + AngleDelta(from, to) * Math.Clamp(weight, 0, 1);
-
     public static float MoveTowards(float from, float to, float step) =>
         MathF.Abs(to - from) <= step ? to : from + MathF.Sign(to - from) * step;
 
@@ -76,9 +74,6 @@ public static class Maths
         velocity = 0;
         return to;
     }
-
-    public static float SmoothDampAngle(float from, float to, ref float velocity, float smoothTime, float delta, float maxSpeed = float.PositiveInfinity) =>
-        SmoothDamp(from, from + AngleDelta(from, to), ref velocity, smoothTime, delta, maxSpeed);
 
     public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 velocity, float smoothTime, float delta, float maxSpeed = float.PositiveInfinity)
     {

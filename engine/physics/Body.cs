@@ -180,9 +180,6 @@ public sealed class Body : Component
 
     private PhysicsWorld World => Engine.Physics.World;
 
-    /// <summary>A push over the time of one physics step, in newtons.</summary>
-    public void AddForce(Vector3 force) => AddImpulse(force * GameClock.PhysicsStep);
-
     /// <summary>A push that acts at once, in newton seconds.</summary>
     public void AddImpulse(Vector3 impulse)
     {

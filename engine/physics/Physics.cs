@@ -37,8 +37,6 @@ public sealed class Physics : EngineModule
     /// <summary>Whether colliders of the two layers touch and set off each other's triggers. All do at first.</summary>
     public void SetTouching(int layer, int other, bool touching) => World.SetTouching(layer, other, touching);
 
-    public bool AreTouching(int layer, int other) => World.Rules[layer, other];
-
     /// <summary>The nearest collider on the way. Colliders that contain the origin don't count.</summary>
     public bool Raycast(Vector3 origin, Vector3 direction, out RayHit hit, float distance = float.PositiveInfinity, int mask = AllLayers, bool triggers = false)
     {

@@ -14,7 +14,6 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     private readonly GameWindow? window = engine.Options.Headless ? null : engine.Options.Window ?? new();
     private bool cursorCaptured;
-    private bool cursorVisible = true;
     private bool fullscreen;
 
     public int Width { get; private set; } = engine.Options.Width;
@@ -72,18 +71,6 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         }
     }
 
-    public bool CursorVisible
-    {
-        get => cursorVisible;
-        set
-        {
-            if (cursorVisible == value)
-                return;
-            cursorVisible = value;
-            ShowCursor();
-        }
-    }
-
     public bool Fullscreen
     {
         get => HasWindow && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
@@ -112,7 +99,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         if (fullscreen)
             WaitUntilFull();
         // Showing it moves it to the middle.
-        if (cursorCaptured || !cursorVisible)
+        if (cursorCaptured)
             ShowCursor();
     }
 
@@ -226,14 +213,10 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     {
         if (!HasWindow)
             return;
+        // This hides it too. Hiding it once more would set it free.
         if (cursorCaptured)
-        {
-            // This hides it too. Hiding it once more would set it free.
             Raylib.DisableCursor();
-            return;
-        }
-        Raylib.EnableCursor();
-        if (!cursorVisible)
-            Raylib.HideCursor();
+        else
+            Raylib.EnableCursor();
     }
 }

@@ -18,7 +18,6 @@ public sealed class Image : Graphic, IContent
     private float fillAmount = 1;
     private FillWay fillWay;
     private ImageMaterial? material;
-    private bool keepsShape;
 
     public Image() => IsHit = true;
 
@@ -41,13 +40,6 @@ public sealed class Image : Graphic, IContent
         set => Set(ref fillWay, value);
     }
 
-    /// <summary>Shows the picture as large as it fits, in its own shape.</summary>
-    public bool KeepsShape
-    {
-        get => keepsShape;
-        set => Set(ref keepsShape, value);
-    }
-
     /// <summary>Draws something over the picture; none is as usual.</summary>
     public ImageMaterial? Material
     {
@@ -68,7 +60,7 @@ public sealed class Image : Graphic, IContent
     {
         if (fillAmount <= 0)
             return;
-        var area = keepsShape && sprite is { Size: { X: > 0, Y: > 0 } own } ? Fitted(painter.Area, own) : painter.Area;
+        var area = painter.Area;
         using var clip = painter.Clip(fillAmount < 1 ? Filled(area) : area.Shrink(-64 * painter.Scale));
         if (sprite is null)
             painter.Fill(area, ColorFor(painter));
@@ -78,13 +70,6 @@ public sealed class Image : Graphic, IContent
     }
 
     internal void Repaint() => Redraw();
-
-    private static Rect Fitted(Rect area, Vector2 own)
-    {
-        var scale = Math.Min(area.Width / own.X, area.Height / own.Y);
-        var size = own * scale;
-        return Rect.Between(area.Centre - size / 2, area.Centre + size / 2);
-    }
 
     private Rect Filled(Rect area)
     {

@@ -14,9 +14,6 @@ public sealed class WireWriter(int capacity = 256)
 
     public ReadOnlySpan<byte> Written => buffer.AsSpan(0, Length);
 
-    /// <summary>The same bytes, valid until the next write.</summary>
-    public ArraySegment<byte> Segment => new(buffer, 0, Length);
-
     public byte[] ToArray() => Written.ToArray();
 
     public WireWriter Clear()
