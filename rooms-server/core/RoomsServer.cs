@@ -134,10 +134,10 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
             Pong(session, message.Double());
         else if (!session.Greeted)
             Greet(session, kind, ref message);
-        else if (session.Room is { } room && kind == ToServer.Leave)
+        else if (session.Room is not null && kind == ToServer.Leave)
             Leave(session);
-        else if (session.Room is { } current)
-            RoomTraffic.Handle(current, session, kind, ref message, limits);
+        else if (session.Room is { } room)
+            RoomTraffic.Handle(room, session, kind, ref message, limits);
         else if (kind == ToServer.Create)
             Create(session, ref message);
         else if (kind == ToServer.Join)

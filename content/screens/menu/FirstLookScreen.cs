@@ -42,8 +42,8 @@ internal static class FirstLookScreen
                         .Choice("HAIR", CustomizationSlot.Hair, view, rows)
                         .Choice("BEARD", CustomizationSlot.Beard, view, rows)
                         .Choice("GLASSES", CustomizationSlot.Glasses, view, rows)
-                        .Colours("HAIR COLOUR", CustomizationSlot.HairColor, view, rows)
-                        .Colours("SKIN", CustomizationSlot.SkinColor, view, rows))
+                        .Colours("HAIR COLOUR", CustomizationSlot.HairColor, rows)
+                        .Colours("SKIN", CustomizationSlot.SkinColor, rows))
                     .Element("Dice", button => button.Pin(Anchor.Bottom, -200, 86, 250, 70)
                         .Button(ButtonKind.Outlined, "SURPRISE ME", "cubes", 25, view.Randomize).Translated())
                     .Element("Go", button => button.Pin(Anchor.Bottom, 130, 86, 370, 76)
@@ -67,7 +67,7 @@ internal static class FirstLookScreen
             .Element("Name", text => text.Pin(Anchor.Bottom, 0, 0, 500, 52).Bold("", 28, Dyes.Ink, Anchor.Centre)
                 .Kept<Label>(label => rows.Add(new(slot, label, null)))));
 
-    private static ObjectBuilder Colours(this ObjectBuilder list, string key, CustomizationSlot slot, FirstCustomizationView view, List<CustomizeUiContainer> rows) =>
+    private static ObjectBuilder Colours(this ObjectBuilder list, string key, CustomizationSlot slot, List<CustomizeUiContainer> rows) =>
         list.Element(key, row =>
         {
             Label name = null!;

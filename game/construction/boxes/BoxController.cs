@@ -61,7 +61,7 @@ public abstract class BoxController : Component, ISubBean, IPostInject
     {
         if (boxInstance is null)
             return;
-        // While somebody looks into a box, it offers nothing.
+        // While the player looks into a box, none offers to be opened.
         if (boxUIController.IsActive())
             interactObject!.ClearOptions();
         else

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>On the lid of a box: it stands open while the player looks into it.</summary>
+/// <summary>On the lid of a box: it stands open while somebody looks into it, whoever that is.</summary>
 public sealed class BoxLid : Component
 {
     private const float DegreesPerSecond = 260;

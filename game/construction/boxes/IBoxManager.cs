@@ -64,7 +64,7 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
     /// <param name="expected">None for a new one.</param>
     void ConcurrentChange(BoxInstance? expected, BoxInstance requested, HandOver? handOver);
 
-    /// <summary>Takes a box down, with all that is in it.</summary>
+    /// <summary>Takes a box down. What somebody has put into it meanwhile falls to the ground.</summary>
     /// <param name="parts">What the player gets for the box itself.</param>
     void RemoveBox(string id, HandOver? parts = null);
 

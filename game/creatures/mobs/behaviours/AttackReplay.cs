@@ -11,10 +11,10 @@ namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 internal sealed class AttackReplay(MobBase mob) : ISubBean
 {
     private const string AttackTag = "Attack";
+    private const string CalmState = "Idle";
+
     /// <summary>Seconds before a blow in which it can be dodged.</summary>
     private const float DodgeTime = 0.35f;
-
-    private const string CalmState = "Idle";
 
     private static readonly int attack = AnimatorGraph.Id("Attack");
 

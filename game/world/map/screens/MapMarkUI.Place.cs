@@ -51,13 +51,10 @@ public sealed partial class MapMarkUI
     private void PlaceSomebody(Vector2 place, RectTransform bound, bool isFull)
     {
         var isLost = Mark.IsSearched && !npcManager.GetWalkingNPCPosition(out _, Mark.taskUnit!.GetName());
-        var (held, isBeyond) = (place, false);
+        var held = isFull ? Held(place, bound)
+            : Within(place, mapManager.WorldToCanvas(mapManager.GetMapCameraPosition()), mapManager.CanvasScaleFactor() * NPCRadius);
+        var isBeyond = isLost || Vector2.DistanceSquared(held, place) > 0.01f;
         IsInSight = true;
-        if (isFull)
-            held = Held(place, bound);
-        else
-            held = Within(place, mapManager.WorldToCanvas(mapManager.GetMapCameraPosition()), mapManager.CanvasScaleFactor() * NPCRadius);
-        isBeyond = isLost || Vector2.DistanceSquared(held, place) > 0.01f;
         Icon.Sprite = isBeyond ? Looks.Way : Mark.IsSearched ? Looks.Area : Looks.Somebody(IconOf(Mark.taskUnit?.GetName()));
         Put(held, isFull
             ? isBeyond ? 1 : (Mark.IsSearched ? 5 : 1) / MathF.Max(mapManager.GetScaledZoom(), 0.1f)
