@@ -14,6 +14,7 @@ namespace Drelan.Kesh.Global.GameStart;
 public sealed class GameStartManager : Component, IGameStartManager, IPostResolved, IConnectionTarget, IRoomTarget, IInRoomTarget
 {
     public const string WorldIdPreferenceKey = "WorldIdPreference";
+    public const string NicknameKey = "Nickname";
     public const string ErrorMessageKey = "TRYTORECONNECTMESSAGE";
 
     /// <summary>What guests read whose host has sent them home.</summary>
@@ -25,7 +26,6 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     private const string WorldFailedMessageKey = "The world can't be opened.";
     private const string SavesNotKeptMessageKey = "Saves are not kept.";
     private const string LastGameType = "LastGameType";
-    private const string NicknameKey = "Nickname";
     private const string DefaultNickname = "Player";
     private const string RoomFullMessageKey = "The room is full.";
     private const string GameVersionNotMatchedMessageKey = "Your game version does not match host";

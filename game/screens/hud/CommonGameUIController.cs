@@ -5,6 +5,7 @@ using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Cheats;
@@ -22,7 +23,6 @@ namespace Drelan.Kesh.Mission.CommonGameUI;
 public sealed class CommonGameUIController : BaseUIController, ICommonGameUIController
 {
     private const string FirstGameKey = "FirstGameKey";
-    private const string TutorialPassedKey = "GameTutorialIsPassed";
 
     [Inject] private readonly ICommonGameView view = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -71,7 +71,7 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
 
     public void SetQuestRewardButton(bool v) => view.SetQuestRewardButton(v);
 
-    public bool TutorialPassed() => preferenceManager.LoadValue(TutorialPassedKey, false);
+    public bool TutorialPassed() => preferenceManager.LoadValue(TutorialManager.PassedKey, false);
 
     public void OnPlayerDeath()
     {

@@ -1,5 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
 
 namespace Drelan.Kesh.Global.CutScene;
 
@@ -24,7 +25,7 @@ public sealed class SkipCinematicController : Component
     public void SkipAll()
     {
         var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
-        preferences.SaveValue("GameTutorialIsPassed", true);
+        preferences.SaveValue(TutorialManager.PassedKey, true);
         preferences.SaveSoon();
         SkipCinematic();
     }

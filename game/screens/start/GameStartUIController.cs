@@ -9,6 +9,7 @@ using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.PopUpMessage;
 
@@ -93,7 +94,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
         var name = Nicknames.Clean(newNickname);
         if (name.Length == 0)
             return;
-        preferenceManager.SaveValue("Nickname", name);
+        preferenceManager.SaveValue(GameStartManager.NicknameKey, name);
         Engine.Rooms.LocalPlayer.Nickname = name;
     }
 
@@ -113,7 +114,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
 
     public bool IsFirstGame() => gameStartManager.IsFirstGame();
 
-    public bool TutorialPassed() => !HasTutorial || preferenceManager.LoadValue("GameTutorialIsPassed", false);
+    public bool TutorialPassed() => !HasTutorial || preferenceManager.LoadValue(TutorialManager.PassedKey, false);
 
     public bool HasFirstCustomization() => preferenceManager.LoadValue("FirstStartCustomization", false);
 

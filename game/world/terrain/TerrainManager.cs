@@ -115,7 +115,7 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
             if (Guid.TryParse(worldIdManager.GetWorldId(), out var own) && own != Guid.Empty)
                 return StableHash.Of(own);
         }
-        else if (Guid.TryParse(roomPropertiesManager.GetProperty<string>("WorldIdPreference"), out var shared))
+        else if (Guid.TryParse(roomPropertiesManager.GetProperty<string>(GameStartManager.WorldIdPreferenceKey), out var shared))
             return StableHash.Of(shared);
         throw new InvalidOperationException("No world id.");
     }
