@@ -27,7 +27,7 @@ internal sealed class LampPicker
         {
             var turn = flame.SceneObject.Id * 1.7f;
             var flicker = 1 + flame.Flicker * (0.6f * MathF.Sin(time * 9 + turn) + 0.4f * MathF.Sin(time * 17.3f + turn * 2));
-            // Whoever comes and goes is dark just then: no flame leaps to its light while the view turns.
+            // A flame that is only just among the best is still dark: none leaps to its full light while the view turns.
             var strength = flame.Strength * flicker * Maths.SmoothStep(leftOut, leftOut * 1.2f + 1e-4f, best[count].Worth);
             var colour = new Vector3(MathF.Pow(flame.Colour.R, 2.2f), MathF.Pow(flame.Colour.G, 2.2f), MathF.Pow(flame.Colour.B, 2.2f));
             view.LampPlaces[count] = new(flame.Transform.ToWorld(flame.Offset), flame.Radius);

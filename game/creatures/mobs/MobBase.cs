@@ -308,7 +308,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         if (!Inited || IsDead())
             return;
         ChangeBehaviour(ActiveBehaviour);
-        // Who finds nobody here has gone back to idling by now.
+        // With nobody near to attack, it has gone back to idling already, and plays nothing.
         CurrentBehaviour.RPCAttackReceived(actionIndex);
         AttackRPCReceived = true;
     }

@@ -39,8 +39,8 @@ public sealed class HandOver
     /// <summary>Does with all that was given what has to be done, in place of the bag and the purse.</summary>
     public Action? TakeBack { get; set; }
 
-    /// <summary>False when its owner leaves it to the bag and the purse.</summary>
-    internal bool SettlesItself(bool accepted)
+    /// <summary>Does what its owner wants done after that answer. False when he leaves it to the bag and the purse.</summary>
+    internal bool TrySettle(bool accepted)
     {
         var own = accepted ? Receive : TakeBack;
         own?.Invoke();

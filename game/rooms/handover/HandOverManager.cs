@@ -81,7 +81,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
         var handOver = current.Remove(requestId, out var own) ? own : unanswered[at];
         unanswered.RemoveAt(at);
         SaveUnanswered();
-        if (!handOver.SettlesItself(accepted))
+        if (!handOver.TrySettle(accepted))
             Settle(handOver, accepted);
     }
 

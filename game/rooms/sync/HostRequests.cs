@@ -35,7 +35,7 @@ public sealed class HostRequests(string matter, object owner, Func<RoomPlayer, o
         if (IsHosted)
         {
             var accepted = decide(rooms.LocalPlayer, request);
-            if (handOver?.SettlesItself(accepted) == false)
+            if (handOver?.TrySettle(accepted) == false)
                 handOverManager.Settle(handOver, accepted);
             onAnswer?.Invoke(accepted);
             return;
@@ -71,7 +71,7 @@ public sealed class HostRequests(string matter, object owner, Func<RoomPlayer, o
         if (!IsHosted || !rooms.Players.TryGetValue(sender, out var asker))
             return;
         var accepted = decide(asker, request);
-        // All else is nothing that the asker would ask about later.
+        // Whoever leaves before his answer comes asks again about what he has handed over, and about nothing else.
         if (accepted && handsOver)
             handOverManager.Accepted(asker.UserId, id);
         preferenceManager.WhenSaved(() => rooms.RaiseTo(SyncCode, new object?[] { matter, false, id, accepted }, sender));

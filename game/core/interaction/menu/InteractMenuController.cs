@@ -11,7 +11,10 @@ namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 [Singleton]
 public sealed class InteractMenuController : Component, IInteractMenuController
 {
-    /// <summary>Seconds after which what is aside takes the keys of what is gone: who picks flowers presses once too often.</summary>
+    /// <summary>
+    /// Seconds for which options that stand aside wait when the last other one has gone. They would take its key at once, and who picks
+    /// flowers presses once too often.
+    /// </summary>
     private const float Pause = 1.5f;
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -34,7 +37,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     /// <summary>Seconds for which the menu has been seen.</summary>
     private float seen;
 
-    /// <summary>On the same clock: from when on what is aside may stand alone.</summary>
+    /// <summary>On the same clock: until when options that stand aside are held back, if there are no others.</summary>
     private float calm;
     private bool isHeldBack;
     private bool isDestroying;
@@ -70,8 +73,8 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     }
 
     /// <summary>
-    /// The player has left the thing, whose offers have been withdrawn. One that he is still with finds its place in the menu again,
-    /// and its keys.
+    /// To be called when the player has left a thing and its options are withdrawn: should he come back, it stands last. As long as he
+    /// has not left it, its options come back to their old place and keys.
     /// </summary>
     public void Forget(object thing) => order.Forget(thing);
 

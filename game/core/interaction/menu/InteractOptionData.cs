@@ -29,7 +29,7 @@ public sealed class InteractOptionData
 
     public InteractionType InteractionType { get; set; }
 
-    /// <summary>Leaves the first page to all others: whose owner is always near would take it for good.</summary>
+    /// <summary>It stands behind all others. For what is always near, as a pet is, which would keep the first keys for good.</summary>
     public bool IsAside { get; set; }
 
     /// <summary>What offers it. All options of a thing stand together, and come back to where they were.</summary>
