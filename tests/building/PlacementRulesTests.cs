@@ -43,7 +43,7 @@ public sealed class PlacementRulesTests
         ("A bed in a fence", bed with { LacksHold = true, IsOverlapped = true }, "CAN_NOT_WITH_OUT_FLOOR"),
         ("A shelf on top of a wall", bed with { Piece = PartType.WallFurniture, Target = PartType.Wall, LacksHold = true }, "CAN_NOT_WITH_OUT_WALL"),
         ("A wall at the end of a long bridge", wall with { Stability = 0 }, "CONSTRUCTION_WILL_BE_UNSTABLE"),
-        ("A workshop next to another one", bed with { WorkshopFits = false }, "PLACE_ALREADY_TAKEN"),
+        ("A workshop next to another one", bed with { WorkshopFits = false }, "WORKSHOP_TOO_NEAR"),
         ("A wall that can't be paid for", wall with { HasResources = false, IsLimitReached = true }, "NOT_ENOUGH_RESOURCES"),
         ("A wall too much for the village", wall with { IsLimitReached = true }, "RESOURCES_LIMIT"),
     ];

@@ -276,6 +276,8 @@ public sealed class PlacingTests
     [InlineData("Furniture", "Straw wreath", "2.4 2.4 2.4", "-1.2 2.4 1.2", "It needs a wall to hang on.")]
     [InlineData("Furniture", "Straw wreath", "-4 0 3.6", "-1.2 1.2 3.6", "It needs a wall to hang on.")]
     [InlineData("House", "Wattle fence", "2.4 2.4 3.2", "3 2.9 1.2", "It would not hold here.")]
+    [InlineData("House", "Wooden floor", "0 0 -3", "0 0.3 0", "Something stands here already.")]
+    [InlineData("Workshops", "Cook's crate", "1.2 0 -3", "1.2 0 0", "Too cramped. Move it away from the other workshop.")]
     public void Whoever_looks_where_nothing_holds_it_hears_what_it_needs(string kind, string plan, string from, string look, string reason)
     {
         using var player = new Settler();
@@ -283,8 +285,8 @@ public sealed class PlacingTests
         var room = player.Position + new Vector3(0, FloorPlan.Step, 7);
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 1, 1).Walls(0, 0, 0, 1, 1, Side.Front)
             .Floors(1, 1, 1, 1, 1).Put("StrawFence", 1, 1, 0.5f, 90));
-        player.Game.In(() => buildings.BuildOnWorldPoint(
-            BuildingType.WoodenFence, room + At("-5 -0.21 -4"), Maths.Yaw(90), grounded: true, moved: false, null));
+        foreach (var (building, place) in new[] { (BuildingType.WoodenFence, "-5 -0.21 -4"), (BuildingType.BoxHunter, "0 0 0") })
+            player.Game.In(() => buildings.BuildOnWorldPoint(building, room + At(place), Maths.Yaw(90), grounded: true, moved: false, null));
         player.Step(10);
         var before = Count();
         new Dweller(player).Stand(room + At(from));

@@ -43,8 +43,7 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
             HasPost = buildingManager.GetBoundaryPostsCount() > 0,
             Target = target?.PartType,
             LacksHold = placing.LacksHold,
-            // Workshops need more room around them than their walls do.
-            IsOverlapped = placing.IsThroughRoof || !workshopFits && !isSecondBox || room.IsTaken(piece, preview.Solids),
+            IsOverlapped = placing.IsThroughRoof || room.IsTaken(piece, preview.Solids),
             IsSnapped = placing.Point is not null,
             IsInVillage = info.IsFieldBuilding() || buildingManager.IsPreviewInVillageArea(piece, saveResult: true),
             PostCanMove = movesPost && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),

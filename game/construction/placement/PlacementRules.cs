@@ -80,7 +80,8 @@ internal static class PlacementRules
     /// <summary>Text key of what a piece lacks that finds no hold at the one the player looks at.</summary>
     public static string Lack(PartType piece, PartType? target) => piece switch
     {
-        _ when StandsOnGround(target) || piece == PartType.Floor && target == PartType.Floor => "PLACE_ALREADY_TAKEN",
+        _ when StandsOnGround(target) => "PLACE_ALREADY_TAKEN",
+        PartType.Floor when target is PartType.Floor or PartType.FloorFurniture or PartType.WallFurniture => "PLACE_ALREADY_TAKEN",
         PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner or PartType.PillarHorizontal when target is not null => "CAN_NOT_WITH_OUT_WALL",
         PartType.Stair or PartType.Pillar when target is not null => "CAN_NOT_WITH_OUT_FLOOR",
         _ => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
@@ -101,7 +102,7 @@ internal static class PlacementRules
         { Piece: PartType.WallFurniture, Target: not PartType.Wall } => "CAN_NOT_WITH_OUT_WALL",
         { IsField: false, IsInVillage: false } => "CLOSER_BOUNDARY_POST",
         { Stability: <= 0 } => "CONSTRUCTION_WILL_BE_UNSTABLE",
-        { WorkshopFits: false } => "PLACE_ALREADY_TAKEN",
+        { WorkshopFits: false } => "WORKSHOP_TOO_NEAR",
         _ => null,
     };
 
