@@ -6,6 +6,7 @@ using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Mission.Pets;
+using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Content.Screens;
@@ -46,6 +47,8 @@ public static class GameScreens
             .Child("Belongings", belongings => belongings.BelongingsControllers().ConstructionControllers().MapControllers()
                 .With<PetsUIController>().With<CustomizationUIController>().With<InAppStoreUIController>().With<InAppStoreManager>());
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
+        root.Built.Find("Creatures")!.Get<MobsHealthBarsManager>()!.Cards =
+            [.. hud.Controls.AllBelow<QuestCardFace>(inactiveToo: true).Select(card => card.Rect()), hud.Story.Rect(), hud.MapContainer.Rect()];
         HudToolBar.AddKeys(root, view);
         LessonAgents.AddTo(root.Built, hud);
         return view;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
@@ -10,4 +11,7 @@ public interface IMobsHealthBarsManager : IPostResolved
 
     /// <summary>Called by the bar itself.</summary>
     void RemoveMobHealthBar(MobHealthBar healthBar);
+
+    /// <summary>How far a bar there has to make way for what lies over the world: pixels.</summary>
+    Vector2 WayOut(Rect bar);
 }

@@ -87,8 +87,10 @@ public sealed class MobHealthBar : Component
             place.Y -= parentMob.HeadHeight / 2;
         var isSeen = parentMob.IsInSight && IsSeen(place, MinVisibilityDistance * parentMob.BarSize);
         Seen.SetActive(isSeen);
-        if (isSeen)
-            Transform.Position = cameraManager.WorldToScreenPoint(place) with { Z = 0 };
+        if (!isSeen)
+            return;
+        Transform.Position = cameraManager.WorldToScreenPoint(place) with { Z = 0 };
+        Transform.Position += new Vector3(mobsHealthBarsManager.WayOut(this.Rect().ScreenRect), 0);
     }
 
     private static float Share(IBarBearer mob) => mob.MaxHealth > 0 ? Math.Clamp(mob.Health / mob.MaxHealth, 0, 1) : 0;

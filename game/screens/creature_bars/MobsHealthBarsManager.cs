@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Pool;
@@ -16,10 +17,14 @@ public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
     [Inject] private readonly IPanelManager panelManager = null!;
 
     private readonly List<MobHealthBar> healthBars = [];
+    private readonly List<Rect> covered = [];
 
     public SceneObject BarsHolder { get; set; } = null!;
 
     public MobHealthBar HealthBarTemplate { get; set; } = null!;
+
+    /// <summary>What lies over the bars.</summary>
+    public IReadOnlyList<RectTransform> Cards { get; set; } = [];
 
     public void PostResolved()
     {
@@ -40,6 +45,15 @@ public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
     {
         healthBars.Remove(healthBar);
         poolManager.ReturnToPool(healthBar);
+    }
+
+    public Vector2 WayOut(Rect bar)
+    {
+        covered.Clear();
+        foreach (var card in Cards)
+            if (card.SceneObject.Active && card.ScreenRect is { IsEmpty: false } area)
+                covered.Add(area);
+        return BarPlaces.WayOut(bar, BarsHolder.Rect().ScreenRect, covered);
     }
 
     /// <summary>Of a pack, those are named who stand before the others.</summary>

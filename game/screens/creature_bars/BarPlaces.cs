@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Drelan.Kesh.Mission.CommonGameUI;
+
+/// <summary>Keeps a bar in sight that cards on the screen would lie on.</summary>
+internal static class BarPlaces
+{
+    /// <summary>Pixels between a bar and the card that it makes way for.</summary>
+    private const float Gap = 4;
+
+    /// <summary>The shortest way to a place beside or below the cards; none for a bar that can be seen anyway.</summary>
+    public static Vector2 WayOut(Rect bar, Rect screen, IReadOnlyList<Rect> cards)
+    {
+        if (IsFree(bar))
+            return default;
+        var ways = from card in cards
+                   from way in new Vector2[] { new(0, card.Bottom - Gap - bar.Top), new(card.Left - Gap - bar.Right, 0), new(card.Right + Gap - bar.Left, 0) }
+                   where bar.Move(way.X, way.Y) is var moved && screen.Contains(moved.Centre) && IsFree(moved)
+                   select way;
+        return ways.DefaultIfEmpty().MinBy(way => way.LengthSquared());
+
+        bool IsFree(Rect place)
+        {
+            foreach (var card in cards)
+                if (!place.Cut(card).IsEmpty)
+                    return false;
+            return true;
+        }
+    }
+}
