@@ -12,6 +12,8 @@ namespace Drelan.Kesh.Tests.Play;
 /// <summary>What a home is good for, lived with nothing but the screen, the keys and the mouse.</summary>
 public sealed class HomeLifeTests : IDisposable
 {
+    private const string AboutTombs = "Whoever falls leaves a tomb with everything he carried. Go back for it.";
+
     private readonly string saves = Directory.CreateTempSubdirectory("kesh").FullName;
     private readonly Stranger player;
 
@@ -32,9 +34,11 @@ public sealed class HomeLifeTests : IDisposable
 
         Die();
         Offer("Open the tomb");
+        Offer(AboutTombs);
         Assert.Equal(0, player.Count(ResourceType.Amber));
         player.Tap(Key.E);
         Assert.Equal(7, player.Count(ResourceType.Amber));
+        player.Game.Until(() => !player.Words().Contains(AboutTombs), seconds: 3, what: "No more about an empty tomb");
         ComeBack();
 
         player.RunTo(chest);

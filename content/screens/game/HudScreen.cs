@@ -34,7 +34,8 @@ internal static class HudScreen
                 .Button(out var button, ButtonKind.Red, "RESURRECT", "spark-spirit", 32).Translated().Inactive()
                 .Kept(built => (parts.ResurrectButton, button.Clicked) = (built, view.OnResurrectButtonClicked))
                 .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 18, 0, 74, 34))
-                .Element("Advice", text => text.Pin(Anchor.Bottom, 0, -48, 1000, 36).Bold("HINT TOMB", 26, Dyes.Cream, Anchor.Centre).OverWorld().Shrinks().Translated()))
+                .Element("Advice", text => text.Pin(Anchor.Bottom, 0, -48, 1000, 36).Bold("HINT TOMB", 26, Dyes.Cream, Anchor.Centre).OverWorld().Shrinks().Translated()
+                    .Inactive().Kept(built => parts.TombAdvice = built)))
             .Element("Debug", part => Debug(part, parts));
     }
 

@@ -150,6 +150,8 @@ public sealed class BoxManager
 
     public Dictionary<BoxInstance, int> GetMyTombsWithPrices() => tombs.WithPrices();
 
+    public bool IsTombWaiting() => tombs.IsOneWaiting();
+
     public void Open(BoxInstance box)
     {
         openingBoxId = box.id;

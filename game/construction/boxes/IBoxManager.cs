@@ -47,6 +47,9 @@ public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventPar
     /// <summary>The local player's tombs, and what each costs in gems.</summary>
     Dictionary<BoxInstance, int> GetMyTombsWithPrices();
 
+    /// <summary>Things of the local player lie in a tomb that can be seen.</summary>
+    bool IsTombWaiting();
+
     /// <summary>Takes a tomb with all that is in it if there is room, else shows what is in the box.</summary>
     void Open(BoxInstance box);
 

@@ -37,7 +37,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI;
 [PostResolveDependency(typeof(IEffectsManager), typeof(IMainQuestManager), typeof(ILocalizationManager))]
 public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListener
 {
-    private const float QuestCheckPeriod = 7;
+    private const float QuestCheckPeriod = 7, TombCheckPeriod = 0.5f;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ICommonGameUIController controller = null!;
@@ -46,6 +46,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     [Inject] private readonly IBuildingUIController buildings = null!;
     [Inject] private readonly IBuildApplyView placement = null!;
     [Inject] private readonly IBoxUIController boxes = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IPetsPanelView pets = null!;
     [Inject] private readonly ICustomizationUIController customization = null!;
     [Inject] private readonly ISocialAnimsManager emotes = null!;
@@ -68,6 +69,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     [Inject] private readonly ILootMenuView lootMenuView = null!;
 
     private SlowUpdateProc questClaimCheckProc = null!;
+    private SlowUpdateProc tombCheckProc = null!;
     private string returnToBattleFieldString = "";
 
     public HudParts Parts { get; set; } = null!;
@@ -86,7 +88,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         ShowStory();
         if (Parts.QuestTrack is { } cards)
             context.InjectDependenciesTo(cards);
-        questClaimCheckProc = new(CheckQuests, QuestCheckPeriod);
+        (questClaimCheckProc, tombCheckProc) = (new(CheckQuests, QuestCheckPeriod), new(CheckTombs, TombCheckPeriod));
         SetActiveCrossHair(false);
         ShowGems();
         returnToBattleFieldString = localizationManager.Translate("ReturnToBattlefield");
@@ -256,8 +258,11 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     protected override void OnUpdate()
     {
         questClaimCheckProc.ProceedOnFixedUpdate();
+        if (!Parts.ResurrectButton.ActiveSelf)
+            return;
+        tombCheckProc.ProceedOnFixedUpdate();
         // There are other ways back to life than this button.
-        if (Parts.ResurrectButton.ActiveSelf && playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit())
+        if (playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit())
             Parts.ResurrectButton.SetActive(false);
     }
 
@@ -287,6 +292,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     }
 
     private void ShowGems() => Parts.Gems.Text = currencies.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
+
+    private void CheckTombs() => Parts.TombAdvice.SetActive(boxManager.IsTombWaiting());
 
     private void CheckQuests() => Parts.QuestGlow.SetActive(!controller.IsQuestViewOpened() && questManager.HaveUnclaimedRewards());
 }

@@ -40,6 +40,9 @@ public sealed class HudParts
 
     public SceneObject ResurrectButton { get; set; } = null!;
 
+    /// <summary>Seen while the player's things lie in a tomb.</summary>
+    public SceneObject TombAdvice { get; set; } = null!;
+
     /// <summary>Ends a walk among the spirits.</summary>
     public SceneObject WakeUpButton { get; set; } = null!;
 

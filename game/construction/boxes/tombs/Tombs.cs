@@ -83,6 +83,8 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
     public Dictionary<BoxInstance, int> WithPrices() => Mine.ToDictionary(tomb => tomb, tomb => (int)MathF.Ceiling(
         boxes.GetBoxItems(tomb.id).Sum(item => databaseManager.GetInfo<IItemInfo>(item.itemId)!.GetCost() * item.stackSize)));
 
+    public bool IsOneWaiting() => Mine.Any(tomb => tomb.IsVisible() && boxes.GetBoxItems(tomb.id).Any());
+
     /// <summary>On the host, once a second.</summary>
     public void HideOld()
     {
