@@ -30,7 +30,7 @@ public static class Resources
         Of(ResourceType.Stick, "wood-stick:wood", LootShape.Stick, 50, 0.3f),
         Of(ResourceType.Fangs, "fangs:bone", LootShape.Tusk, 20, 6, ItemRarity.Rare),
         Of(ResourceType.ElkAntler, "stag-head:bone", LootShape.Antler, 5, 15, ItemRarity.Rare),
-        Of(ResourceType.Moss, "grass-mushroom:leaf", LootShape.Moss, 30, 0.5f),
+        Of(ResourceType.Moss, "powder:leaf", LootShape.Moss, 30, 0.5f),
         Of(ResourceType.Mold, "trunk-mushroom:frost", LootShape.Moss, 20, 2),
         Of(ResourceType.Plank, "planks:wood", LootShape.Plank, 40, 0.8f),
         Of(ResourceType.Scales, "fish-scales:frost", LootShape.Scale, 30, 2),
