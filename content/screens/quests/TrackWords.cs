@@ -30,7 +30,7 @@ internal static class TrackWords
     {
         element.With(out tracked);
         var made = tracked;
-        element.Element("Lit", part => part.Stretch(-3).Picture(Looks.Chosen).With<Group>().With<Beat>().Inactive().Aside().Kept(built => made.Track = built));
+        element.Element("Lit", part => part.Stretch(-3).Picture(Looks.Wanted).With<Group>().With<Beat>().Inactive().Aside().Kept(built => made.Track = built));
         return icon is null ? element : element
             .Element("New", part => part.Pin(Anchor.TopRight, -over, -over, 34, 34).Picture(disc).Inactive().Aside().Kept(built => made.New = built)
                 .Element("Icon", sign => sign.Stretch(7).Icon(icon, Dyes.Cream)));

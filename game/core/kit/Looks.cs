@@ -25,6 +25,9 @@ public static class Looks
     /// <summary>Marks one of several: chosen, or pointed at.</summary>
     public static readonly Sprite Chosen = new FrameSprite(Dyes.Honey, 8, 4);
 
+    /// <summary>Around what a quest points at: as red as its card, and never taken for what is chosen.</summary>
+    public static readonly Sprite Wanted = new Stacked(new FrameSprite(Dyes.Cream, 11, 7), new Inset(1.5f, new FrameSprite(Dyes.Red, 9, 4)));
+
     /// <summary>Around what the player has come to by keys.</summary>
     public static readonly Sprite KeyMark = new Inset(-6, new FrameSprite(Dyes.Honey, 12, 3));
 
