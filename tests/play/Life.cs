@@ -157,7 +157,7 @@ internal sealed class Life
         player.Tap(Key.I);
         var temple = Game.In(Story.GetTemplePosition);
         self.Stand(temple + new Vector3(3, 0, 0));
-        self.Take("Call the imps out to fight");
+        self.Take("Take on all five imps");
         Reads("Beat the imps");
         for (var blows = 0; Line().Contains("Beat the imps"); blows++)
         {
