@@ -50,6 +50,12 @@ public static class PieceTemplates
         // No tag: it takes no place away.
         if (piece.Kind == PartType.Stair)
             t.Child("Doorstep", step => FramePlan.Doorstep(piece.Solids[0].High.Z).PutOn(step.OnLayer("Building").Built));
+        foreach (var solid in piece.Eaves)
+            t.Child(AnchoredBuilding.Eaves, eaves =>
+            {
+                solid.PutOn(eaves.Tagged(AnchoredBuilding.Eaves).OnLayer("Building").Built);
+                eaves.Built.Get<Collider>()!.IsTrigger = true;
+            });
         return t.Uses(piece).Workshop(piece.Tag);
     }
 

@@ -394,6 +394,10 @@ public sealed class PlacingTests
         player.LookAt(room - new Vector3(20, 0, 5));
         player.Step(3);
         Assert.Empty(Reddened());
+        // No more than its eaves is seen from outside of a roof that runs into a room.
+        player.LookAt(room + new Vector3(0, 2.35f, -1.5f));
+        player.Step(3);
+        Assert.Equal([BuildingType.WoodenRoof], Reddened());
 
         player.LookAt(room + new Vector3(0, 1, -1.2f));
         player.PutUp();

@@ -3,6 +3,9 @@ namespace Drelan.Kesh.Mission.Building;
 /// <summary>On every piece, placed or about to be: what it is, what it touches, and how firmly it stands.</summary>
 public sealed class AnchoredBuilding : Component
 {
+    /// <summary>Tag of the trigger by which a roof is pointed at where it hangs over.</summary>
+    public const string Eaves = "Eaves";
+
     public PiecePlan Plan { get; set; } = new(PartType.None);
 
     public PartType PartType => Plan.Kind;

@@ -246,7 +246,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         }
         removalMarks.Show(null);
         targetAnchoredBuilding = null;
-        var told = look.Find(BuildRaycastDistance)?.Target is { } piece ? removal.Take(piece) : null;
+        var told = look.FindPiece(BuildRaycastDistance) is { } piece ? removal.Take(piece) : null;
         if (laidAside is { } next)
         {
             laidAside = null;
@@ -271,7 +271,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Shows what would go, or why it has to stay.</summary>
     private void ShowRemoval()
     {
-        var piece = TutorialPassed ? look.Find(BuildRaycastDistance)?.Target : null;
+        var piece = TutorialPassed ? look.FindPiece(BuildRaycastDistance) : null;
         var refused = piece is null ? null : removal.Refusal(piece);
         removalMarks.Show(refused is null ? piece : null);
         reason.Show(refused);

@@ -20,6 +20,7 @@ internal sealed class BuilderLook : ISubBean
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
 
+    private readonly List<RayHit> met = [];
     private readonly GameEngine engine = GameEngine.Current;
 
     /// <param name="distance">Metres. Who looks at the horizon gets the ground as far away as his arms and eyes can judge it.</param>
@@ -27,8 +28,7 @@ internal sealed class BuilderLook : ISubBean
     public Aim? Find(float distance, bool throughPost = false)
     {
         var ray = cameraManager.GetRayFromScreenCenter();
-        var (eye, onwards) = (playerManager.GetLocalPlayerPosition(), Maths.Flat(ray.Direction));
-        var skipped = Math.Max(0, (Vector3.Dot(eye - ray.Origin, onwards) / onwards.Length() - Beside) / onwards.Length());
+        var (eye, skipped) = (playerManager.GetLocalPlayerPosition(), Behind(ray));
         var isHit = TryHit(engine.Layers.Mask("Terrain", "Building"), out var hit);
         if (isHit && throughPost && hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.BoundaryPost })
             isHit = TryHit(engine.Layers.Mask("Terrain"), out hit);
@@ -37,5 +37,23 @@ internal sealed class BuilderLook : ISubBean
         bool TryHit(int mask, out RayHit hit) => engine.Physics.Raycast(ray.At(skipped), ray.Direction, out hit, distance, mask)
             || engine.Physics.Raycast(ray.At(skipped + distance) + Vector3.UnitY * GroundSearch, -Vector3.UnitY, out hit, 2 * GroundSearch,
                 engine.Layers.Mask("Terrain"));
+    }
+
+    /// <summary>The piece that he points at, by its eaves, too: all that is seen from outside of a roof that runs into a room.</summary>
+    public AnchoredBuilding? FindPiece(float distance)
+    {
+        var ray = cameraManager.GetRayFromScreenCenter();
+        engine.Physics.RaycastAll(ray.At(Behind(ray)), ray.Direction, met, distance, engine.Layers.Mask("Terrain", "Building"), triggers: true);
+        foreach (var hit in met)
+            if (!hit.Collider.IsTrigger || hit.Collider.SceneObject.Tag == AnchoredBuilding.Eaves)
+                return hit.Collider.SceneObject.GetAbove<AnchoredBuilding>();
+        return null;
+    }
+
+    /// <summary>Metres along the look that lie behind his back.</summary>
+    private float Behind(in Ray ray)
+    {
+        var onwards = Maths.Flat(ray.Direction);
+        return Math.Max(0, (Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, onwards) / onwards.Length() - Beside) / onwards.Length());
     }
 }
