@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>The names of the 32 layers an object can be on. A name nobody gave is harmless: it belongs to no layer.</summary>
+/// <summary>The names of the 32 layers that an object can be on. Asking for an unknown name is harmless: no layer has it.</summary>
 public sealed class Layers
 {
     public const int Count = 32;
@@ -15,12 +15,12 @@ public sealed class Layers
 
     public void Name(int layer, string name) => names[layer] = name;
 
-    /// <summary>The layer of that name, or -1.</summary>
+    /// <summary>Returns the number of the layer with this name, or -1.</summary>
     public int Find(string name) => Array.IndexOf(names, name);
 
     public string NameOf(int layer) => layer is >= 0 and < Count ? names[layer] ?? "" : "";
 
-    /// <summary>A mask of the layers with these names; unknown names add nothing.</summary>
+    /// <summary>Returns a bit mask of the layers with these names. Unknown names add nothing.</summary>
     public int Mask(params ReadOnlySpan<string> layerNames)
     {
         var mask = 0;
