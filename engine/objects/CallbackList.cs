@@ -1,8 +1,9 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// The started components that override one per-frame hook, called in the authored order. Those added or destroyed
-/// meanwhile join or leave before the next run; inactive ones stay listed and are passed over.
+/// The started components that override one of the hooks that run each frame or physics step, called in their authored order.
+/// Components that are added or destroyed during a run join or leave before the next run. Inactive components stay in the list and
+/// are skipped.
 /// </summary>
 internal sealed class CallbackList(ObjectLoop loop, Hooks hook)
 {
