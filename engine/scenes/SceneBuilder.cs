@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Marks a static method that builds the scene of that name: <c>static void Name(SceneBuilder s)</c>.</summary>
+/// <summary>Marks a static method that builds the scene with this name: <c>static void Name(SceneBuilder s)</c>.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class SceneAttribute(string name) : Attribute
 {
@@ -8,12 +8,13 @@ public sealed class SceneAttribute(string name) : Attribute
 }
 
 /// <summary>
-/// Marks the component that starts a scene's services: it is created before all others of its scene, wherever it stands.
+/// Marks the component that starts a scene's services. It is created and enabled before all other components of its scene, wherever
+/// its object stands.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class StartsSceneAttribute : Attribute;
 
-/// <summary>Writes a scene down, root by root.</summary>
+/// <summary>Builds a scene by adding its top objects one by one.</summary>
 public sealed class SceneBuilder(Scene scene)
 {
     public Scene Scene { get; } = scene;
