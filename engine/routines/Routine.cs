@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Drelan.Engine;
 
-/// <summary>A method of a component that goes on over several frames. It ends when its object is deactivated.</summary>
+/// <summary>A method of a component that runs over several frames. It ends when the component's object is deactivated.</summary>
 public sealed class Routine
 {
     private readonly Component owner;
@@ -26,7 +26,9 @@ public sealed class Routine
 
     public void Stop() => ended = true;
 
-    /// <summary>Goes on until the next wait. A wait begun in this frame is not over in it.</summary>
+    /// <summary>
+    /// Runs the routine up to its next wait, if the current wait is over. A wait never ends in the frame in which it began.
+    /// </summary>
     internal void Resume(GameClock clock)
     {
         if (waitingSince < clock.Frame && IsWaitOver(clock))
