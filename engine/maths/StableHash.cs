@@ -2,7 +2,9 @@ using System.Buffers.Binary;
 
 namespace Drelan.Engine;
 
-/// <summary>Hashes that are the same in every run and on every machine, unlike the runtime's own. Saves and peers rely on them.</summary>
+/// <summary>
+/// Hashes that are the same in every run and on every machine, unlike those of .NET. Saves and other players' games rely on them.
+/// </summary>
 public static class StableHash
 {
     public static int Of(string text)
@@ -29,6 +31,6 @@ public static class StableHash
         return BinaryPrimitives.ReadInt32LittleEndian(bytes) ^ middle ^ (bytes[10] << 24 | bytes[15]);
     }
 
-    /// <summary>The number's bit pattern, with both zeros as 0.</summary>
+    /// <summary>Returns the number's bits, with 0 and -0 both as 0.</summary>
     public static int Of(float value) => value == 0 ? 0 : BitConverter.SingleToInt32Bits(value);
 }
