@@ -4,10 +4,13 @@ using Raylib_cs;
 
 namespace Drelan.Engine;
 
-/// <summary>The machine's sound device. Without one, nothing is heard and nothing else changes.</summary>
+/// <summary>
+/// The machine's sound device. <see cref="Open"/> returns null if the machine has none; the game then runs without sound.
+/// </summary>
 internal sealed class AudioDevice : IDisposable
 {
-    // The device's callback carries no context, and a process has one device: the game with the window owns it.
+    // The device's callback gets no context, so the mixer is static. A process has one device, which belongs to the game with the
+    // window.
     private static Mixer? heard;
 
     private readonly AudioStream stream;
@@ -43,7 +46,9 @@ internal sealed class AudioDevice : IDisposable
         Volatile.Write(ref heard, null);
     }
 
-    /// <summary>Linux prints pages of complaints when a machine without sound is asked for some.</summary>
+    /// <summary>
+    /// Whether the machine has sound. Checked first, as opening a missing device on Linux prints pages of error messages.
+    /// </summary>
     private static bool HasSound()
     {
         const string Cards = "/proc/asound/cards";

@@ -1,6 +1,8 @@
 namespace Drelan.Engine;
 
-/// <summary>Ears: while active, the sounds of the world are heard from its object's place. The last one enabled counts.</summary>
+/// <summary>
+/// Makes the sounds of the world heard from the position of its object. Of several listeners, the one that was enabled last counts.
+/// </summary>
 public sealed class AudioListener : Component
 {
     protected override void OnEnabled() => Engine.Module<Audio>().Listener = Transform;
