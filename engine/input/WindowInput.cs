@@ -85,8 +85,8 @@ internal sealed class WindowInput(Screen screen)
         var (position, delta) = (TellClicks(devices, place) * density, Raylib.GetMouseDelta() * density);
         position.Y = screen.Height - position.Y;
         delta.Y = -delta.Y;
-        // The position also changes when the window is resized. Until either happens, the mouse stays where an input script has moved
-        // it.
+        // Only a new position is reported, so the pointer stays where an input script has moved it until the mouse moves or the
+        // window is resized.
         if (position != pointer || isSetFree)
             devices.MoveMouse(pointer = position, delta);
         devices.TurnWheel(screen.Wheel);
@@ -128,7 +128,7 @@ internal sealed class WindowInput(Screen screen)
 
     /// <summary>
     /// Passes waiting clicks on to the devices. In one frame, only clicks at one place are passed on, so that each hits what was
-    /// under the pointer, and never a second press of a button. The rest waits for the next frame.
+    /// under the pointer, and never the press and the release of a button together. The rest waits for the next frame.
     /// </summary>
     /// <returns>Where the pointer was at these clicks.</returns>
     private Vector2 TellClicks(InputDevices devices, Vector2 place)
@@ -158,7 +158,7 @@ internal sealed class WindowInput(Screen screen)
         }
         found[KeyboardKey.Grave] = Key.Backquote;
         found[KeyboardKey.KpEnter] = Key.Enter;
-        // <see cref="Key"/> has no keys of the number pad, so its operators count as keys of the main block.
+        // There are no own keys for the number pad, so its operators count as keys of the main block.
         found[KeyboardKey.KpAdd] = Key.Equal;
         found[KeyboardKey.KpSubtract] = Key.Minus;
         found[KeyboardKey.KpDivide] = Key.Slash;
