@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Places within a rectangle, as shares of its width and height.</summary>
+/// <summary>Points in a rectangle, as shares of its width and height.</summary>
 public static class Anchor
 {
     public static readonly Vector2 BottomLeft = new(0, 0);
@@ -16,7 +16,7 @@ public static class Anchor
     public static readonly Vector2 TopRight = new(1, 1);
 }
 
-/// <summary>Space inside a rectangle's edges.</summary>
+/// <summary>Space between the edges of a rectangle and its content, in canvas units.</summary>
 public readonly record struct Padding(float Left, float Bottom, float Right, float Top)
 {
     public Padding(float all) : this(all, all, all, all) { }

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Short words for writing interface trees down.</summary>
+/// <summary>Methods for building interface trees with chained calls.</summary>
 public static class InterfaceBuilding
 {
-    /// <summary>A new interface element, in no scene yet.</summary>
+    /// <summary>Creates an interface element that is in no scene yet.</summary>
     public static SceneObject Element(string name) => new(name, new RectTransform());
 
     public static RectTransform Rect(this SceneObject element) => (RectTransform)element.Transform;
 
     public static RectTransform Rect(this Component component) => (RectTransform)component.Transform;
 
-    /// <summary>A child element that fills this one until it is placed.</summary>
+    /// <summary>Adds a child element. It fills its parent until it is placed in another way.</summary>
     public static ObjectBuilder Element(this ObjectBuilder parent, string name, Action<ObjectBuilder>? build = null)
     {
         var element = Element(name);
@@ -20,21 +20,24 @@ public static class InterfaceBuilding
         return parent.Child(element, build);
     }
 
-    /// <summary>Holds it at one point of the parent; distances count inwards from the edges.</summary>
+    /// <summary>
+    /// Attaches the element to a point of its parent, with a fixed size. The coordinates are distances from the parent's edges
+    /// inwards.
+    /// </summary>
     public static ObjectBuilder Pin(this ObjectBuilder element, Vector2 anchor, float x, float y, float width, float height)
     {
         element.Built.Rect().Pin(anchor, x, y, width, height);
         return element;
     }
 
-    /// <summary>Fills the parent but for a margin.</summary>
+    /// <summary>Makes the element fill its parent, except for a margin.</summary>
     public static ObjectBuilder Stretch(this ObjectBuilder element, Padding margin = default)
     {
         element.Built.Rect().Stretch(margin);
         return element;
     }
 
-    /// <summary>Its size, for parents that lay their children out.</summary>
+    /// <summary>Sets the element's size only, for parents that arrange their children.</summary>
     public static ObjectBuilder Size(this ObjectBuilder element, float width, float height)
     {
         element.Built.Rect().SetAnchors(Anchor.Centre, Anchor.Centre);
@@ -42,25 +45,25 @@ public static class InterfaceBuilding
         return element;
     }
 
-    /// <summary>Follows its content in width, height or both.</summary>
+    /// <summary>Makes the element as large as its content, in width, height or both.</summary>
     public static ObjectBuilder Fits(this ObjectBuilder element, Fit fit = Fit.Both)
     {
         element.Built.Rect().Fit = fit;
         return element;
     }
 
-    /// <summary>Takes that share of the room left over in a list.</summary>
+    /// <summary>Lets the element take a share of the space that is left over in a list.</summary>
     public static ObjectBuilder Grows(this ObjectBuilder element, float share = 1)
     {
         element.Built.Rect().Grow = share;
         return element;
     }
 
-    /// <summary>Lays the children out below each other.</summary>
+    /// <summary>Arranges the children one below the other.</summary>
     public static ObjectBuilder Column(this ObjectBuilder element, float gap = 0, Padding padding = default, bool stretches = true, Vector2? align = null) =>
         element.With<ListLayout>(list => (list.Gap, list.Padding, list.Stretches, list.Align) = (gap, padding, stretches, align ?? Anchor.TopLeft));
 
-    /// <summary>Lays the children out side by side.</summary>
+    /// <summary>Arranges the children side by side.</summary>
     public static ObjectBuilder Row(this ObjectBuilder element, float gap = 0, Padding padding = default, bool stretches = false, Vector2? align = null) =>
         element.With<ListLayout>(list => (list.Sideways, list.Gap, list.Padding, list.Stretches, list.Align) = (true, gap, padding, stretches, align ?? Anchor.Left));
 

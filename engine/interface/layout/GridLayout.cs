@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Lays children out in cells of one size, row by row from the upper left.</summary>
+/// <summary>Arranges children in cells of equal size, row by row from the upper left.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     private Vector2 cell = new(100);
@@ -21,7 +21,7 @@ public sealed class GridLayout : LayoutGroup
         set => Set(ref gap, value);
     }
 
-    /// <summary>0 takes as many as fit side by side.</summary>
+    /// <summary>Number of columns. If 0, as many as fit side by side.</summary>
     public int Columns
     {
         get => columns;

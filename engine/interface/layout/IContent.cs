@@ -1,6 +1,8 @@
 namespace Drelan.Engine;
 
-/// <summary>A component with a size of its own that the rectangle around it can follow, in canvas units.</summary>
+/// <summary>
+/// A component with a preferred size, in canvas units. Its element follows that size if <see cref="RectTransform.Fit"/> says so.
+/// </summary>
 public interface IContent
 {
     float WantedWidth { get; }
