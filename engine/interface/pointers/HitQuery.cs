@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Finds the elements under a point by walking them from the topmost down.</summary>
+/// <summary>Finds the elements under a point of the screen, beginning with the topmost.</summary>
 internal static class HitQuery
 {
     public static SceneObject? First(List<Canvas> canvases, Vector2 point, SceneObject? except)
@@ -41,7 +41,10 @@ internal static class HitQuery
             into.Add(element);
     }
 
-    /// <summary>Whether the pointer reaches the element, and what is below it.</summary>
+    /// <summary>
+    /// Returns whether pointers can reach the element and its children. If a mask hides the children at this point, only the element
+    /// itself is reached.
+    /// </summary>
     private static bool IsOpen(SceneObject element, Vector2 point, out bool opensChildren)
     {
         opensChildren = true;
