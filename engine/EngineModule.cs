@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// A part of the engine that is called in each frame: physics, input, rooms, animation, drawing, sound. A frame calls the hooks in
-/// the order below, and for each hook the modules in the order of <see cref="EngineModules"/>.
+/// A part of the engine that is called in each frame: physics, input, rooms, animation, drawing, sound. A frame calls the hooks in the
+/// order below, and for each hook the modules in the order of <see cref="EngineModules"/>.
 /// </summary>
 public abstract class EngineModule(GameEngine engine) : IDisposable
 {

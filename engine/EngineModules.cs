@@ -4,8 +4,8 @@ namespace Drelan.Engine;
 internal static class EngineModules
 {
     /// <summary>
-    /// Modules are disposed in reverse order, so the saves come first to be closed last. The renderer draws the world; modules that
-    /// draw above the world, such as the interface, stand between the renderer and the presenter, which ends the list.
+    /// Modules are disposed in reverse order, so the saves come first to be closed last. The renderer draws the world; modules that draw
+    /// above the world, such as the interface, stand between the renderer and the presenter, which ends the list.
     /// </summary>
     public static IEnumerable<EngineModule> Create(GameEngine engine)
     {

@@ -5,20 +5,13 @@ namespace Drelan.Engine;
 /// <summary>How a game is run. The defaults suit tests: no window, no sound, and a clock that is advanced by hand.</summary>
 public sealed record EngineOptions
 {
-    /// <summary>
-    /// Whether the game runs without a window, graphics and sound device. Everything else behaves as in a game with a window.
-    /// </summary>
+    /// <summary>Whether the game runs without window, graphics and sound device. Everything else behaves as in a normal game.</summary>
     public bool Headless { get; init; } = true;
 
-    /// <summary>
-    /// An existing window, which the game uses once <see cref="Screen.Show"/> is called. If null, the game opens its own window at
-    /// once.
-    /// </summary>
+    /// <summary>An existing window, used once <see cref="Screen.Show"/> is called. If null, the game opens its own one at once.</summary>
     public GameWindow? Window { get; init; }
 
-    /// <summary>
-    /// Whether a game with a window shows its pictures there and takes keyboard and mouse input. If false, it only draws.
-    /// </summary>
+    /// <summary>Whether a game with a window shows its pictures there and takes keyboard and mouse input. If not, it only draws.</summary>
     public bool IsShown { get; init; } = true;
 
     /// <summary>Whether a game with a window plays sound.</summary>
@@ -27,9 +20,7 @@ public sealed record EngineOptions
     /// <summary>The folder with the player's saves. If null, saves are only kept in memory.</summary>
     public string? SaveFolder { get; init; }
 
-    /// <summary>
-    /// Whether each frame waits for all background work that was started before it. Use it with a clock that is advanced by hand.
-    /// </summary>
+    /// <summary>Whether each frame waits for all background work started before. Meant for clocks that are advanced by hand.</summary>
     public bool WaitsForWork { get; init; } = true;
 
     /// <summary>Whether developer features are on, such as cheats.</summary>
@@ -51,7 +42,7 @@ public sealed record EngineOptions
     public Action<LogEntry>? LogSink { get; init; }
 
     /// <summary>
-    /// Returns the device's clock in UTC. If null, the clock starts at <see cref="StartTime"/> and follows the game's real time.
+    /// Returns the device's time in UTC. If null, it starts at <see cref="StartTime"/> and passes like the game's real time.
     /// </summary>
     public Func<DateTime>? UtcNow { get; init; }
 

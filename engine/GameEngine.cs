@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// One running game. All state of a game belongs to its engine, so one process can run many games side by side. Code that a game
-/// calls finds its engine through <see cref="Current"/>.
+/// One running game. All state of a game belongs to its engine, so one process can run many games side by side. Code that a game calls
+/// finds its engine through <see cref="Current"/>.
 /// </summary>
 public sealed class GameEngine : IDisposable
 {
@@ -66,9 +66,7 @@ public sealed class GameEngine : IDisposable
     /// <summary>Raised once before all objects are destroyed, however the game ends. The last moment to save.</summary>
     public event Action? Quitting;
 
-    /// <summary>
-    /// Raised before each picture that <see cref="ShowWaiting"/> shows during long work, with the seconds since the last picture.
-    /// </summary>
+    /// <summary>Raised before each picture that <see cref="ShowWaiting"/> shows, with the seconds since the last picture.</summary>
     public event Action<float>? Waiting;
 
     /// <summary>Makes this game the <see cref="Current"/> one until the result is disposed.</summary>
@@ -115,17 +113,15 @@ public sealed class GameEngine : IDisposable
         Work.Was(FramePart.Showing);
     }
 
-    /// <summary>
-    /// Whether a <see cref="Curtain"/> hides the world. Single frames may then take long: only the total loading time counts.
-    /// </summary>
+    /// <summary>Whether a <see cref="Curtain"/> hides the world. Single frames may then be slow: only total loading time counts.</summary>
     public bool IsCurtainDrawn => Module<Renderer>().Curtains > 0;
 
     /// <summary>Whether <see cref="ShowWaiting"/> is drawing a picture right now.</summary>
     internal bool IsWaiting { get; private set; }
 
     /// <summary>
-    /// Shows a picture in the middle of long work, if a <see cref="Curtain"/> hides the world and the last picture is old. Call it
-    /// between the parts of such work. No game code runs for this picture except the listeners of <see cref="Waiting"/>.
+    /// Shows a picture in the middle of long work, if a <see cref="Curtain"/> hides the world and the last picture is old. Call it between
+    /// the parts of such work. No game code runs for this picture except the listeners of <see cref="Waiting"/>.
     /// </summary>
     public void ShowWaiting()
     {

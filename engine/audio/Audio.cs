@@ -16,9 +16,7 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
     /// <summary>The listener's transform. If null, the sounds of the world are heard from its origin.</summary>
     public Transform? Listener { get; set; }
 
-    /// <summary>
-    /// In a game without a sound device: receives at the end of each frame what would be played, as pairs of left and right samples.
-    /// </summary>
+    /// <summary>Called at the end of each frame if there is no sound device, with the pairs of left and right samples to play.</summary>
     public Action<ReadOnlySpan<float>>? Recorder { get; set; }
 
     /// <summary>Sets whether all sound pauses. Sounds go on where they stopped.</summary>
@@ -45,8 +43,8 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
     public void AddSnapshot(AudioSnapshot snapshot) => snapshots[snapshot.Name] = snapshot;
 
     /// <summary>
-    /// Fades to the volumes of a snapshot. Groups that the snapshot doesn't name fade back to their own volume; so do all groups if
-    /// the snapshot is unknown.
+    /// Fades to the volumes of a snapshot. Groups that the snapshot doesn't name fade back to their own volume; so do all groups if the
+    /// snapshot is unknown.
     /// </summary>
     public void FadeTo(string snapshot, float seconds)
     {

@@ -4,13 +4,10 @@ using Raylib_cs;
 
 namespace Drelan.Engine;
 
-/// <summary>
-/// The machine's sound device. <see cref="Open"/> returns null if the machine has none; the game then runs without sound.
-/// </summary>
+/// <summary>The machine's sound device. <see cref="Open"/> returns null if there is none, and the game runs without sound.</summary>
 internal sealed class AudioDevice : IDisposable
 {
-    // The device's callback gets no context, so the mixer is static. A process has one device, which belongs to the game with the
-    // window.
+    // The device's callback gets no context, so the mixer is static. A process has one device, which belongs to the game with the window.
     private static Mixer? heard;
 
     private readonly AudioStream stream;
@@ -46,9 +43,7 @@ internal sealed class AudioDevice : IDisposable
         Volatile.Write(ref heard, null);
     }
 
-    /// <summary>
-    /// Whether the machine has sound. Checked first, as opening a missing device on Linux prints pages of error messages.
-    /// </summary>
+    /// <summary>Whether the machine has sound. Checked first, as opening a missing device on Linux prints pages of messages.</summary>
     private static bool HasSound()
     {
         const string Cards = "/proc/asound/cards";

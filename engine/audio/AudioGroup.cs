@@ -34,9 +34,6 @@ public sealed class AudioGroup
     private static float ToGain(float decibels) => decibels <= Silent ? 0 : MathF.Pow(10, decibels / 20);
 }
 
-/// <summary>
-/// Volumes that apply on top of the groups' own ones while the snapshot is current. Groups that it doesn't name keep their own
-/// volume.
-/// </summary>
+/// <summary>Volumes that apply on top of the groups' own ones while the snapshot is current. Other groups play as usual.</summary>
 /// <param name="Volumes">Volumes in decibels by group name.</param>
 public sealed record AudioSnapshot(string Name, IReadOnlyDictionary<string, float> Volumes);

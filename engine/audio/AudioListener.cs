@@ -1,8 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>
-/// Makes the sounds of the world heard from the position of its object. Of several listeners, the one that was enabled last counts.
-/// </summary>
+/// <summary>Hears the sounds of the world from the position of its object. Of several listeners, the last one enabled counts.</summary>
 public sealed class AudioListener : Component
 {
     protected override void OnEnabled() => Engine.Module<Audio>().Listener = Transform;

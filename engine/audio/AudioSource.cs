@@ -45,9 +45,7 @@ public sealed class AudioSource : Component
     /// <summary>Balance between left (-1) and right (1). The direction to the source is added for sounds in the world.</summary>
     public float Pan { get; set; }
 
-    /// <summary>
-    /// How much the position in the world affects volume and balance: 0 not at all, as for music and the interface, 1 fully.
-    /// </summary>
+    /// <summary>How much the position in the world affects volume and balance: from 0, as for music and the interface, to 1.</summary>
     public float SpatialBlend { get; set; }
 
     /// <summary>Up to this distance in metres, the source is heard at full volume.</summary>
@@ -79,9 +77,7 @@ public sealed class AudioSource : Component
 
     private Audio Audio => Engine.Module<Audio>();
 
-    /// <summary>
-    /// Plays <see cref="Sound"/> from its beginning or, if <see cref="Time"/> was set while nothing played, from that time.
-    /// </summary>
+    /// <summary>Plays <see cref="Sound"/> from its beginning, or from the <see cref="Time"/> that was set while nothing played.</summary>
     public void Play()
     {
         Current?.Stop();
@@ -182,8 +178,7 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>
-    /// Returns the volume at a distance in metres. It halves with each doubling of the distance and reaches 0 at
-    /// <see cref="FarDistance"/>.
+    /// Returns the volume at a distance in metres. It halves with each doubling of the distance and reaches 0 at <see cref="FarDistance"/>.
     /// </summary>
     private float Falloff(float distance)
     {

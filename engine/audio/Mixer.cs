@@ -1,17 +1,13 @@
 namespace Drelan.Engine;
 
-/// <summary>
-/// Mixes all playing voices. The sound device calls the mixer on its own thread, so mixing must neither allocate nor wait.
-/// </summary>
+/// <summary>Mixes all playing voices. The sound device calls the mixer on its own thread, so it must neither allocate nor wait.</summary>
 internal sealed class Mixer
 {
     public const int VoiceCount = 64;
 
     private readonly Voice[] voices = [.. Enumerable.Range(0, VoiceCount).Select(_ => new Voice())];
 
-    /// <summary>
-    /// Returns a free voice, or null. If none is free, stops the quietest sound that doesn't loop, so that a later call finds one.
-    /// </summary>
+    /// <summary>Returns a free voice. If there is none, returns null and stops the quietest sound that doesn't loop.</summary>
     public Voice? Take()
     {
         Voice? quietest = null;
@@ -22,8 +18,7 @@ internal sealed class Mixer
             if (!voice.Loops && (quietest is null || voice.Left + voice.Right < quietest.Left + quietest.Right))
                 quietest = voice;
         }
-        // The stopped voice is only free once it has faded out, so the new sound is dropped. With 64 voices playing, nobody misses
-        // it.
+        // The stopped voice is only free once it has faded out, so the new sound is dropped. With 64 voices playing, nobody misses it.
         quietest?.Stop();
         return null;
     }

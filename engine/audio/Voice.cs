@@ -10,8 +10,8 @@ internal enum VoiceState
 }
 
 /// <summary>
-/// Plays one sound at a time. The game's thread writes the settings and the mixer's thread reads them. No locks are needed, as each
-/// setting has a single writer and the state changes atomically.
+/// Plays one sound at a time. The game's thread writes the settings and the mixer's thread reads them. No locks are needed, as each setting
+/// has a single writer and the state changes atomically.
 /// </summary>
 internal sealed class Voice
 {
@@ -25,9 +25,7 @@ internal sealed class Voice
     private float shownRight;
     private bool startsAtOnce;
 
-    /// <summary>
-    /// Counts the sounds that the voice has started, so that a <see cref="Playback"/> notices when its sound was replaced.
-    /// </summary>
+    /// <summary>Counts the sounds that the voice has started. Tells a <see cref="Playback"/> whether its sound was replaced.</summary>
     public int Ticket { get; private set; }
 
     public VoiceState State => (VoiceState)Volatile.Read(ref state);
@@ -125,8 +123,7 @@ internal sealed class Voice
     }
 
     /// <summary>
-    /// Returns where the sound ends or repeats, in samples. A loop also needs the step from its last sample to its first, or it would
-    /// click.
+    /// Returns where the sound ends or repeats, in samples. Loops need the step from last to first sample, or they click.
     /// </summary>
     private int End(bool loops) => loops ? Samples.Length : Samples.Length - 1;
 

@@ -16,8 +16,8 @@ public sealed class Buttons<T> where T : struct, Enum
     public bool WentDown(T button) => wentDown.Contains(button);
 
     /// <summary>
-    /// Whether the button was pressed in this frame and the press not yet used. The press then counts as used: a screen that a key
-    /// opens doesn't react to the same press.
+    /// Whether the button was pressed in this frame and the press not yet used. The press then counts as used: a screen that a key opens
+    /// doesn't react to the same press.
     /// </summary>
     public bool Take(T button) => wentDown.Remove(button);
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keyboard, mouse and touches in this frame. Positions are screen pixels from the lower left. Input from <see cref="Script"/> counts
-/// like real input, with or without a window.
+/// Keyboard, mouse and touches in this frame. Positions are screen pixels from the lower left. Input from <see cref="Script"/> counts like
+/// real input, with or without a window.
 /// </summary>
 public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Simulates a player's input. Each action happens at the start of the next frame, in the order of the calls. Taps and clicks are
-/// released one frame later.
+/// Simulates a player's input. Each action happens at the start of the next frame, in the order of the calls. Taps and clicks are released
+/// one frame later.
 /// </summary>
 public sealed class InputScript
 {

@@ -3,8 +3,8 @@ using System.Text;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Brings pressed keys and typed letters back into their common order, as the window library reports them in two separate queues. In
-/// a slow frame, a player who erases a word and types another would lose the end of the new word otherwise.
+/// Brings pressed keys and typed letters back into their common order, as the window library reports them in two separate queues. In a slow
+/// frame, a player who erases a word and types another would lose the end of the new word otherwise.
 /// </summary>
 /// <param name="isSilent">Whether a key never types a letter.</param>
 internal sealed class Strokes<T>(Func<T, bool> isSilent) where T : struct

@@ -9,9 +9,9 @@ namespace Drelan.Engine;
 internal readonly record struct ButtonChange(MouseButton Button, bool IsDown, Vector2 Place);
 
 /// <summary>
-/// Finds all mouse clicks and wheel notches since the last frame. The window library only knows the latest state: it loses clicks
-/// that are shorter than a frame and reports others where the pointer has moved since. So this class reads the waiting window events,
-/// without removing them. Works on Linux only; elsewhere it finds nothing.
+/// Finds all mouse clicks and wheel notches since the last frame. The window library only knows the latest state: it loses clicks that are
+/// shorter than a frame and reports others where the pointer has moved since. So this class reads the waiting window events, without
+/// removing them. Works on Linux only; elsewhere it finds nothing.
 /// </summary>
 internal static unsafe partial class WaitingClicks
 {

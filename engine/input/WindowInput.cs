@@ -85,16 +85,15 @@ internal sealed class WindowInput(Screen screen)
         var (position, delta) = (TellClicks(devices, place) * density, Raylib.GetMouseDelta() * density);
         position.Y = screen.Height - position.Y;
         delta.Y = -delta.Y;
-        // Only a new position is reported, so the pointer stays where an input script has moved it until the mouse moves or the
-        // window is resized.
+        // Only report new positions: the pointer stays where an input script has moved it until the mouse or the window changes.
         if (position != pointer || isSetFree)
             devices.MoveMouse(pointer = position, delta);
         devices.TurnWheel(screen.Wheel);
     }
 
     /// <summary>
-    /// Returns the pointer's position in the window's own units. A cursor that was just released is in the middle of the window, but
-    /// the window may report the old position until the mouse moves.
+    /// Returns the pointer's position in the window's own units. A cursor that was just released is in the middle of the window, but the
+    /// window may report the old position until the mouse moves.
     /// </summary>
     private Vector2 FindPlace()
     {
@@ -108,10 +107,7 @@ internal sealed class WindowInput(Screen screen)
         return place;
     }
 
-    /// <summary>
-    /// Adds clicks that were not found among the window's events: some systems don't report them there, and one may arrive during the
-    /// search.
-    /// </summary>
+    /// <summary>Adds clicks that were missing among the window's events. Some systems don't report all, and new ones may arrive.</summary>
     private void FindMissedClicks(Vector2 place)
     {
         foreach (var click in screen.Clicks)
@@ -127,8 +123,8 @@ internal sealed class WindowInput(Screen screen)
     }
 
     /// <summary>
-    /// Passes waiting clicks on to the devices. In one frame, only clicks at one place are passed on, so that each hits what was
-    /// under the pointer, and never the press and the release of a button together. The rest waits for the next frame.
+    /// Passes waiting clicks on to the devices. In one frame, only clicks at one place are passed on, so that each hits what was under the
+    /// pointer, and never the press and the release of a button together. The rest waits for the next frame.
     /// </summary>
     /// <returns>Where the pointer was at these clicks.</returns>
     private Vector2 TellClicks(InputDevices devices, Vector2 place)

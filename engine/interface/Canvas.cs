@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// The root of a tree of interface elements. Its units are the pixels of a screen of 1920 by 1080. Other screens show the canvas
-/// evenly scaled, and wider or higher ones also show more space around it.
+/// The root of a tree of interface elements. Its units are the pixels of a screen of 1920 by 1080. Other screens show the canvas evenly
+/// scaled, and wider or higher ones also show more space around it.
 /// </summary>
 public sealed class Canvas : Component
 {

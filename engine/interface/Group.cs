@@ -1,9 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>
-/// Fades and shifts an element together with everything below it. Can also make all of it ignore pointers while its objects stay
-/// active.
-/// </summary>
+/// <summary>Fades and shifts an element with everything below it. Can also hide them from pointers while they stay active.</summary>
 public sealed class Group : Component
 {
     private float alpha = 1;

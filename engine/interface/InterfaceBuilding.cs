@@ -21,8 +21,7 @@ public static class InterfaceBuilding
     }
 
     /// <summary>
-    /// Attaches the element to a point of its parent, with a fixed size. The coordinates are distances from the parent's edges
-    /// inwards.
+    /// Attaches the element to a point of its parent, with a fixed size. Distances count inwards from the parent's edges.
     /// </summary>
     public static ObjectBuilder Pin(this ObjectBuilder element, Vector2 anchor, float x, float y, float width, float height)
     {

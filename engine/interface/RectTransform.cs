@@ -13,8 +13,8 @@ public enum Fit
 }
 
 /// <summary>
-/// Place and size of an interface element. Anchors attach its rectangle to that of its parent. Below a <see cref="Canvas"/>, the
-/// world position is in screen pixels. All values are computed when they are read, so they are always up to date.
+/// Place and size of an interface element. Anchors attach its rectangle to that of its parent. Below a <see cref="Canvas"/>, the world
+/// position is in screen pixels. All values are computed when they are read, so they are always up to date.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -65,9 +65,7 @@ public sealed class RectTransform : Transform
         set => Set(ref anchoredPosition, value);
     }
 
-    /// <summary>
-    /// How much larger the element is than the area between its anchors. Its whole size if both anchors are at the same point.
-    /// </summary>
+    /// <summary>How much larger the element is than the area between its anchors. Its whole size if both anchors are equal.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -132,9 +130,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>
-    /// The smallest upright rectangle around the element, in screen pixels. Differs from the element's own one if that is rotated.
-    /// </summary>
+    /// <summary>The smallest upright rectangle around the element, which may be rotated. In screen pixels.</summary>
     public Rect ScreenRect
     {
         get
@@ -166,9 +162,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>
-    /// The rectangle that the parent's layout gives to the element, relative to the parent's pivot. Null without a layout.
-    /// </summary>
+    /// <summary>The rectangle that the parent's layout gives to the element, relative to the parent's pivot. Null without layout.</summary>
     internal Rect? Slot { get; set; }
 
     internal UserInterface Interface { get; }
@@ -200,8 +194,8 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>
-    /// Gives the element a fixed size and attaches its anchor point to the same point of the parent. The coordinates are distances
-    /// from the parent's edges inwards.
+    /// Gives the element a fixed size and attaches its anchor point to the same point of the parent. The coordinates are distances from the
+    /// parent's edges inwards.
     /// </summary>
     public void Pin(Vector2 anchor, float x, float y, float width, float height)
     {
@@ -238,8 +232,7 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>
-    /// Returns the width that the element asks a layout for: that of its content if <see cref="Fit"/> includes the width, otherwise
-    /// its own.
+    /// Returns the width that the element asks a layout for: its own or, if <see cref="Fit"/> says so, that of its content.
     /// </summary>
     internal float WantedWidth() => fit.HasFlag(Fit.Width) ? ContentWidth() : sizeDelta.X;
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// All interface elements of a running game. Finds the element under a point, passes pointers and typing on to the elements, and
-/// draws them. The elements are only painted again when something has changed.
+/// All interface elements of a running game. Finds the element under a point, passes pointers and typing on to the elements, and draws
+/// them. The elements are only painted again when something has changed.
 /// </summary>
 public sealed class UserInterface : EngineModule
 {
@@ -34,9 +34,7 @@ public sealed class UserInterface : EngineModule
     /// <summary>Drawn over the widget that the player has selected with the keyboard.</summary>
     public Sprite? KeyMark { get; set; }
 
-    /// <summary>
-    /// The field that the player is typing into, or null. While there is one, keys must have no other effect than typing.
-    /// </summary>
+    /// <summary>The field that the player is typing into, or null. While there is one, keys must have no effect but typing.</summary>
     public InputField? Typist
     {
         get => typist.IsAlive() ? typist : null;
@@ -97,9 +95,7 @@ public sealed class UserInterface : EngineModule
         base.Dispose();
     }
 
-    /// <summary>
-    /// Paints the current screen ahead of time, as drawing many letters is slow. May run on any thread while the window still opens.
-    /// </summary>
+    /// <summary>Paints the current screen ahead of time, as many letters take long. May run on any thread while the window opens.</summary>
     public void PaintAhead() => drawing.PaintAhead();
 
     /// <summary>Paints what has changed. Called before the world is drawn.</summary>
@@ -108,9 +104,7 @@ public sealed class UserInterface : EngineModule
     /// <summary>Has the whole interface painted again in this frame, as something may look different.</summary>
     internal void Redraw() => Version++;
 
-    /// <summary>
-    /// Calls <paramref name="close"/> at the next press outside the list and its owner. Only one list can be open at a time.
-    /// </summary>
+    /// <summary>Closes a list at the next press that is neither on it nor on its owner. Only one list can be open at a time.</summary>
     internal void CloseOnPressOutside(SceneObject owner, SceneObject list, Action close)
     {
         CloseOpened();

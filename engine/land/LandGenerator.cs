@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keeps generated land around a point, in square tiles. Tiles are generated on other threads, turned into objects one a frame, and
-/// removed when they are too far away. Does nothing while its object is inactive.
+/// Keeps generated land around a point, in square tiles. Tiles are generated on other threads, turned into objects one a frame, and removed
+/// when they are too far away. Does nothing while its object is inactive.
 /// </summary>
 public sealed class LandGenerator : Component
 {
     /// <summary>
-    /// How many metres the focus may leave the middle tile before another tile becomes the middle. Stops tiles from coming and going
-    /// when a player walks along a border.
+    /// How many metres the focus may leave the middle tile before another tile becomes the middle. Stops tiles from coming and going when a
+    /// player walks along a border.
     /// </summary>
     private const float Slack = 6;
 
@@ -29,8 +29,8 @@ public sealed class LandGenerator : Component
     public Func<Vector3> Focus { get; set; } = () => Vector3.Zero;
 
     /// <summary>
-    /// Adds the components that show a new tile's ground and make it solid. Runs on the main thread before the tile is ready, so slow
-    /// work belongs in a <see cref="LandStage"/>.
+    /// Adds the components that show a new tile's ground and make it solid. Runs on the main thread before the tile is ready, so slow work
+    /// belongs in a <see cref="LandStage"/>.
     /// </summary>
     public Action<LandTerrain, TileWork>? Dress { get; set; }
 
@@ -62,8 +62,7 @@ public sealed class LandGenerator : Component
         if (isForced || (middle, MainRange) != surrounded)
             Surround(middle);
         isForced = false;
-        // Remove or create one tile a frame, as more would make the game stutter. Behind a loading screen, all finished tiles are
-        // created at once.
+        // One tile a frame, as more would make the game stutter. Behind a loading screen, all finished tiles are created at once.
         if (far.TryDequeue(out var tile))
             Drop(tile);
         else
@@ -73,9 +72,7 @@ public sealed class LandGenerator : Component
 
     protected override void OnDestroyed() => tiles.Clear();
 
-    /// <summary>
-    /// Returns the tile that the land is kept around. Close to its border it stays the same, unless the next tile doesn't exist yet.
-    /// </summary>
+    /// <summary>Returns the tile that the land is kept around. Doesn't change close to a border, unless the next tile is missing.</summary>
     private TileCoord FindMiddle()
     {
         var focus = Focus();

@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// Noise and random numbers for the land, which must be the same on every machine. Only integer hashes and the four basic operations
-/// are used, as other functions on floats may give different results elsewhere.
+/// Noise and random numbers for the land, which must be the same on every machine. Only integer hashes and the four basic operations are
+/// used, as other functions on floats may give different results elsewhere.
 /// </summary>
 public static class LandNoise
 {
@@ -14,8 +14,8 @@ public static class LandNoise
         unchecked
         {
             var hash = (uint)seed * 0x9E3779B1u ^ (uint)x * 0x85EBCA77u;
-            // Mix before z is added: both products change their sign together, so the land would be its own mirror image otherwise.
-            // Many factors would do; this one puts the start into a low glade with all that a new player needs.
+            // Mix before z is added: both products change their sign together, so the land would be its own mirror image otherwise. Many
+            // factors would do; this one puts the start into a low glade with all that a new player needs.
             hash = (hash ^ (hash >> 15)) * 0xDB988A9Du ^ (uint)z * 0xC2B2AE3Du;
             hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
             hash = (hash ^ (hash >> 12)) * 0x297A2D39u;
@@ -37,9 +37,7 @@ public static class LandNoise
         return Mix(near, far, v);
     }
 
-    /// <summary>
-    /// Sums several layers of noise to a value from 0 to 1. Each layer has half the size and half the strength of the one before.
-    /// </summary>
+    /// <summary>Sums several layers of noise to a value from 0 to 1. Each layer has half the size and strength of the one before.</summary>
     public static float Layered(int seed, float x, float z, int layers)
     {
         var (sum, total, strength) = (0f, 0f, 1f);
@@ -55,8 +53,7 @@ public static class LandNoise
     }
 
     /// <summary>
-    /// Returns a direction on the ground for an angle: 0 is forward, 90 is right. Close to sine and cosine, but the same on every
-    /// machine.
+    /// Returns a direction on the ground for an angle: 0 is forward, 90 is right. Close to sine and cosine, but the same on every machine.
     /// </summary>
     public static System.Numerics.Vector2 Direction(float degrees)
     {

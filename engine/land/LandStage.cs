@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// One step of generating a tile. Stages run on several threads at once, so they must not keep any state between runs. A tile may
-/// only depend on the seed, the variables and its place.
+/// One step of generating a tile. Stages run on several threads at once, so they must not keep any state between runs. A tile may only
+/// depend on the seed, the variables and its place.
 /// </summary>
 public abstract class LandStage
 {

@@ -81,8 +81,7 @@ public sealed class LandTerrain : Component
     }
 
     /// <summary>
-    /// Finds the tree instances that stand on the ground in an area, given in shares of the tile. Those that float on water are left
-    /// out.
+    /// Finds the tree instances that stand on the ground in an area, given in shares of the tile. Those that float on water are left out.
     /// </summary>
     private List<int> FindTrees(float x, float z, float endX, float endZ)
     {

@@ -34,14 +34,12 @@ public sealed class TileWork
     public float[] Heights { get; }
 
     /// <summary>
-    /// Heights one sample beyond each side, so that the light on the ground has no seams between tiles. In the order left, right,
-    /// near, far, each along the whole side.
+    /// Heights one sample beyond each side, so that the light on the ground has no seams between tiles. In the order left, right, near,
+    /// far, each along the whole side.
     /// </summary>
     public float[][] Rim { get; }
 
-    /// <summary>
-    /// Ground colour of each height sample: red in the lowest byte, then green and blue. The highest byte says how well grass grows.
-    /// </summary>
+    /// <summary>Ground colour of each height sample: red in the lowest byte, green, blue; the highest says how well grass grows.</summary>
     public uint[] Colors { get; }
 
     /// <summary>A mask for each biome layer, 1 where the layer lies. The first layer is the ground below all others.</summary>

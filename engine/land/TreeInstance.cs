@@ -3,9 +3,7 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>One of the many small things on a tile that are no objects of their own: a tree, a mushroom, a patch of grass.</summary>
-/// <param name="Position">
-/// The position in the tile, from 0 to 1 on each axis. Multiplied with <see cref="LandTerrain.Size"/> it is in metres.
-/// </param>
+/// <param name="Position">The position in the tile, from 0 to 1 on each axis, as a share of <see cref="LandTerrain.Size"/>.</param>
 /// <param name="Prototype">The index of the template in <see cref="LandTerrain.Prototypes"/>.</param>
 /// <param name="Yaw">Rotation about the vertical axis, in degrees.</param>
 /// <param name="Tint">Factor for the colours: 1 keeps them, less is darker.</param>

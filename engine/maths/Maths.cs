@@ -121,9 +121,7 @@ public static class Maths
         return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(from, to) / lengths, -1, 1)) * ToDegrees;
     }
 
-    /// <summary>
-    /// Returns the angle between two directions in degrees, with a sign: if the axis points up, a turn to the right is positive.
-    /// </summary>
+    /// <summary>Returns the angle between two directions in degrees. If the axis points up, turns to the right are positive.</summary>
     public static float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) =>
         Vector3.Dot(axis, Vector3.Cross(from, to)) < 0 ? -Angle(from, to) : Angle(from, to);
 
@@ -142,9 +140,7 @@ public static class Maths
 
     public static Quaternion Yaw(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * ToRadians);
 
-    /// <summary>
-    /// Returns the angles from which <see cref="Euler(Vector3)"/> creates this rotation, each from 0 to below 360 degrees.
-    /// </summary>
+    /// <summary>Returns the angles from which <see cref="Euler(Vector3)"/> makes this rotation, each from 0 to below 360 degrees.</summary>
     public static Vector3 ToEuler(Quaternion rotation)
     {
         var q = OrIdentity(rotation);
@@ -166,7 +162,7 @@ public static class Maths
     }
 
     /// <summary>
-    /// Returns the rotation that points forward in this direction, with its top as close to <paramref name="up"/> as possible.
+    /// Returns the rotation that points forward in this direction, with its top as close to <paramref name="up"/> as can be.
     /// </summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {

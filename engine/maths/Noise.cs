@@ -16,10 +16,7 @@ public static class Noise
         return a + (b - a) * shareX + (c - a) * shareY + (a - b - c + d) * shareX * shareY;
     }
 
-    /// <summary>
-    /// Sums several layers of noise to a value from 0 to 1. Each layer is rotated and has half the size and half the strength of the
-    /// one before.
-    /// </summary>
+    /// <summary>Sums several layers of noise to a value from 0 to 1. Each is rotated, and half as large and strong as the last.</summary>
     public static float Layers(float x, float y, int layers)
     {
         var (sum, weight, total) = (0f, 0.5f, 0f);

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>
-/// A fast random number generator that gives the same numbers for the same seed on every machine. Meant for looks, not for game
-/// rules.
-/// </summary>
+/// <summary>Fast random numbers that are the same for the same seed on every machine. Meant for looks, not for game rules.</summary>
 public struct SeededRandom
 {
     private uint state;

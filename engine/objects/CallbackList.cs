@@ -1,9 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// The started components that override one of the hooks that run each frame or physics step, called in their authored order.
-/// Components that are added or destroyed during a run join or leave before the next run. Inactive components stay in the list and
-/// are skipped.
+/// Calls one hook, such as OnUpdate, on all started components that override it, in the order of their scene. Components that are added or
+/// destroyed during a run join or leave before the next one. Inactive components stay in the list and are skipped.
 /// </summary>
 internal sealed class CallbackList(ObjectLoop loop, Hooks hook)
 {

@@ -28,9 +28,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>
-    /// Whether the component is enabled and its object active in a scene. Set just before <see cref="OnEnabled"/> is called.
-    /// </summary>
+    /// <summary>Whether the component is enabled and its object active in a scene. Set before <see cref="OnEnabled"/> is called.</summary>
     public bool IsActive { get; private set; }
 
     /// <summary>Whether <see cref="OnStart"/> has run, or would have run if the class overrode it.</summary>
@@ -50,16 +48,13 @@ public abstract class Component
 
     private bool CanRun => !IsGone && SceneObject.Active && (!SceneObject.IsHeld || Hooks.HasFlag(Hooks.StartsScene));
 
-    /// <summary>Called once, inside the call that first makes the object active in a scene, even if the component is disabled.</summary>
+    /// <summary>Called once, even on a disabled component: inside the call that activates the object or adds the component.</summary>
     protected virtual void OnCreated() { }
 
     /// <summary>Called each time the component becomes enabled and active in the scene, inside the call that caused it.</summary>
     protected virtual void OnEnabled() { }
 
-    /// <summary>
-    /// Called once before the component's first update, physics step or contact. Never inside the call that created or activated the
-    /// object.
-    /// </summary>
+    /// <summary>Called once before the first update, physics step or contact, but never in the call that activated the object.</summary>
     protected virtual void OnStart() { }
 
     protected virtual void OnUpdate() { }
@@ -79,15 +74,10 @@ public abstract class Component
     /// <summary>Called in each physics step after the one that reported the entry, also for bodies at rest.</summary>
     protected virtual void OnTriggerStayed(Collider other) { }
 
-    /// <summary>
-    /// Called when the overlap ends, also if the other collider was switched off or destroyed. So <paramref name="other"/> may no
-    /// longer be alive.
-    /// </summary>
+    /// <summary>Called when the overlap ends, even if the other collider was switched off or destroyed. It may be gone by now.</summary>
     protected virtual void OnTriggerLeft(Collider other) { }
 
-    /// <summary>
-    /// Called when a solid collider of this object or of its body starts to touch another one. At least one of the two is dynamic.
-    /// </summary>
+    /// <summary>Called when a solid collider of this object or its body starts to touch another one. At least one is dynamic.</summary>
     protected virtual void OnCollisionEntered(Collision collision) { }
 
     protected virtual void OnCollisionLeft(Collision collision) { }
@@ -98,10 +88,7 @@ public abstract class Component
     /// <summary>Called once when the component is destroyed, but only if <see cref="OnCreated"/> has run.</summary>
     protected virtual void OnDestroyed() { }
 
-    /// <summary>
-    /// Starts a routine. Its first part, up to its first wait, runs inside this call. The routine ends when the object is
-    /// deactivated.
-    /// </summary>
+    /// <summary>Starts a routine and runs it up to its first wait. The routine ends when the object is deactivated.</summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps) => Engine.Routines.Start(this, steps);
 
     /// <summary>Calls the action after this many seconds of game time, unless the object is deactivated before.</summary>
@@ -111,7 +98,7 @@ public abstract class Component
 
     public void Destroy(float delay = 0) => Engine.Objects.Destroy(this, delay);
 
-    /// <summary>Destroys the component at once: its callbacks run inside this call.</summary>
+    /// <summary>Destroys the component at once: its hooks run inside this call.</summary>
     public void DestroyNow() => SceneObject.Remove(this);
 
     public override string ToString() => $"{sceneObject?.Name ?? "no object"} ({GetType().FullName})";
@@ -149,9 +136,7 @@ public abstract class Component
         Hooks = HookTable.Of(GetType());
     }
 
-    /// <summary>
-    /// Calls the created, enabled and disabled hooks that are due after a change. Safe to call at any time, also from inside a hook.
-    /// </summary>
+    /// <summary>Calls the created, enabled and disabled hooks that are due after a change. Safe at any time, even inside a hook.</summary>
     internal void Reconcile()
     {
         if (enabled)

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Calls the hooks of a game's components, each at its time and in the authored order.</summary>
+/// <summary>Calls the hooks of a game's components, each at its time and in the order of their scene.</summary>
 internal sealed class ObjectLoop
 {
     private readonly GameEngine engine;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A node of the scene tree, with a name, a transform, children and components. A new object is in no scene and none of its hooks run
-/// until <see cref="Scene.Add"/> or a parent that is in a scene takes it in.
+/// A node of the scene tree, with a name, a transform, children and components. A new object is in no scene and none of its hooks run until
+/// <see cref="Scene.Add"/> or a parent that is in a scene takes it in.
 /// </summary>
 public sealed class SceneObject
 {
@@ -73,16 +73,10 @@ public sealed class SceneObject
 
     internal bool IsGone { get; private set; }
 
-    /// <summary>
-    /// Whether the object waits for its scene's services to start. Until then, only hooks of the component that starts them are
-    /// called.
-    /// </summary>
+    /// <summary>Whether the scene's services are still starting. Until then, only the component that starts them is called.</summary>
     internal bool IsHeld => heldBy is not null;
 
-    /// <summary>
-    /// How often the object has been deactivated. A routine compares it to find out whether its object was deactivated since it
-    /// began.
-    /// </summary>
+    /// <summary>How often the object has been deactivated. Routines that began before the last time have ended.</summary>
     internal int Deactivations { get; private set; }
 
     internal List<SceneObject> ChildList => children;
@@ -141,8 +135,8 @@ public sealed class SceneObject
     }
 
     /// <summary>
-    /// Returns the first component of this class or interface on the object or below it, depth first, or null. Skips children that
-    /// are switched off, unless <paramref name="inactiveToo"/> is set.
+    /// Returns the first component of this class or interface on the object or below it, depth first, or null. Skips children that are
+    /// switched off, unless <paramref name="inactiveToo"/> is set.
     /// </summary>
     public T? GetBelow<T>(bool inactiveToo = false) where T : class
     {
@@ -155,8 +149,8 @@ public sealed class SceneObject
     }
 
     /// <summary>
-    /// Returns all components of this class or interface on the object and below it, depth first. Skips children that are switched
-    /// off, unless <paramref name="inactiveToo"/> is set.
+    /// Returns all components of this class or interface on the object and below it, depth first. Skips children that are switched off,
+    /// unless <paramref name="inactiveToo"/> is set.
     /// </summary>
     public List<T> AllBelow<T>(bool inactiveToo = false) where T : class
     {
@@ -196,9 +190,7 @@ public sealed class SceneObject
     }
 
     /// <summary>Moves the object below another one or, if <paramref name="parent"/> is null, to the top of its scene.</summary>
-    /// <param name="keepWorldPose">
-    /// Whether the object keeps its place in the world. Otherwise it keeps its local position, rotation and scale.
-    /// </param>
+    /// <param name="keepWorldPose">Whether to keep the pose in the world. Otherwise, the local position, rotation and scale stay.</param>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
         if (keepWorldPose)
@@ -232,14 +224,11 @@ public sealed class SceneObject
 
     public void SetLast() => SetSiblingIndex(int.MaxValue);
 
-    /// <summary>
-    /// Destroys the object and everything below it at the end of the frame, or after a delay. Without a delay it counts as dead at
-    /// once.
-    /// </summary>
+    /// <summary>Destroys the object and everything below it at the end of the frame. Without a delay, it counts as dead at once.</summary>
     /// <param name="delay">Seconds of game time.</param>
     public void Destroy(float delay = 0) => Engine.Objects.Destroy(this, delay);
 
-    /// <summary>Destroys the object at once: all callbacks run inside this call.</summary>
+    /// <summary>Destroys the object and everything below it at once: all hooks run inside this call.</summary>
     public void DestroyNow()
     {
         MarkGone();
@@ -336,9 +325,7 @@ public sealed class SceneObject
         TellComponents();
     }
 
-    /// <summary>
-    /// Updates <see cref="Active"/> for the object and everything below it, without calling hooks. Returns whether it changed.
-    /// </summary>
+    /// <summary>Updates <see cref="Active"/> for the object and everything below it. Calls no hooks. Returns whether it changed.</summary>
     internal bool UpdateFlags()
     {
         var active = activeSelf && Scene is not null && !IsGone && (Parent is null || Parent.Active);

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>
-/// An object's position, rotation and scale, stored relative to its parent. World values are computed when they are read.
-/// </summary>
+/// <summary>An object's position, rotation and scale, relative to its parent. World values are computed when they are read.</summary>
 public class Transform
 {
     private Vector3 localPosition;
@@ -108,8 +106,8 @@ public class Transform
         Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(worldRotation) * Matrix4x4.CreateTranslation(worldPosition);
 
     /// <summary>
-    /// Like <see cref="Matrix"/>, but for drawing: an object with a <see cref="Body"/>, or below one, is shown between the poses of
-    /// the last two physics steps.
+    /// Like <see cref="Matrix"/>, but for drawing: an object with a <see cref="Body"/>, or below one, is shown between the poses of the
+    /// last two physics steps.
     /// </summary>
     public Matrix4x4 ShownMatrix
     {
@@ -121,8 +119,8 @@ public class Transform
     }
 
     /// <summary>
-    /// Whether <see cref="ShownMatrix"/> differs from <see cref="Matrix"/>, because a body on the way is shown between two physics
-    /// steps. It then changes from frame to frame although no transform does.
+    /// Whether <see cref="ShownMatrix"/> differs from <see cref="Matrix"/>, because a body on the way is shown between two physics steps.
+    /// It then changes from frame to frame although no transform does.
     /// </summary>
     internal bool IsShownLate(out Matrix4x4 matrix)
     {
@@ -139,9 +137,7 @@ public class Transform
     /// <summary>The object's own body while that is active, otherwise null.</summary>
     internal Body? Carrier { get; set; }
 
-    /// <summary>
-    /// Called when the world pose becomes outdated, also through a parent. Not called again until the new pose has been read.
-    /// </summary>
+    /// <summary>Called when the world pose becomes outdated, also through a parent. Called again only after that pose was read.</summary>
     internal Action<Transform>? Moved { get; set; }
 
     public void SetPose(Vector3 position, Quaternion rotation)

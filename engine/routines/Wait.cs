@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// What a routine can yield to be resumed later. Yielding null waits for the next frame; another <see cref="Routine"/> or IEnumerator
-/// waits until that one ends.
+/// What a routine can yield to be resumed later. Yielding null waits for the next frame; another <see cref="Routine"/> or IEnumerator waits
+/// until that one ends.
 /// </summary>
 public abstract class Wait
 {

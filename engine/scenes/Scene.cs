@@ -32,8 +32,8 @@ public sealed class Scene
     }
 
     /// <summary>
-    /// Holds back the hooks of the scene's objects until <see cref="ReleaseCallbacks"/>. Called by the component that starts the
-    /// scene's services, inside <see cref="Component.OnCreated"/>, if these have to wait for something first.
+    /// Holds back the hooks of the scene's objects until <see cref="ReleaseCallbacks"/>. Called by the component that starts the scene's
+    /// services, inside <see cref="Component.OnCreated"/>, if these have to wait for something first.
     /// </summary>
     public void HoldCallbacks() => HoldsCallbacks = true;
 
@@ -64,8 +64,8 @@ public sealed class Scene
     }
 
     /// <summary>
-    /// Activates the objects of a new scene. Only the component that starts the scene's services is called at first; all others
-    /// follow at once, unless it called <see cref="HoldCallbacks"/>.
+    /// Activates the objects of a new scene. Only the component that starts the scene's services is called at first; all others follow at
+    /// once, unless it called <see cref="HoldCallbacks"/>.
     /// </summary>
     internal void Wake()
     {
@@ -82,9 +82,7 @@ public sealed class Scene
             ReleaseCallbacks();
     }
 
-    /// <summary>
-    /// Remembers an object that gets a new parent while its hooks are held back, maybe in another scene, so that it is released too.
-    /// </summary>
+    /// <summary>Remembers an object that changes its parent while its hooks are held back, so that these are released too.</summary>
     internal void KeepHeld(SceneObject moved) => held.Add(moved);
 
     internal void SwitchOff()

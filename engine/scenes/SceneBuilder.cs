@@ -7,10 +7,7 @@ public sealed class SceneAttribute(string name) : Attribute
     public string Name { get; } = name;
 }
 
-/// <summary>
-/// Marks the component that starts a scene's services. It is created and enabled before all other components of its scene, wherever
-/// its object stands.
-/// </summary>
+/// <summary>Marks the component that starts a scene's services. It is created and enabled before all others of its scene.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class StartsSceneAttribute : Attribute;
 

@@ -29,8 +29,7 @@ public sealed class Scenes
     public IReadOnlyCollection<string> Names => recipes.Keys;
 
     /// <summary>
-    /// Raised when a scene is built and the created and enabled hooks of its objects have run, before any
-    /// <see cref="Component.OnStart"/>.
+    /// Raised when a scene is built and the created and enabled hooks of its objects have run, before any <see cref="Component.OnStart"/>.
     /// </summary>
     public event Action<Scene, LoadMode>? Loaded;
 
@@ -83,9 +82,7 @@ public sealed class Scenes
             Active = scene;
     }
 
-    /// <summary>
-    /// Moves the object's root, with everything below it, to <see cref="Persistent"/>, so that it stays when other scenes are loaded.
-    /// </summary>
+    /// <summary>Moves the object's root with all below it to <see cref="Persistent"/>, so that it survives the loading of scenes.</summary>
     public void KeepAcrossLoads(SceneObject sceneObject)
     {
         if (sceneObject.Root is var root && root.Scene != Persistent)

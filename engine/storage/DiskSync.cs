@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Makes sure that renamed files keep their new names after a power failure. Windows does so by itself; on other systems the folder
-/// has to be flushed, for which .NET has no method.
+/// Makes sure that renamed files keep their new names after a power failure. Windows does so by itself; on other systems the folder has to
+/// be flushed, for which .NET has no method.
 /// </summary>
 internal static partial class DiskSync
 {

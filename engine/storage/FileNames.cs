@@ -4,8 +4,8 @@ using System.Text;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Converts save keys to file names and back. Capital letters get a "+" in front, as some disks ignore case, and special characters
-/// become codes: "PlayerState" is saved as "+player+state".
+/// Converts save keys to file names and back. Capital letters get a "+" in front, as some disks ignore case, and special characters become
+/// codes: "PlayerState" is saved as "+player+state".
 /// </summary>
 internal static class FileNames
 {

@@ -3,9 +3,8 @@ using System.Text;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A folder with one file for each key. New files are written beside the old ones and then replace them, so no file is ever
-/// incomplete. A file named "committed" marks a set of new files as complete: after a crash, <see cref="Recover"/> finishes their
-/// exchange.
+/// A folder with one file for each key. New files are written beside the old ones and then replace them, so no file is ever incomplete. A
+/// file named "committed" marks a set of new files as complete: after a crash, <see cref="Recover"/> finishes their exchange.
 /// </summary>
 internal sealed class SaveFolder : IDisposable
 {
@@ -32,8 +31,8 @@ internal sealed class SaveFolder : IDisposable
     public string Path { get; }
 
     /// <summary>
-    /// Opens the folder or, if another game uses it, the next free one beside it: "Name 2", "Name 3". Waits a few seconds for the
-    /// folder first, as a game that has just ended or crashed may still hold it.
+    /// Opens the folder or, if another game uses it, the next free one beside it: "Name 2", "Name 3". Waits a few seconds for the folder
+    /// first, as a game that has just ended or crashed may still hold it.
     /// </summary>
     public static SaveFolder Open(string path)
     {
@@ -56,9 +55,7 @@ internal sealed class SaveFolder : IDisposable
     public IReadOnlyCollection<string> Keys(string kind) =>
         [.. Directory.EnumerateFiles(Path, $"*.{kind}").Select(file => FileNames.KeyOf(System.IO.Path.GetFileNameWithoutExtension(file)))];
 
-    /// <summary>
-    /// Returns the text of a file, or an empty text if there is none. Needs no lock, as writers only ever replace whole files.
-    /// </summary>
+    /// <summary>Returns the text of a file, or an empty text if there is none. Needs no lock: writers only replace whole files.</summary>
     public string Read(string key, string kind)
     {
         for (var waited = 0; ; waited += Again)

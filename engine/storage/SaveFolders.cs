@@ -3,9 +3,7 @@ namespace Drelan.Engine;
 /// <summary>Finds the folder of the player's saves on this machine.</summary>
 public static class SaveFolders
 {
-    /// <summary>
-    /// An environment variable with the path of another save folder, so that several games on one machine can use separate saves.
-    /// </summary>
+    /// <summary>An environment variable with the path of another folder. Lets several games on a machine use separate saves.</summary>
     public const string Variable = "KESH_SAVES";
 
     /// <summary>The folder from <see cref="Variable"/> or, if that is not set, the platform's usual folder for application data.</summary>

@@ -5,8 +5,8 @@ using System.Security.Cryptography;
 namespace Drelan.Engine;
 
 /// <summary>
-/// What the game keeps between its runs: texts and numbers under keys, stored in the save folder or, without one, in memory. A text
-/// and a number can share a key. Can be used from any thread.
+/// What the game keeps between its runs: texts and numbers under keys, stored in the save folder or, without one, in memory. A text and a
+/// number can share a key. Can be used from any thread.
 /// </summary>
 public sealed class SaveStore : EngineModule
 {
@@ -14,10 +14,7 @@ public sealed class SaveStore : EngineModule
     private const string NumberKind = "number";
     private const string SecretKind = "secret";
 
-    /// <summary>
-    /// Without a folder: all values. With a folder: only numbers and secrets that could not be written yet, for instance because the
-    /// disk is full.
-    /// </summary>
+    /// <summary>Without a folder: all values. With a folder: numbers and secrets that are not written yet, as on a full disk.</summary>
     private readonly ConcurrentDictionary<string, string> memory = new();
     private readonly SaveFolder? folder;
 
@@ -72,9 +69,7 @@ public sealed class SaveStore : EngineModule
     /// <summary>Sets an unreadable text aside: the key is free again, but the file is kept so that a person can look at it.</summary>
     public void SetAside(string key) => SetAside(key, TextKind);
 
-    /// <summary>
-    /// Returns random bytes that belong to this save folder. They are created on the first call and stay the same afterwards.
-    /// </summary>
+    /// <summary>Returns random bytes that belong to this save folder. They are created by the first call and stay the same.</summary>
     public byte[] GetSecret(string name, int length)
     {
         var known = Get(name, SecretKind);

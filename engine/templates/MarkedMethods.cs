@@ -3,9 +3,7 @@ using System.Reflection;
 
 namespace Drelan.Engine;
 
-/// <summary>
-/// Finds content that is marked with attributes. Each assembly is searched only once for each attribute, however many games run.
-/// </summary>
+/// <summary>Finds content that is marked with attributes. Searches each assembly only once for each attribute.</summary>
 internal static class MarkedMethods
 {
     private static readonly ConcurrentDictionary<(Assembly Assembly, Type Mark), object> found = [];

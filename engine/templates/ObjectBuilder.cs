@@ -16,9 +16,7 @@ public class ObjectBuilder(SceneObject built)
         return this;
     }
 
-    /// <summary>
-    /// Adds a component and returns it in <paramref name="component"/>, so that other parts of the recipe can refer to it.
-    /// </summary>
+    /// <summary>Adds a component and returns it in <paramref name="component"/>, so that other parts of the recipe can use it.</summary>
     public ObjectBuilder With<T>(out T component, Action<T>? configure = null) where T : Component, new()
     {
         component = Built.Add(configure);
@@ -79,9 +77,7 @@ public class ObjectBuilder(SceneObject built)
         return this;
     }
 
-    /// <summary>
-    /// Passes a component of the object to <paramref name="keep"/>, so that another component can store a reference to it.
-    /// </summary>
+    /// <summary>Passes a component of the object to <paramref name="keep"/>, so that another component can refer to it.</summary>
     public ObjectBuilder Kept<T>(Action<T> keep) where T : class
     {
         keep(Built.Get<T>() ?? throw new InvalidOperationException($"{Built.Name} has no {typeof(T).Name}."));

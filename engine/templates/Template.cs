@@ -20,14 +20,12 @@ public sealed class Template(string path, Func<TemplateBuilder, SceneObject> rec
     /// <summary>The last part of the path. Enough to find the template if no other one has the same name.</summary>
     public string Name { get; } = path[(path.LastIndexOf('/') + 1)..];
 
-    /// <summary>
-    /// An object tree made by the recipe that is in no scene and whose hooks never run. For reading names, sizes and components.
-    /// </summary>
+    /// <summary>A tree made by the recipe that is in no scene and whose hooks never run. For reading names, sizes and components.</summary>
     public SceneObject Model => model.Value.Tree ??= Build(Name);
 
     /// <summary>
-    /// Creates an instance and activates it below the parent or, without one, in the active scene. Its name is that of the template
-    /// with "(Clone)" behind it. Position and rotation are world values.
+    /// Creates an instance and activates it below the parent or, without one, in the active scene. Its name is that of the template with
+    /// "(Clone)" behind it. Position and rotation are world values.
     /// </summary>
     /// <param name="prepare">Called when the tree is built, before any of its hooks run.</param>
     public SceneObject Instantiate(SceneObject? parent = null, Vector3? position = null, Quaternion? rotation = null, Action<SceneObject>? prepare = null)

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Runs work on other threads and passes the results to the game between two frames. If <see cref="EngineOptions.WaitsForWork"/> is
-/// set, the next frame waits for all running work, so that the outcome never depends on the machine's speed.
+/// Runs work on other threads and passes the results to the game between two frames. If <see cref="EngineOptions.WaitsForWork"/> is set,
+/// the next frame waits for all running work, so that the outcome never depends on the machine's speed.
 /// </summary>
 public sealed class BackgroundWork
 {
@@ -21,8 +21,8 @@ public sealed class BackgroundWork
     public bool IsRunning => Volatile.Read(ref running) > 0;
 
     /// <summary>
-    /// Runs <paramref name="work"/> on a thread of the pool, then passes its result to <paramref name="then"/> on the main thread. If
-    /// the work throws, that is logged and <paramref name="then"/> is not called.
+    /// Runs <paramref name="work"/> on a thread of the pool, then passes its result to <paramref name="then"/> on the main thread. If the
+    /// work throws, that is logged and <paramref name="then"/> is not called.
     /// </summary>
     public void Run<T>(Func<T> work, Action<T> then)
     {

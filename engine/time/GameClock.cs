@@ -6,9 +6,7 @@ public sealed class GameClock(EngineOptions options)
     /// <summary>Length of a physics step, in seconds.</summary>
     public const float PhysicsStep = 0.02f;
 
-    /// <summary>
-    /// Longest time that a frame may advance the game, in seconds. Longer frames count as this long, so the game slows down.
-    /// </summary>
+    /// <summary>Longest time that a frame advances the game, in seconds. Slower frames count as this long: the game slows down.</summary>
     public const float LongestFrame = 0.33f;
 
     private double time;

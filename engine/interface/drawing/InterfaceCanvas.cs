@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keeps the interface as a picture and only redraws the parts that have changed. Used when the processor does the drawing, as panels
-/// and letters lie in many layers: drawing all of them costs as much as filling the window about once.
+/// Keeps the interface as a picture and only redraws the parts that have changed. Used when the processor does the drawing, as panels and
+/// letters lie in many layers: drawing all of them costs as much as filling the window about once.
 /// </summary>
 internal sealed unsafe class InterfaceCanvas : IDisposable
 {
@@ -44,8 +44,8 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
     /// <param name="area">In pixels from the upper left, with y pointing down, like the quads.</param>
     private void Refresh(Rect area, InterfaceGpu gpu, QuadBatch batch, Screen screen)
     {
-        // Textures that cameras draw into are created when their id is first read, which changes the render target. Done later, the
-        // rest of the interface would be drawn into the window.
+        // Textures that cameras draw into are created when their id is first read, which changes the render target. Done later, the rest of
+        // the interface would be drawn into the window.
         foreach (var (_, texture) in batch.Parts)
             if (texture is { IsDisposed: false })
                 _ = texture.Id;

@@ -16,18 +16,14 @@ public sealed partial class Painter
         Slice(Find(BoxMaker.Frame, corner, line), area, Math.Max(corner, line) + 1, color);
     }
 
-    /// <summary>
-    /// Draws the soft shadow of a box. It lies <paramref name="drop"/> lower than the box. All lengths are in canvas units.
-    /// </summary>
+    /// <summary>Draws the soft shadow of a box, <paramref name="drop"/> lower than the box. All lengths are in canvas units.</summary>
     public void Shadow(Rect area, float radius, float blur, float drop, Color color)
     {
         var (corner, soft) = (Corner(area, radius), Pixels(blur));
         Slice(Find(BoxMaker.Shadow, corner, soft), area.Shrink(-soft).Move(0, -MathF.Round(drop * Scale)), corner + 2 * soft, color);
     }
 
-    /// <summary>
-    /// Returns the radius of the corners in pixels, at most half the length of the shorter side. So a large radius makes a pill.
-    /// </summary>
+    /// <summary>Returns the radius of the corners in pixels, at most half of the shorter side. So a large radius makes a pill.</summary>
     private int Corner(Rect area, float radius) => Math.Max(1, Math.Min(Pixels(radius), (int)MathF.Min(area.Width, area.Height) / 2));
 
     private sealed class BoxMaker(Func<PixmapKey, Pixmap> make) : IPixmapMaker

@@ -16,10 +16,7 @@ public sealed partial class Painter
         batch.Use(null);
     }
 
-    /// <summary>
-    /// Draws a part of the shared texture. All pictures go through this method. The source is in the texture's pixels, with y
-    /// pointing down.
-    /// </summary>
+    /// <summary>Draws a part of the shared texture, as all pictures do. The source is in its pixels, with y pointing down.</summary>
     private void Add(Rect area, Rect source, uint upperLeft, uint lowerLeft, uint lowerRight, uint upperRight)
     {
         batch.Use(null);

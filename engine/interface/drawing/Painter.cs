@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Draws interface elements one after the other. All lengths are in pixels, with the origin at the lower left. Edges lie on whole
-/// pixels. Rotated or scaled elements are painted upright and then transformed as a whole.
+/// Draws interface elements one after the other. All lengths are in pixels, with the origin at the lower left. Edges lie on whole pixels.
+/// Rotated or scaled elements are painted upright and then transformed as a whole.
 /// </summary>
 public sealed partial class Painter
 {
@@ -38,9 +38,7 @@ public sealed partial class Painter
     /// <summary>Converts a length from canvas units to whole pixels, at least one.</summary>
     public int Pixels(float units) => Math.Max(1, (int)MathF.Round(units * Scale));
 
-    /// <summary>
-    /// Returns the place of a picture on the shared texture. The picture is created when it is first needed at this size.
-    /// </summary>
+    /// <summary>Returns the place of a picture on the shared texture. Creates the picture when a size is first needed.</summary>
     public Patch Find(IPixmapMaker maker, int a = 0, int b = 0, int c = 0, int d = 0) => page.Find(new PixmapKey(maker, a, b, c, d));
 
     public void Fill(Rect area, Color color) => Fill(area, color, color);
@@ -74,8 +72,7 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// Fills the area with a picture whose border keeps its width. The rest is stretched or, if <paramref name="tiles"/> is set,
-    /// repeated.
+    /// Fills the area with a picture whose border keeps its width. The rest is stretched or, if <paramref name="tiles"/> is set, repeated.
     /// </summary>
     public void Slice(Patch patch, Rect area, int border, Color color, bool tiles = false)
     {

@@ -12,9 +12,7 @@ internal sealed class QuadBatch
 {
     private QuadVertex[] vertices = new QuadVertex[4096];
 
-    /// <summary>
-    /// The draw calls, each with its first vertex and its texture. Null means the texture that all interface elements share.
-    /// </summary>
+    /// <summary>The draw calls, each with its first vertex and its texture. Null means the interface's shared texture.</summary>
     public List<(int Start, Texture? Texture)> Parts { get; } = [];
 
     public int Count { get; private set; }
@@ -36,9 +34,7 @@ internal sealed class QuadBatch
         Parts.Add((Count, texture));
     }
 
-    /// <summary>
-    /// Adds a quad and returns its four corners, to be set in this order: upper left, lower left, lower right, upper right.
-    /// </summary>
+    /// <summary>Adds a quad and returns its corners, to be set in this order: upper left, lower left, lower right, upper right.</summary>
     public Span<QuadVertex> Add()
     {
         if (Count + 4 > vertices.Length)

@@ -1,8 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>
-/// A component with a preferred size, in canvas units. Its element follows that size if <see cref="RectTransform.Fit"/> says so.
-/// </summary>
+/// <summary>A component with a preferred size in canvas units. See <see cref="RectTransform.Fit"/> for elements that follow it.</summary>
 public interface IContent
 {
     float WantedWidth { get; }

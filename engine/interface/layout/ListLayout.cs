@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Arranges children one below the other or, if <see cref="Sideways"/> is set, side by side. Along the list, children keep their own
-/// size unless they have <see cref="RectTransform.Grow"/>.
+/// Arranges children one below the other or, if <see cref="Sideways"/> is set, side by side. Along the list, children keep their own size
+/// unless they have <see cref="RectTransform.Grow"/>.
 /// </summary>
 public sealed class ListLayout : LayoutGroup
 {
@@ -32,9 +32,7 @@ public sealed class ListLayout : LayoutGroup
         set => Set(ref gap, value);
     }
 
-    /// <summary>
-    /// Where the children stand if there is space left. If there is too little, they keep to this edge and overflow at the other.
-    /// </summary>
+    /// <summary>Where the children stand if there is space left. If there is too little, they overflow at the opposite edge.</summary>
     public Vector2 Align
     {
         get => align;

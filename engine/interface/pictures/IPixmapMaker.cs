@@ -3,9 +3,7 @@ namespace Drelan.Engine;
 /// <summary>Creates the pixels of a picture when they are first needed, and again after the window's size has changed.</summary>
 public interface IPixmapMaker
 {
-    /// <summary>
-    /// Creates a picture. Equal keys must always give the same picture. The numbers in the key are sizes in pixels by convention.
-    /// </summary>
+    /// <summary>Creates a picture. Equal keys must give equal pictures. By convention, the numbers in a key are sizes in pixels.</summary>
     Pixmap Make(PixmapKey key);
 }
 

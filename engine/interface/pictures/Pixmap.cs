@@ -33,9 +33,7 @@ public sealed class Pixmap(int width, int height)
         return grown;
     }
 
-    /// <summary>
-    /// Blurs the picture's coverage. Three passes of an average over this many pixels to each side come close to a Gaussian blur.
-    /// </summary>
+    /// <summary>Blurs the coverage. Averages over this many pixels to each side three times, which is close to a Gaussian blur.</summary>
     public void Blur(int radius)
     {
         var line = new byte[Math.Max(Width, Height)];

@@ -118,8 +118,8 @@ public sealed class Shape
     /// <summary>Draws the filled shape into a new picture of this size.</summary>
     public Pixmap Fill(int width, int height, float scale = 1, Vector2 offset = default)
     {
-        // Each edge adds its signed area to the pixels that it crosses, so summing up a row gives the coverage. Rows are two pixels
-        // wider than the picture, for edges that end at its right side.
+        // Each edge adds its signed area to the pixels that it crosses, so summing up a row gives the coverage. Rows are two pixels wider
+        // than the picture, for edges that end at its right side.
         var stride = width + 2;
         var areas = new float[stride * height + 2];
         foreach (var contour in contours)

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>
-/// A picture that code paints at exactly the size at which it is shown. A sprite holds no pixels, so it can be created anywhere and
-/// at any time.
-/// </summary>
+/// <summary>A picture that code paints at exactly the size at which it is shown. Holds no pixels, so it can be created anywhere.</summary>
 public abstract class Sprite
 {
     /// <summary>The preferred size in canvas units, or zero if the sprite has none.</summary>

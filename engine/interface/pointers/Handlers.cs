@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 // A component that implements one of these interfaces is told of pointers on its element, and on children that don't handle them
-// themselves. After a press, the pressed element gets all further events, wherever the pointer moves. The order at a release is: up,
-// click (if nothing was dragged and the pointer is still on the element), end of drag.
+// themselves. After a press, the pressed element gets all further events, wherever the pointer moves. The order at a release is: up, click
+// (if nothing was dragged and the pointer is still on the element), end of drag.
 
 public interface IPointerDown
 {
@@ -19,9 +19,7 @@ public interface IPointerClick
     void OnPointerClick(Pointer pointer);
 }
 
-/// <summary>
-/// Called when an element that can be dragged is pressed. The place to switch off <see cref="Pointer.UseDragThreshold"/>.
-/// </summary>
+/// <summary>Called when an element that can be dragged is pressed. The place to set <see cref="Pointer.UseDragThreshold"/>.</summary>
 public interface IPotentialDrag
 {
     void OnPotentialDrag(Pointer pointer);

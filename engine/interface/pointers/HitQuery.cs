@@ -41,10 +41,7 @@ internal static class HitQuery
             into.Add(element);
     }
 
-    /// <summary>
-    /// Returns whether pointers can reach the element and its children. If a mask hides the children at this point, only the element
-    /// itself is reached.
-    /// </summary>
+    /// <summary>Returns whether pointers can reach the element at this point, and whether a mask hides its children there.</summary>
     private static bool IsOpen(SceneObject element, Vector2 point, out bool opensChildren)
     {
         opensChildren = true;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Lets players use the interface with the keyboard: Tab, up and down select the next widget, Enter clicks it, and the arrow keys
-/// move a slider or change the choice of a list. Screens that use these keys themselves handle them first.
+/// Lets players use the interface with the keyboard: Tab, up and down select the next widget, Enter clicks it, and the arrow keys move a
+/// slider or change the choice of a list. Screens that use these keys themselves handle them first.
 /// </summary>
 internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen screen)
 {
@@ -33,8 +33,8 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
     }
 
     /// <summary>
-    /// Handles keys for the selected widget. Called before pointers are handled. Ends the selection if the mouse has moved, or if an
-    /// arrow key was pressed that the widget has no use for.
+    /// Handles keys for the selected widget. Called before pointers are handled. Ends the selection if the mouse has moved, or if an arrow
+    /// key was pressed that the widget has no use for.
     /// </summary>
     public void Press()
     {
@@ -85,8 +85,8 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
     }
 
     /// <summary>
-    /// Returns whether a widget can be clicked, and scrolls it into view first. Widgets that fill more than half of the screen are
-    /// left out, as they lie behind others.
+    /// Returns whether a widget can be clicked, and scrolls it into view first. Widgets that fill more than half of the screen are left
+    /// out, as they lie behind others.
     /// </summary>
     private bool IsWithinReach(Widget widget)
     {

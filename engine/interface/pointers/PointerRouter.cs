@@ -150,10 +150,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         TellOfMove(pointer, before, element);
     }
 
-    /// <summary>
-    /// Calls the exit handlers of all elements that the pointer has left, innermost first, then the enter handlers of all that it has
-    /// reached.
-    /// </summary>
+    /// <summary>Calls the handlers of all elements that the pointer has left, innermost first, then of those that it has entered.</summary>
     private void TellOfMove(Pointer pointer, SceneObject? before, SceneObject? element)
     {
         for (var left = before; left.IsAlive() && !IsAbove(left, element); left = left.Parent)

@@ -6,8 +6,8 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Identifies the picture of a glyph: typeface, number, font size in sixteenths of a pixel, shift to the right in quarter pixels, and
-/// width of the outline in tenths of a pixel.
+/// Identifies the picture of a glyph: typeface, number, font size in sixteenths of a pixel, shift to the right in quarter pixels, and width
+/// of the outline in tenths of a pixel.
 /// </summary>
 internal readonly record struct GlyphKey(FontFace Face, int Glyph, int Size, int Phase, int Outline);
 
@@ -52,8 +52,7 @@ internal sealed unsafe class FontFace
     }
 
     /// <summary>
-    /// Finds the glyphs of a text that has a single direction and script. They are added from left to right, with lengths for font
-    /// size 1.
+    /// Finds the glyphs of a text that has a single direction and script. They are added from left to right, with lengths for font size 1.
     /// </summary>
     public void Shape(Buffer buffer, ReadOnlySpan<char> text, int start, bool rightToLeft, bool evenDigits, List<PlacedGlyph> into)
     {

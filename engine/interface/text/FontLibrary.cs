@@ -19,8 +19,7 @@ public sealed class FontLibrary
     internal TextDesk Desk { get; } = new(new(), [], [], []);
 
     /// <summary>
-    /// Returns the first typeface that has the letter, from the font's chain or the fallbacks. If none has it, returns the font's
-    /// first typeface.
+    /// Returns the first typeface of the font's chain or the fallbacks that has the letter, or else the font's first one.
     /// </summary>
     internal FontFace FaceFor(Font font, int letter)
     {

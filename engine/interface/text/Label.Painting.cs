@@ -7,8 +7,8 @@ public sealed partial class Label
     private const float SmallestShare = 0.6f;
 
     /// <summary>
-    /// Edges are rounded to whole pixels, so an element can be up to this many canvas units narrower than the text that it was made
-    /// for. The text is not laid out again for so small a difference.
+    /// Edges are rounded to whole pixels, so an element can be up to this many canvas units narrower than the text that it was made for.
+    /// The text is not laid out again for so small a difference.
     /// </summary>
     private const float PixelError = 3;
 

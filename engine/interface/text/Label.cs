@@ -104,9 +104,7 @@ public sealed partial class Label : Graphic, IContent
         set => Set(ref shadow, value);
     }
 
-    /// <summary>
-    /// How many letters are visible, for texts that appear while they are spoken. The layout is always that of the whole text.
-    /// </summary>
+    /// <summary>How many letters are visible, for texts that appear while they are spoken. Doesn't change the layout.</summary>
     public int Shown
     {
         get => shown;

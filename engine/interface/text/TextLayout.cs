@@ -1,8 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>
-/// The places of a text's glyphs, arranged in lines. All lengths are relative to the font size, so one layout fits every window size.
-/// </summary>
+/// <summary>The places of a text's glyphs, in lines. Lengths are relative to the font size, so a layout fits all window sizes.</summary>
 internal sealed class TextLayout
 {
     private readonly List<PlacedGlyph> glyphs = [];
@@ -43,9 +41,7 @@ internal sealed class TextLayout
             Width = Math.Max(Width, line.Width);
     }
 
-    /// <summary>
-    /// Returns the distance from the left end of a line to the letter with this index. Only right for texts with a single direction.
-    /// </summary>
+    /// <summary>Returns the distance from the left end of a line to a letter. Only right for texts with a single direction.</summary>
     public float PlaceOf(int letter)
     {
         var x = 0f;
@@ -100,8 +96,8 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// Prevents a single short word on the last line: returns a smaller line length that moves more words there, without adding
-    /// lines. Otherwise returns the limit itself.
+    /// Prevents a single short word on the last line: returns a smaller line length that moves more words there, without adding lines.
+    /// Otherwise returns the limit itself.
     /// </summary>
     private float EvenLimit(string text, int start, int end, float limit)
     {
@@ -161,8 +157,7 @@ internal sealed class TextLayout
 
         if (text[at - 1] is '-' or '\u2013' or '\u2014' && char.IsLetter(text[at]))
             return true;
-        // Lines may break between any two wide letters, but not before closing punctuation or small letters, nor after opening
-        // punctuation.
+        // Lines may break between any two wide letters, but not before closing punctuation or small letters, nor after opening punctuation.
         return (IsWide(text[at]) || IsWide(text[at - 1])) && text[at - 1] != ' ' && !"、。，．！？：；」』）】〉》・ー々…”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)%".Contains(text[at]) && !"「『（【〈《“‘(".Contains(text[at - 1]);
     }
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Shows a part of higher content, which players scroll with the wheel or by dragging. <see cref="Content"/> has to be anchored at
-/// its upper left corner. A <see cref="Mask"/> on the same object hides the rest.
+/// Shows a part of higher content, which players scroll with the wheel or by dragging. <see cref="Content"/> has to be anchored at its
+/// upper left corner. A <see cref="Mask"/> on the same object hides the rest.
 /// </summary>
 public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 {
@@ -26,9 +26,7 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
     /// <summary>The largest possible <see cref="Offset"/>.</summary>
     public Vector2 Room => Content is null ? default : Vector2.Max(Vector2.Zero, Content.Size - Window.Size);
 
-    /// <summary>
-    /// How far the content is scrolled from its upper left corner, in canvas units. Only scrolls up and down: x is always 0.
-    /// </summary>
+    /// <summary>How far the content is scrolled from its upper left corner, in canvas units. x is always 0.</summary>
     public Vector2 Offset
     {
         get => Content is null ? default : new(-Content.AnchoredPosition.X, Content.AnchoredPosition.Y);

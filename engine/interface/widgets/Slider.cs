@@ -61,9 +61,7 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
     private float Share => Maths.Between(min, max, value);
 
     /// <summary>Changes the value like a short drag. Used by the keyboard.</summary>
-    /// <param name="share">
-    /// The distance as a share of the slider's length, negative to the left. Sliders with whole numbers move by 1 instead.
-    /// </param>
+    /// <param name="share">A share of the slider's length, negative to the left. Sliders with whole numbers always move by 1.</param>
     internal void Step(float share)
     {
         var before = value;

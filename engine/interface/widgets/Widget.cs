@@ -9,8 +9,8 @@ public enum WidgetState
 }
 
 /// <summary>
-/// An element that reacts to the player. Everything below it is painted according to its state: a little lower while pressed, faded
-/// while disabled. Sprites can read the state from <see cref="Painter.State"/>.
+/// An element that reacts to the player. Everything below it is painted according to its state: a little lower while pressed, faded while
+/// disabled. Sprites can read the state from <see cref="Painter.State"/>.
 /// </summary>
 public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
 {
