@@ -23,7 +23,7 @@ public abstract class EngineModule(GameEngine engine) : IDisposable
     /// <summary>Called after late updates, to settle the poses that this frame shows.</summary>
     public virtual void EndFrame() { }
 
-    /// <summary>Draws the frame. Must not change any state that game code can see.</summary>
+    /// <summary>Draws the frame. Changes nothing that the game can see.</summary>
     public virtual void Draw() { }
 
     public virtual void Dispose() => GC.SuppressFinalize(this);

@@ -2,7 +2,7 @@ using Drelan.Rooms;
 
 namespace Drelan.Engine;
 
-/// <summary>How a game is run. The defaults suit tests: no window, no sound, and a clock that is advanced by hand.</summary>
+/// <summary>How a game is run. The defaults suit a test: no window, no sound, a clock moved by hand.</summary>
 public sealed record EngineOptions
 {
     /// <summary>Whether the game runs without window, graphics and sound device. Everything else behaves as in a normal game.</summary>

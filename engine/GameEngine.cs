@@ -56,7 +56,7 @@ public sealed class GameEngine : IDisposable
 
     public Physics Physics => physics ??= Module<Physics>();
 
-    /// <summary>Whether the game goes on. False once it has been asked to quit.</summary>
+    /// <summary>False once the game has been asked to quit.</summary>
     public bool Running { get; private set; } = true;
 
     internal ObjectLoop Objects { get; }
@@ -69,10 +69,10 @@ public sealed class GameEngine : IDisposable
     /// <summary>Raised before each picture that <see cref="ShowWaiting"/> shows, with the seconds since the last picture.</summary>
     public event Action<float>? Waiting;
 
-    /// <summary>Makes this game the <see cref="Current"/> one until the result is disposed.</summary>
+    /// <summary>Makes this game the current one until the result is disposed.</summary>
     public Visit Enter() => new(this);
 
-    /// <summary>Returns the module of type <typeparamref name="T"/>. Throws if the game has none.</summary>
+    /// <summary>The module of type <typeparamref name="T"/>; throws when this game was made without it.</summary>
     public T Module<T>() where T : class
     {
         foreach (var module in modules)
@@ -192,7 +192,7 @@ public sealed class GameEngine : IDisposable
         {
             before = current.Value;
             changed = before != engine;
-            // Setting an AsyncLocal allocates: a game that runs alone sets it only once.
+            // Setting an AsyncLocal allocates, so a game that runs alone sets it once.
             if (changed)
                 current.Value = engine;
         }

@@ -15,12 +15,12 @@ public sealed class Layers
 
     public void Name(int layer, string name) => names[layer] = name;
 
-    /// <summary>Returns the number of the layer with this name, or -1.</summary>
+    /// <summary>The layer of that name, or -1.</summary>
     public int Find(string name) => Array.IndexOf(names, name);
 
     public string NameOf(int layer) => layer is >= 0 and < Count ? names[layer] ?? "" : "";
 
-    /// <summary>Returns a bit mask of the layers with these names. Unknown names add nothing.</summary>
+    /// <summary>A mask of the layers with these names; unknown names add nothing.</summary>
     public int Mask(params ReadOnlySpan<string> layerNames)
     {
         var mask = 0;

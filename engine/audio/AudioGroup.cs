@@ -3,7 +3,7 @@ namespace Drelan.Engine;
 /// <summary>Sounds with a common volume, such as all music. Each group except the master has a parent, whose volume applies too.</summary>
 public sealed class AudioGroup
 {
-    /// <summary>The volume at which a group becomes silent, in decibels.</summary>
+    /// <summary>The volume at which nothing is heard any more, in decibels.</summary>
     public const float Silent = -80;
 
     private float from = 1;

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>The keys or buttons of a device: which of them are held, and which were pressed or released in this frame.</summary>
+/// <summary>The keys or buttons of one device: which are held, and which changed in this frame.</summary>
 public sealed class Buttons<T> where T : struct, Enum
 {
     private readonly HashSet<T> held = [];

@@ -41,7 +41,7 @@ public sealed class InputScript
 
     public void Type(string text) => now.Add(devices => devices.Type(text));
 
-    /// <summary>Puts a finger on the screen, or moves the finger with this id.</summary>
+    /// <summary>Puts a finger down, or moves it.</summary>
     public void Touch(int id, Vector2 position) => now.Add(devices => devices.SetTouch(id, position));
 
     public void Lift(int id) => now.Add(devices => devices.LiftTouch(id));

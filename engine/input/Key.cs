@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>The keys of a keyboard, named after their places on a US layout.</summary>
+/// <summary>The keys of a keyboard by their place on a US layout.</summary>
 public enum Key
 {
     None,

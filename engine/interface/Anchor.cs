@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Points in a rectangle, as shares of its width and height.</summary>
+/// <summary>Places within a rectangle, as shares of its width and height.</summary>
 public static class Anchor
 {
     public static readonly Vector2 BottomLeft = new(0, 0);

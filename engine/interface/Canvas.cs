@@ -13,7 +13,7 @@ public sealed class Canvas : Component
     private Screen? screen;
     private int layer;
 
-    /// <summary>Canvases with a higher order are drawn above others. Those with equal order are drawn in the order of the scene.</summary>
+    /// <summary>Canvases of higher order lie above others; those of equal order lie in the order of the scene.</summary>
     public new int Order
     {
         get => layer;

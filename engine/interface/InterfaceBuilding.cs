@@ -5,7 +5,7 @@ namespace Drelan.Engine;
 /// <summary>Methods for building interface trees with chained calls.</summary>
 public static class InterfaceBuilding
 {
-    /// <summary>Creates an interface element that is in no scene yet.</summary>
+    /// <summary>A new interface element, in no scene yet.</summary>
     public static SceneObject Element(string name) => new(name, new RectTransform());
 
     public static RectTransform Rect(this SceneObject element) => (RectTransform)element.Transform;
@@ -58,11 +58,11 @@ public static class InterfaceBuilding
         return element;
     }
 
-    /// <summary>Arranges the children one below the other.</summary>
+    /// <summary>Lays the children out below each other.</summary>
     public static ObjectBuilder Column(this ObjectBuilder element, float gap = 0, Padding padding = default, bool stretches = true, Vector2? align = null) =>
         element.With<ListLayout>(list => (list.Gap, list.Padding, list.Stretches, list.Align) = (gap, padding, stretches, align ?? Anchor.TopLeft));
 
-    /// <summary>Arranges the children side by side.</summary>
+    /// <summary>Lays the children out side by side.</summary>
     public static ObjectBuilder Row(this ObjectBuilder element, float gap = 0, Padding padding = default, bool stretches = false, Vector2? align = null) =>
         element.With<ListLayout>(list => (list.Sideways, list.Gap, list.Padding, list.Stretches, list.Align) = (true, gap, padding, stretches, align ?? Anchor.Left));
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>A rectangle with its origin at the lower left and y pointing up.</summary>
+/// <summary>A rectangle with its origin at the lower left.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public float Left => X;
@@ -25,7 +25,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public static Rect Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 
-    /// <summary>Returns the point at these shares of width and height.</summary>
+    /// <summary>The point at these shares of width and height.</summary>
     public Vector2 At(Vector2 share) => new(X + Width * share.X, Y + Height * share.Y);
 
     public bool Contains(Vector2 point) => point.X >= X && point.Y >= Y && point.X < Right && point.Y < Top;

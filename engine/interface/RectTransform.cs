@@ -130,7 +130,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The smallest upright rectangle around the element, which may be rotated. In screen pixels.</summary>
+    /// <summary>The smallest upright rectangle around the element, which may itself be rotated, in screen pixels.</summary>
     public Rect ScreenRect
     {
         get

@@ -64,7 +64,7 @@ public sealed class UserInterface : EngineModule
 
     internal InterfaceDrawing Drawing => drawing;
 
-    /// <summary>Returns all elements under a point of the screen, topmost first.</summary>
+    /// <summary>All elements under a point of the screen, topmost first.</summary>
     public List<SceneObject> ElementsAt(Vector2 point)
     {
         var found = new List<SceneObject>();

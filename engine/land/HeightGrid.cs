@@ -22,7 +22,7 @@ public static class HeightGrid
     }
 
     /// <summary>Returns the normal of the ground at a sample, smoothed over the neighbouring samples.</summary>
-    /// <param name="spacing">Metres between two samples.</param>
+    /// <param name="spacing">Metres between samples.</param>
     public static Vector3 NormalAt(float[] heights, int samples, int column, int row, float spacing)
     {
         var (left, right) = (Math.Max(column - 1, 0), Math.Min(column + 1, samples - 1));

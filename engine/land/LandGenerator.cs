@@ -22,7 +22,7 @@ public sealed class LandGenerator : Component
 
     public LandGraph Graph { get; set; } = new();
 
-    /// <summary>How many rings of tiles surround the middle one: 0 makes one tile, 1 makes nine.</summary>
+    /// <summary>How many rings of tiles lie round the one in the middle: 0 makes one tile, 1 makes nine.</summary>
     public int MainRange { get; set; }
 
     /// <summary>Returns the point around which land is kept. Called each frame.</summary>

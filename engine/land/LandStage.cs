@@ -6,7 +6,7 @@ namespace Drelan.Engine;
 /// </summary>
 public abstract class LandStage
 {
-    /// <summary>The seed of the world. Set before the first tile is generated.</summary>
+    /// <summary>The seed of the world, set before the first tile is made.</summary>
     public int Seed { get; set; }
 
     /// <summary>Whether the stage depends on <see cref="Seed"/>. If false, its results are the same in every world.</summary>
@@ -20,13 +20,13 @@ public sealed class LandGraph
 {
     private readonly Dictionary<string, object> variables = [];
 
-    /// <summary>Length of a tile's side, in metres.</summary>
+    /// <summary>Metres along a tile's side.</summary>
     public float TileSize { get; init; } = 192;
 
-    /// <summary>Height samples along a tile's side, including both edges.</summary>
+    /// <summary>Height samples along a side, both edges included.</summary>
     public int Samples { get; init; } = 193;
 
-    /// <summary>Biome samples along a tile's side, including both edges.</summary>
+    /// <summary>Biome samples along a side, both edges included.</summary>
     public int BiomeSamples { get; init; } = 97;
 
     public IReadOnlyList<LandStage> Stages { get; init; } = [];

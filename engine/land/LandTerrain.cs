@@ -13,10 +13,10 @@ public sealed class LandTerrain : Component
     /// <summary>Height samples along a side.</summary>
     public int Samples { get; private set; }
 
-    /// <summary>Heights of all samples in metres, row by row. Only change them through <see cref="SetHeights"/>.</summary>
+    /// <summary>Heights of all samples, in metres above the world's zero. Only change them through <see cref="SetHeights"/>.</summary>
     public float[] Heights { get; private set; } = [];
 
-    /// <summary>Ground colours of all samples, in the format of <see cref="TileWork.Colors"/>.</summary>
+    /// <summary>Ground colour of each sample, see <see cref="TileWork.Colors"/>.</summary>
     public uint[] Colors { get; private set; } = [];
 
     /// <summary>The size that positions of tree instances are multiplied with, in metres.</summary>
@@ -35,11 +35,11 @@ public sealed class LandTerrain : Component
     /// <summary>Raised for each tree instance that has changed, with its index and whether the change happens right now.</summary>
     public event Action<int, bool>? TreeChanged;
 
-    /// <summary>Returns the height of the ground at a place in the world. Outside the tile, the nearest edge counts.</summary>
+    /// <summary>Height of the ground at a place in the world; the nearest edge's when it lies outside.</summary>
     public float HeightAt(float x, float z) =>
         HeightGrid.At(Heights, Samples, (x - Tile.Rect.X) / Tile.Rect.Width, (z - Tile.Rect.Z) / Tile.Rect.Depth);
 
-    /// <summary>Returns the ground's colour at the nearest sample, and how well grass grows there, from 0 to 1.</summary>
+    /// <summary>The ground's colour at the nearest sample, and how well grass grows there, 0 to 1.</summary>
     public (Color Color, float Cover) ColorAt(float x, float z)
     {
         var color = Colors[SampleAt((z - Tile.Rect.Z) / Tile.Rect.Depth) * Samples + SampleAt((x - Tile.Rect.X) / Tile.Rect.Width)];
@@ -109,6 +109,6 @@ public sealed class LandTerrain : Component
         trees = work.Trees;
     }
 
-    /// <summary>Height in metres that a tree instance's position of 1 stands for.</summary>
+    /// <summary>Height in metres that a y of 1 in <see cref="TreeInstance.Position"/> stands for.</summary>
     public const float SizeY = 64;
 }

@@ -1,12 +1,12 @@
 namespace Drelan.Engine;
 
-/// <summary>The place of a tile in the grid of all tiles: x counts to the right, z forward.</summary>
+/// <summary>The place of a tile among all tiles: x to the right, z forward.</summary>
 public readonly record struct TileCoord(int X, int Z)
 {
     public override string ToString() => $"({X}, {Z})";
 }
 
-/// <summary>A rectangular area of the ground, in metres.</summary>
+/// <summary>An area of the ground in metres.</summary>
 public readonly record struct LandRect(float X, float Z, float Width, float Depth)
 {
     /// <summary>Returns the area of a tile. The tile (0, 0), where new players begin, has the world's origin in its middle.</summary>
@@ -16,7 +16,7 @@ public readonly record struct LandRect(float X, float Z, float Width, float Dept
 
     public float EndZ => Z + Depth;
 
-    /// <summary>Returns the distance from a place to the area in metres, 0 inside.</summary>
+    /// <summary>Metres from a place to the area; 0 inside.</summary>
     public float DistanceTo(float x, float z)
     {
         var (aside, ahead) = (MathF.Max(MathF.Max(X - x, x - EndX), 0), MathF.Max(MathF.Max(Z - z, z - EndZ), 0));

@@ -30,7 +30,7 @@ public sealed class TileWork
 
     public LandRect Rect { get; }
 
-    /// <summary>Heights of all samples in metres, row by row from the tile's smallest z.</summary>
+    /// <summary>Metres above the world's zero, row by row from the tile's least z.</summary>
     public float[] Heights { get; }
 
     /// <summary>

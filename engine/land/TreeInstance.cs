@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>One of the many small things on a tile that are no objects of their own: a tree, a mushroom, a patch of grass.</summary>
+/// <summary>
+/// One of the many things that stand on a tile without being objects: a tree, a mushroom, a patch of grass.
+/// </summary>
 /// <param name="Position">The position in the tile, from 0 to 1 on each axis, as a share of <see cref="LandTerrain.Size"/>.</param>
 /// <param name="Prototype">The index of the template in <see cref="LandTerrain.Prototypes"/>.</param>
 /// <param name="Yaw">Rotation about the vertical axis, in degrees.</param>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>A box whose edges are parallel to the axes of the world.</summary>
-/// <param name="Size">Full lengths of the edges.</param>
+/// <param name="Size">Whole lengths of the edges.</param>
 public readonly record struct Bounds(Vector3 Centre, Vector3 Size)
 {
     /// <summary>Returns a box with the same centre whose edges are longer by this much.</summary>

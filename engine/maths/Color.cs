@@ -9,7 +9,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(0, 0, 0, 0);
 
-    /// <summary>Parses a colour such as "B5382A" or, with alpha, "B5382AFF". May begin with #.</summary>
+    /// <summary>From "B5382A" or, with alpha, "B5382AFF"; a leading # is allowed.</summary>
     public static Color Hex(string text)
     {
         var digits = text.AsSpan().TrimStart('#');

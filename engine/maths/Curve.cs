@@ -3,7 +3,7 @@ namespace Drelan.Engine;
 /// <summary>A point of a <see cref="Curve"/>, with the slopes of the curve before and after the point.</summary>
 public readonly record struct CurveKey(float Time, float Value, float SlopeIn = 0, float SlopeOut = 0);
 
-/// <summary>A smooth curve of a value over time, given by keys. Before the first and after the last key, the value is constant.</summary>
+/// <summary>A value over time, interpolated between keys. Before the first and after the last key, the value is constant.</summary>
 public sealed class Curve
 {
     private readonly CurveKey[] keys;

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Drelan.Engine;
 
-/// <summary>Hashes that are the same in every run and on every machine, unlike those of .NET. Saves and peers rely on them.</summary>
+/// <summary>Hashes that are the same in every run and on every machine, unlike the runtime's own. Saves and peers rely on them.</summary>
 public static class StableHash
 {
     public static int Of(string text)

@@ -31,7 +31,7 @@ public abstract class Component
     /// <summary>Whether the component is enabled and its object active in a scene. Set before <see cref="OnEnabled"/> is called.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Whether <see cref="OnStart"/> has run, or would have run if the class overrode it.</summary>
+    /// <summary>Whether <see cref="OnStart"/> has run, or would have if it were overridden.</summary>
     public bool HasStarted { get; internal set; }
 
     /// <summary>Whether the component is queued for <see cref="OnStart"/>.</summary>
@@ -91,7 +91,7 @@ public abstract class Component
     /// <summary>Starts a routine and runs it up to its first wait. The routine ends when the object is deactivated.</summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps) => Engine.Routines.Start(this, steps);
 
-    /// <summary>Calls the action after this many seconds of game time, unless the object is deactivated before.</summary>
+    /// <summary>Calls the action after that many seconds of game time, unless the object is deactivated before.</summary>
     public Routine After(float seconds, Action action) => Engine.Routines.After(this, seconds, action);
 
     public void StopRoutines() => Engine.Routines.StopAll(this);

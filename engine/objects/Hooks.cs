@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Drelan.Engine;
 
-/// <summary>The hooks that a component class overrides. Each name is that of the method without "On".</summary>
+/// <summary>The hooks that a component class overrides. <see cref="HookTable"/> finds the methods by these names, after "On".</summary>
 [Flags]
 internal enum Hooks
 {
@@ -23,11 +23,11 @@ internal enum Hooks
     CollisionEntered = 4096,
     CollisionLeft = 8192,
 
-    /// <summary>Not a hook: the class is marked with <see cref="StartsSceneAttribute"/>.</summary>
+    /// <summary>No hook: the class is marked with <see cref="StartsSceneAttribute"/>.</summary>
     StartsScene = 256,
 }
 
-/// <summary>Finds out once for each class which hooks it overrides, so that empty hooks are never called.</summary>
+/// <summary>Finds out once per class which hooks it overrides, so that no empty one is ever called.</summary>
 internal static class HookTable
 {
     private static readonly ConcurrentDictionary<Type, Hooks> known = new();

@@ -26,7 +26,7 @@ public sealed class SceneObject
 
     public GameEngine Engine { get; }
 
-    /// <summary>Unique within the running game and never reused.</summary>
+    /// <summary>Unique within the running game, and never given twice.</summary>
     public int Id { get; }
 
     public string Name { get; set; }
@@ -92,7 +92,7 @@ public sealed class SceneObject
         RefreshActivity();
     }
 
-    /// <summary>Adds a component. <paramref name="configure"/> runs before any of the component's hooks.</summary>
+    /// <summary>Adds a component. <paramref name="configure"/> runs before any of its hooks.</summary>
     public T Add<T>(Action<T>? configure = null) where T : Component, new()
     {
         var component = new T();
@@ -114,7 +114,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>Returns the first component of this class or interface on the object itself, or null.</summary>
+    /// <summary>The first component of that class or interface on this object.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -171,7 +171,7 @@ public sealed class SceneObject
 
     public SceneObject? Child(string name) => children.Find(child => child.Name == name);
 
-    /// <summary>Returns the object at a path of names below this one, such as "Body/Head", or null.</summary>
+    /// <summary>The object at a path of names below this one, such as "Body/Head".</summary>
     public SceneObject? Find(string path)
     {
         SceneObject? at = this;
@@ -180,7 +180,7 @@ public sealed class SceneObject
         return at;
     }
 
-    /// <summary>Returns the first object with this name below this one, depth first, or null.</summary>
+    /// <summary>The first object of that name below this one, depth first.</summary>
     public SceneObject? FindBelow(string name)
     {
         foreach (var child in children)
@@ -224,7 +224,10 @@ public sealed class SceneObject
 
     public void SetLast() => SetSiblingIndex(int.MaxValue);
 
-    /// <summary>Destroys the object and everything below it at the end of the frame. Without a delay, it counts as dead at once.</summary>
+    /// <summary>
+    /// Destroys the object and everything below it at the end of the frame, or after a delay. Without a delay, the object counts as dead at
+    /// once.
+    /// </summary>
     /// <param name="delay">Seconds of game time.</param>
     public void Destroy(float delay = 0) => Engine.Objects.Destroy(this, delay);
 

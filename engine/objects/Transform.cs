@@ -17,7 +17,7 @@ public class Transform
 
     public Transform? Parent => SceneObject.Parent?.Transform;
 
-    /// <summary>The position of the object's origin in the space of its parent.</summary>
+    /// <summary>Where the object's origin lies in its parent's space.</summary>
     public virtual Vector3 LocalPosition
     {
         get => localPosition;

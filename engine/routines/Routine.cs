@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Drelan.Engine;
 
-/// <summary>A method of a component that runs over several frames. It ends when the component's object is deactivated.</summary>
+/// <summary>A method of a component that goes on over several frames. It ends when its object is deactivated.</summary>
 public sealed class Routine
 {
     private readonly Component owner;

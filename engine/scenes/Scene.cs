@@ -9,7 +9,7 @@ public sealed class Scene
 
     public string Name { get; }
 
-    /// <summary>The scene's objects without a parent, in order.</summary>
+    /// <summary>The objects without a parent, in order.</summary>
     public IReadOnlyList<SceneObject> Roots => RootList;
 
     /// <summary>Whether the scene's objects are built and their first hooks have been called.</summary>

@@ -1,13 +1,15 @@
 namespace Drelan.Engine;
 
-/// <summary>Marks a static method that builds the scene with this name: <c>static void Name(SceneBuilder s)</c>.</summary>
+/// <summary>Marks a static method that builds the scene of that name: <c>static void Name(SceneBuilder s)</c>.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class SceneAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 }
 
-/// <summary>Marks the component that starts a scene's services. It is created and enabled before all others of its scene.</summary>
+/// <summary>
+/// Marks the component that starts a scene's services: it is created before all others of its scene, wherever it stands.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class StartsSceneAttribute : Attribute;
 

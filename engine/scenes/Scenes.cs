@@ -23,7 +23,7 @@ public sealed class Scenes
     /// <summary>The scene whose objects stay when other scenes are loaded.</summary>
     public Scene Persistent { get; } = new("Persistent") { IsLoaded = true };
 
-    /// <summary>All open scenes except <see cref="Persistent"/>.</summary>
+    /// <summary>All open scenes but the persistent one.</summary>
     public IReadOnlyList<Scene> Open => open;
 
     public IReadOnlyCollection<string> Names => recipes.Keys;
@@ -38,7 +38,7 @@ public sealed class Scenes
 
     public void Register(string name, Action<SceneBuilder> recipe) => recipes.Add(name, recipe);
 
-    /// <summary>Registers all methods of the assembly that are marked with <see cref="SceneAttribute"/>.</summary>
+    /// <summary>Registers every method of the assembly that is marked with <see cref="SceneAttribute"/>.</summary>
     public void AddFrom(Assembly assembly)
     {
         foreach (var (name, recipe) in MarkedMethods.Find<SceneAttribute, Action<SceneBuilder>>(assembly, mark => mark.Name))
@@ -50,10 +50,10 @@ public sealed class Scenes
 
     public bool Knows(string name) => recipes.ContainsKey(name);
 
-    /// <summary>Returns the open scene with this name, or null.</summary>
+    /// <summary>The open scene of that name.</summary>
     public Scene? Find(string name) => open.Find(scene => scene.Name == name);
 
-    /// <summary>Requests a scene. Returns null if the name is empty, or unknown, which is also logged.</summary>
+    /// <summary>Requests a scene by its name. Returns null if the name is empty or unknown. Unknown names are logged.</summary>
     public SceneLoad? Load(string name, LoadMode mode = LoadMode.Replace)
     {
         if (name.Length == 0)
@@ -75,7 +75,6 @@ public sealed class Scenes
             Close(scene);
     });
 
-    /// <summary>Makes an open scene the <see cref="Active"/> one.</summary>
     public void Activate(Scene scene)
     {
         if (open.Contains(scene))

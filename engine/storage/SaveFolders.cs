@@ -3,7 +3,7 @@ namespace Drelan.Engine;
 /// <summary>Finds the folder of the player's saves on this machine.</summary>
 public static class SaveFolders
 {
-    /// <summary>An environment variable with the path of another folder. Lets several games on a machine use separate saves.</summary>
+    /// <summary>An environment variable that replaces the save folder, so that several games on a machine can use separate ones.</summary>
     public const string Variable = "KESH_SAVES";
 
     /// <summary>The folder from <see cref="Variable"/> or, if that is not set, the platform's usual folder for application data.</summary>

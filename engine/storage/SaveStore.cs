@@ -48,13 +48,13 @@ public sealed class SaveStore : EngineModule
     /// <summary>The keys of all texts, in no particular order.</summary>
     public IReadOnlyCollection<string> Keys => folder?.Keys(TextKind) ?? [.. memory.Keys.Where(IsText).Select(name => name[..^(TextKind.Length + 1)])];
 
-    /// <summary>Returns the text under the key, or an empty text if there is none.</summary>
+    /// <summary>The text under the key, empty when there is none.</summary>
     public string GetText(string key) => Get(key, TextKind);
 
-    /// <summary>Writes all texts or, if the game crashes meanwhile, none of them. They are on the disk when the call returns.</summary>
+    /// <summary>Writes all of the texts or, if the game dies meanwhile, none. They are on the disk when the call returns.</summary>
     public void SetTexts(IReadOnlyCollection<KeyValuePair<string, string>> texts)
     {
-        // Texts may be encrypted with a secret that is not on the disk yet. Without that secret, nobody could read them again.
+        // Texts may be encrypted with a secret that is not on the disk yet: without it, nobody could read them again.
         if (folder is not null)
             foreach (var (name, _) in memory)
                 WriteWaiting(name);

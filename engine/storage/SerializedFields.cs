@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Marks a non-public field that is saved with its record.</summary>
+/// <summary>Marks a field that is not public but is saved with its record all the same.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SerializeFieldAttribute : Attribute;
 

@@ -5,7 +5,6 @@ namespace Drelan.Engine;
 /// <summary>Builds an object tree with chained calls. Extension methods add further ones for special kinds of objects.</summary>
 public class ObjectBuilder(SceneObject built)
 {
-    /// <summary>The object that is being built.</summary>
     public SceneObject Built { get; } = built;
 
     public static implicit operator SceneObject(ObjectBuilder builder) => builder.Built;

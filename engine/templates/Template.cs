@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Marks a static method that builds the template with this path: <c>static SceneObject Name(TemplateBuilder t)</c>.</summary>
+/// <summary>Marks a static method that builds the object of that path: <c>static SceneObject Name(TemplateBuilder t)</c>.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class TemplateAttribute(string path) : Attribute
 {
     public string Path { get; } = path;
 }
 
-/// <summary>A named recipe for an object tree. Each instance is built by running the recipe again, so no object is ever copied.</summary>
+/// <summary>A named recipe for an object tree. Each instance is built anew, so nothing is copied.</summary>
 public sealed class Template(string path, Func<TemplateBuilder, SceneObject> recipe)
 {
     private readonly PerGame<Box> model = new(() => new());
@@ -27,7 +27,7 @@ public sealed class Template(string path, Func<TemplateBuilder, SceneObject> rec
     /// Creates an instance and activates it below the parent or, without one, in the active scene. Its name is that of the template with
     /// "(Clone)" behind it. Position and rotation are world values.
     /// </summary>
-    /// <param name="prepare">Called when the tree is built, before any of its hooks run.</param>
+    /// <param name="prepare">Runs when the tree is built and before any of its callbacks.</param>
     public SceneObject Instantiate(SceneObject? parent = null, Vector3? position = null, Quaternion? rotation = null, Action<SceneObject>? prepare = null)
     {
         var instance = Build($"{Name}(Clone)");

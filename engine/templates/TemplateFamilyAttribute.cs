@@ -1,5 +1,5 @@
 namespace Drelan.Engine;
 
-/// <summary>Marks a static property that returns templates made from a table: <c>static IEnumerable&lt;Template&gt; Name</c>.</summary>
+/// <summary>Marks a static property that lists templates made from a table: <c>static IEnumerable&lt;Template&gt; Name</c>.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class TemplateFamilyAttribute : Attribute;

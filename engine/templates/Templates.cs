@@ -13,7 +13,7 @@ public sealed class Templates
 
     public IReadOnlyCollection<Template> All => byPath.Values;
 
-    /// <summary>Returns the template with this path or name. Throws if there is none.</summary>
+    /// <summary>The template with that path or name; throws when there is none.</summary>
     public Template this[string path] => TryFind(path, out var template)
         ? template
         : throw new KeyNotFoundException($"There is no template '{path}'.");

@@ -59,7 +59,7 @@ public sealed class GameClock(EngineOptions options)
 
     internal bool BeginPhysicsStep()
     {
-        // Half a microsecond of tolerance, so that rounding never makes a frame of exactly one step miss it.
+        // Half a microsecond of slack: frames of exactly one step must not miss it by rounding.
         if (physicsTime + PhysicsStep > time + 5e-7)
             return false;
         physicsTime += PhysicsStep;

@@ -26,7 +26,7 @@ public sealed partial class Painter
     /// <summary>The state of the widget that the current element belongs to.</summary>
     public WidgetState State => look.State;
 
-    /// <summary>What an element and everything below it have in common.</summary>
+    /// <summary>Settings that apply to an element and everything below it.</summary>
     internal record struct Look(WidgetState State, float Alpha, float Sunk, Rect Clip);
 
     internal Look Current
@@ -35,7 +35,7 @@ public sealed partial class Painter
         set => look = value;
     }
 
-    /// <summary>Converts a length from canvas units to whole pixels, at least one.</summary>
+    /// <summary>A length in canvas units as whole pixels, at least one.</summary>
     public int Pixels(float units) => Math.Max(1, (int)MathF.Round(units * Scale));
 
     /// <summary>Returns the place of a picture on the shared texture. Creates the picture when a size is first needed.</summary>
@@ -111,7 +111,7 @@ public sealed partial class Painter
         look = new(WidgetState.Normal, 1, 0, new(0, 0, width, height));
     }
 
-    /// <summary>Starts with the next element.</summary>
+    /// <summary>Starts painting the next element.</summary>
     internal void Begin(RectTransform element)
     {
         var (rotation, scale, position) = (element.Rotation, element.Scale, element.Position);

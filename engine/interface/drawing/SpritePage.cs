@@ -11,8 +11,8 @@ internal interface IPageTexture
 
 /// <summary>
 /// The texture that letters, icons, panels and ornaments share, so that a screen is one draw call. Pictures are added when they are first
-/// needed. The page starts as half a square and becomes a whole one when it is full. After that, it is emptied when it is full, and only
-/// grows if a single screen fills it.
+/// needed. The page starts as half a square, which most games never fill, and becomes a whole one when it is full. After that, a full page
+/// is emptied, and only grows if a single screen fills it.
 /// </summary>
 internal sealed class SpritePage
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Arranges children in cells of equal size, row by row from the upper left.</summary>
+/// <summary>Lays children out in cells of one size, row by row from the upper left.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     private Vector2 cell = new(100);

@@ -19,7 +19,7 @@ public sealed class ListLayout : LayoutGroup
         set => Set(ref sideways, value);
     }
 
-    /// <summary>Whether all children are as wide as the column, or as high as the row.</summary>
+    /// <summary>Makes every child as wide as a column, or as high as a row.</summary>
     public bool Stretches
     {
         get => stretches;

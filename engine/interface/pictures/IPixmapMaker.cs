@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Creates the pixels of a picture when they are first needed, and again after the window's size has changed.</summary>
+/// <summary>Makes the pixels of a picture when they are first needed, and again after the window's size has changed.</summary>
 public interface IPixmapMaker
 {
     /// <summary>Creates a picture. Equal keys must give equal pictures. By convention, the numbers in a key are sizes in pixels.</summary>

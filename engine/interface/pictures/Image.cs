@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>The direction in which a partly filled image is filled.</summary>
+/// <summary>The direction in which a partly filled image fills.</summary>
 public enum FillWay
 {
     Right,

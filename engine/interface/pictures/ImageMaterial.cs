@@ -19,7 +19,6 @@ public sealed class ImageMaterial(ImageShader shader)
 
     public ImageShader Shader { get; } = shader;
 
-    /// <summary>The image that shows the material.</summary>
     internal Image? Image { get; set; }
 
     public float Get(string property) => values.GetValueOrDefault(property);

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Reads the path format of SVG files into a shape.</summary>
+/// <summary>Reads the path language of SVG files into a shape.</summary>
 internal sealed class PathReader(string path)
 {
     private readonly Shape shape = new();

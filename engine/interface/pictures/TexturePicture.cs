@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Shows a texture, for instance one that a camera draws into.</summary>
+/// <summary>Shows a texture, such as what a camera draws into it.</summary>
 public sealed class TexturePicture : Graphic
 {
     private Texture? texture;
@@ -14,7 +14,7 @@ public sealed class TexturePicture : Graphic
         set => Set(ref texture, value);
     }
 
-    /// <summary>The part of the texture that fills the element, in shares of the texture's size from the lower left.</summary>
+    /// <summary>The part of the texture that fills the element, in shares of its size from the lower left.</summary>
     public Rect Part
     {
         get => part;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Finds the elements under a point of the screen, beginning with the topmost.</summary>
+/// <summary>Finds the elements under a point by walking them from the topmost down.</summary>
 internal static class HitQuery
 {
     public static SceneObject? First(List<Canvas> canvases, Vector2 point, SceneObject? except)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Turns the input from mouse and fingers into calls on the elements under them.</summary>
+/// <summary>Turns what mouse and fingers do into calls on the elements under them.</summary>
 internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
 {
     private const double ClickAgainSeconds = 0.35;

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>The typefaces of a running game. Each is loaded when a text first needs it.</summary>
+/// <summary>The typefaces of a running game, each loaded when a text first needs it.</summary>
 public sealed class FontLibrary
 {
     private readonly Dictionary<string, FontFace?> faces = [];

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Draws texts into their own textures, for use in the world: white letters with a thin dark outline.</summary>
+/// <summary>Writes texts into textures of their own, for use in the world: white letters with a thin dark edge.</summary>
 internal sealed class LetterPainter(UserInterface ui) : ITextPainter
 {
     private const float EdgeShare = 0.05f;

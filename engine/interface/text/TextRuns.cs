@@ -12,7 +12,7 @@ internal readonly record struct TextRun(int Start, int End, FontFace Face, int L
 /// <summary>Splits texts into runs that can be shaped, and sorts runs into the order in which they are shown.</summary>
 internal static class TextRuns
 {
-    /// <summary>Finds the runs of a paragraph in reading order.</summary>
+    /// <summary>Finds the runs of one paragraph in reading order.</summary>
     /// <returns>Whether the paragraph as a whole runs from right to left.</returns>
     public static bool Find(FontLibrary fonts, Font font, string text, int start, int end, List<TextRun> into)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Shows the chosen option and, while it is open, a list of all options.</summary>
+/// <summary>Shows one of several options, and all of them while it is open.</summary>
 public sealed class DropDown : Widget, IPointerClick
 {
     private readonly List<SceneObject> rows = [];

@@ -18,7 +18,6 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
     /// <summary>Called when the player stops typing into the field.</summary>
     public Action<string>? Ended { get; set; }
 
-    /// <summary>The label that shows the text.</summary>
     public Label? Label { get; set; }
 
     public Color CaretColor { get; set; } = Color.Black;

@@ -39,7 +39,6 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
     /// <summary>Opacity of the widget while it is not <see cref="Interactable"/>, 0 to 1.</summary>
     public float DisabledAlpha { get; set; } = 0.45f;
 
-    /// <summary>Called when <see cref="State"/> has changed.</summary>
     public Action<WidgetState>? StateChanged { get; set; }
 
     public RectTransform RectTransform => (RectTransform)Transform;
