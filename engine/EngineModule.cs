@@ -1,26 +1,26 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// A part of the engine with a place in the frame: physics, input, rooms, animation, drawing, sound.
-/// The hooks are called in the order below, and among modules in the order of <see cref="EngineModules"/>.
+/// A part of the engine that is called in each frame: physics, input, rooms, animation, drawing, sound. A frame calls the hooks in the
+/// order below, and for each hook the modules in the order of <see cref="EngineModules"/>.
 /// </summary>
 public abstract class EngineModule(GameEngine engine) : IDisposable
 {
     protected GameEngine Engine { get; } = engine;
 
-    /// <summary>Once, when all earlier modules are there.</summary>
+    /// <summary>Called once, when the module and all modules before it exist.</summary>
     public virtual void Added() { }
 
-    /// <summary>Before anything of the game runs: window events, input, network messages.</summary>
+    /// <summary>Called before any game code of the frame: window events, input, network messages.</summary>
     public virtual void BeginFrame() { }
 
-    /// <summary>After the objects' own physics hooks of this step.</summary>
+    /// <summary>Called in each physics step, after the components' own physics hooks.</summary>
     public virtual void StepPhysics(float seconds) { }
 
-    /// <summary>After updates and routines, before late updates.</summary>
+    /// <summary>Called after updates and routines, before late updates.</summary>
     public virtual void Animate() { }
 
-    /// <summary>After late updates: poses shown in this frame are settled here.</summary>
+    /// <summary>Called after late updates, to settle the poses that this frame shows.</summary>
     public virtual void EndFrame() { }
 
     /// <summary>Draws the frame. Changes nothing that the game can see.</summary>

@@ -1,11 +1,11 @@
 namespace Drelan.Engine;
 
-/// <summary>The engine's modules in the order in which each frame visits them.</summary>
+/// <summary>Creates the engine's modules, in the order in which each frame calls them.</summary>
 internal static class EngineModules
 {
     /// <summary>
-    /// The saves come first, so that they are closed last; then the window; the presenter ends the list. The renderer draws the
-    /// world; what is drawn above it, such as the interface, stands between the renderer and the presenter.
+    /// Modules are disposed in reverse order, so the saves come first to be closed last. The renderer draws the world; modules that draw
+    /// above the world, such as the interface, stand between the renderer and the presenter, which ends the list.
     /// </summary>
     public static IEnumerable<EngineModule> Create(GameEngine engine)
     {

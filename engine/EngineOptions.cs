@@ -5,30 +5,28 @@ namespace Drelan.Engine;
 /// <summary>How a game is run. The defaults suit a test: no window, no sound, a clock moved by hand.</summary>
 public sealed record EngineOptions
 {
-    /// <summary>No window, no graphics and no sound device. All else behaves the same.</summary>
+    /// <summary>Whether the game runs without window, graphics and sound device. Everything else behaves as in a normal game.</summary>
     public bool Headless { get; init; } = true;
 
-    /// <summary>The window to play in once <see cref="Screen.Show"/> is called; without one, the game opens its own at once.</summary>
+    /// <summary>An existing window, used once <see cref="Screen.Show"/> is called. If null, the game opens its own one at once.</summary>
     public GameWindow? Window { get; init; }
 
-    /// <summary>Whether a game with a window shows its pictures there and is played with its keys. Otherwise it only draws.</summary>
+    /// <summary>Whether a game with a window shows its pictures there and takes keyboard and mouse input. If not, it only draws.</summary>
     public bool IsShown { get; init; } = true;
 
-    /// <summary>Whether a game with a window is heard.</summary>
+    /// <summary>Whether a game with a window plays sound.</summary>
     public bool HasSound { get; init; } = true;
 
-    /// <summary>The folder this player's saves live in; none keeps them in memory.</summary>
+    /// <summary>The folder with the player's saves. If null, saves are only kept in memory.</summary>
     public string? SaveFolder { get; init; }
 
-    /// <summary>
-    /// Whether each frame waits for all work on other threads that was begun before it. Right for a clock moved by hand.
-    /// </summary>
+    /// <summary>Whether each frame waits for all background work started before. Meant for clocks that are advanced by hand.</summary>
     public bool WaitsForWork { get; init; } = true;
 
-    /// <summary>A game for its makers, who want more help than players.</summary>
+    /// <summary>Whether developer features are on, such as cheats.</summary>
     public bool DevelopmentBuild { get; init; } = true;
 
-    /// <summary>Games of the same seed draw the same chances.</summary>
+    /// <summary>The seed of <see cref="GameEngine.Random"/>: games with equal seeds draw equal random numbers.</summary>
     public int Seed { get; init; } = 1;
 
     public string Title { get; init; } = "Kesh";
@@ -37,13 +35,15 @@ public sealed record EngineOptions
 
     public int Height { get; init; } = 720;
 
-    /// <summary>The way to the rooms server; without one, the game can only be played offline.</summary>
+    /// <summary>The connection to the rooms server. If null, the game can only be played offline.</summary>
     public IRoomsNetwork? RoomsNetwork { get; init; }
 
-    /// <summary>Receives every line of the log as it is written.</summary>
+    /// <summary>Receives each log entry as it is written, on the thread that wrote it.</summary>
     public Action<LogEntry>? LogSink { get; init; }
 
-    /// <summary>The device's clock in UTC; none runs from <see cref="StartTime"/> with the game's own real time.</summary>
+    /// <summary>
+    /// Returns the device's time in UTC. If null, it starts at <see cref="StartTime"/> and passes like the game's real time.
+    /// </summary>
     public Func<DateTime>? UtcNow { get; init; }
 
     public DateTime StartTime { get; init; } = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);

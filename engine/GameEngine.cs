@@ -1,14 +1,14 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// One running game. It holds everything that game needs, so one process can run many side by side;
-/// whoever is called from inside a game finds it through <see cref="Current"/>.
+/// One running game. All state of a game belongs to its engine, so one process can run many games side by side. Code that a game calls
+/// finds its engine through <see cref="Current"/>.
 /// </summary>
 public sealed class GameEngine : IDisposable
 {
     private static readonly AsyncLocal<GameEngine?> current = new();
 
-    /// <summary>Seconds without a new picture that nobody minds while something loads. Each picture makes the loading longer.</summary>
+    /// <summary>Longest time between two pictures while the game loads, in seconds. Each picture makes loading take longer.</summary>
     private const double LongestWait = 0.1;
 
     private readonly List<EngineModule> modules = [];
@@ -31,7 +31,7 @@ public sealed class GameEngine : IDisposable
                 Add(module);
     }
 
-    /// <summary>The game that the current thread or task belongs to.</summary>
+    /// <summary>The game that the current thread or task belongs to. Throws if there is none.</summary>
     public static GameEngine Current => current.Value
         ?? throw new InvalidOperationException("No game runs on this thread. Call GameEngine.Enter first.");
 
@@ -51,7 +51,7 @@ public sealed class GameEngine : IDisposable
 
     public Layers Layers { get; } = new();
 
-    /// <summary>Chances of the game, for its own thread.</summary>
+    /// <summary>Random numbers for the game's rules. Only for the game's main thread.</summary>
     public Random Random { get; }
 
     public Physics Physics => physics ??= Module<Physics>();
@@ -63,10 +63,10 @@ public sealed class GameEngine : IDisposable
 
     internal RoutineRunner Routines { get; }
 
-    /// <summary>Told once before everything is destroyed, whichever way the game ends. The last moment to save.</summary>
+    /// <summary>Raised once before all objects are destroyed, however the game ends. The last moment to save.</summary>
     public event Action? Quitting;
 
-    /// <summary>Told before each picture that is shown in the middle of long work, with the seconds since the one before.</summary>
+    /// <summary>Raised before each picture that <see cref="ShowWaiting"/> shows, with the seconds since the last picture.</summary>
     public event Action<float>? Waiting;
 
     /// <summary>Makes this game the current one until the result is disposed.</summary>
@@ -82,7 +82,7 @@ public sealed class GameEngine : IDisposable
     }
 
     /// <summary>Runs exactly one frame.</summary>
-    /// <param name="seconds">Time since the frame before, unscaled.</param>
+    /// <param name="seconds">Time since the last frame, unscaled.</param>
     public void Step(double seconds)
     {
         ObjectDisposedException.ThrowIf(disposed, this);
@@ -113,15 +113,15 @@ public sealed class GameEngine : IDisposable
         Work.Was(FramePart.Showing);
     }
 
-    /// <summary>A <see cref="Curtain"/> hides the world. Nobody feels what a frame takes, only how many of them it takes until it goes.</summary>
+    /// <summary>Whether a <see cref="Curtain"/> hides the world. Single frames may then be slow: only total loading time counts.</summary>
     public bool IsCurtainDrawn => Module<Renderer>().Curtains > 0;
 
-    /// <summary>The picture that is being drawn is one of <see cref="ShowWaiting"/>.</summary>
+    /// <summary>Whether <see cref="ShowWaiting"/> is drawing a picture right now.</summary>
     internal bool IsWaiting { get; private set; }
 
     /// <summary>
-    /// Long work behind a <see cref="Curtain"/> calls this between its parts: a picture is shown when the last one is old. Nothing
-    /// of the game goes on for it but what listens to <see cref="Waiting"/>.
+    /// Shows a picture in the middle of long work, if a <see cref="Curtain"/> hides the world and the last picture is old. Call it between
+    /// the parts of such work. No game code runs for this picture except the listeners of <see cref="Waiting"/>.
     /// </summary>
     public void ShowWaiting()
     {
@@ -134,7 +134,7 @@ public sealed class GameEngine : IDisposable
         IsWaiting = false;
     }
 
-    /// <summary>Asks the game to end: the frame in hand is finished, then whoever runs the engine disposes it.</summary>
+    /// <summary>Asks the game to end. The current frame is finished; the code that runs the engine disposes it afterwards.</summary>
     public void Quit() => Running = false;
 
     public void Dispose()
@@ -169,7 +169,7 @@ public sealed class GameEngine : IDisposable
 
     private void Draw()
     {
-        // The picture from before is there when the window comes back.
+        // A minimised window needs no new picture: it shows the last one when it comes back.
         if (Module<Screen>().IsMinimised)
             return;
         foreach (var module in modules)
@@ -182,7 +182,7 @@ public sealed class GameEngine : IDisposable
             Log.Guard(null, (Action)listener);
     }
 
-    /// <summary>Ends the stay in a game begun with <see cref="Enter"/>.</summary>
+    /// <summary>Restores the previous <see cref="Current"/> game when it is disposed. Returned by <see cref="Enter"/>.</summary>
     public readonly struct Visit : IDisposable
     {
         private readonly GameEngine? before;

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>The names of the 32 layers an object can be on. A name nobody gave is harmless: it belongs to no layer.</summary>
+/// <summary>The names of the 32 layers that an object can be on. Asking for an unknown name is harmless: no layer has it.</summary>
 public sealed class Layers
 {
     public const int Count = 32;

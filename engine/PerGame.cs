@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Engine;
 
-/// <summary>What would be a mutable static elsewhere: one value for each running game, made when first asked for.</summary>
+/// <summary>Replaces a mutable static field: holds one value for each running game, created when it is first read.</summary>
 public sealed class PerGame<T>(Func<T> create) where T : class
 {
     private readonly ConditionalWeakTable<GameEngine, T> values = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Everything that is heard in one game.</summary>
+/// <summary>All sounds of a game.</summary>
 public sealed class Audio(GameEngine engine) : EngineModule(engine)
 {
     public const string Master = "Master";
@@ -13,13 +13,13 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
     private readonly Dictionary<string, AudioSnapshot> snapshots = [];
     private AudioDevice? device;
 
-    /// <summary>Whose ears hear the sounds of the world; none hears them from the middle of the world.</summary>
+    /// <summary>The listener's transform. If null, the sounds of the world are heard from its origin.</summary>
     public Transform? Listener { get; set; }
 
-    /// <summary>In a game without a sound device, is given what one would play: pairs of left and right, at the end of each frame.</summary>
+    /// <summary>Called at the end of each frame if there is no sound device, with the pairs of left and right samples to play.</summary>
     public Action<ReadOnlySpan<float>>? Recorder { get; set; }
 
-    /// <summary>Everything stands still in the middle of its sound.</summary>
+    /// <summary>Sets whether all sound pauses. Sounds go on where they stopped.</summary>
     internal bool IsPaused
     {
         set => device?.Pause(value);
@@ -31,7 +31,7 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
             device = AudioDevice.Open(mixer);
     }
 
-    /// <summary>The group of that name, made below the master when it is new.</summary>
+    /// <summary>Returns the group with this name. A new group is created below the master.</summary>
     public AudioGroup Group(string name)
     {
         if (!groups.TryGetValue(name, out var group))
@@ -39,10 +39,13 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
         return group;
     }
 
-    /// <summary>The snapshot of that name becomes known; one of the same name is replaced.</summary>
+    /// <summary>Adds a snapshot, or replaces the one with the same name.</summary>
     public void AddSnapshot(AudioSnapshot snapshot) => snapshots[snapshot.Name] = snapshot;
 
-    /// <summary>Fades to the volumes of a snapshot, and to the groups' own where it names none.</summary>
+    /// <summary>
+    /// Fades to the volumes of a snapshot. Groups that the snapshot doesn't name fade back to their own volume; so do all groups if the
+    /// snapshot is unknown.
+    /// </summary>
     public void FadeTo(string snapshot, float seconds)
     {
         if (!snapshots.TryGetValue(snapshot, out var found))
@@ -73,7 +76,7 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
         base.Dispose();
     }
 
-    /// <summary>What the device would play next, as pairs of left and right.</summary>
+    /// <summary>Fills the output with what the device plays next, as pairs of left and right samples.</summary>
     internal void Mix(Span<float> output) => mixer.Mix(output);
 
     internal Voice? TakeVoice() => mixer.Take();

@@ -4,10 +4,10 @@ using Raylib_cs;
 
 namespace Drelan.Engine;
 
-/// <summary>The machine's sound device. Without one, nothing is heard and nothing else changes.</summary>
+/// <summary>The machine's sound device. <see cref="Open"/> returns null if there is none, and the game runs without sound.</summary>
 internal sealed class AudioDevice : IDisposable
 {
-    // The device's callback carries no context, and a process has one device: the game with the window owns it.
+    // The device's callback gets no context, so the mixer is static. A process has one device, which belongs to the game with the window.
     private static Mixer? heard;
 
     private readonly AudioStream stream;
@@ -43,7 +43,7 @@ internal sealed class AudioDevice : IDisposable
         Volatile.Write(ref heard, null);
     }
 
-    /// <summary>Linux prints pages of complaints when a machine without sound is asked for some.</summary>
+    /// <summary>Whether the machine has sound. Checked first, as opening a missing device on Linux prints pages of messages.</summary>
     private static bool HasSound()
     {
         const string Cards = "/proc/asound/cards";

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Sounds with a common volume, such as all music. Each group but the master belongs to another.</summary>
+/// <summary>Sounds with a common volume, such as all music. Each group except the master has a parent, whose volume applies too.</summary>
 public sealed class AudioGroup
 {
     /// <summary>The volume at which nothing is heard any more, in decibels.</summary>
@@ -17,10 +17,10 @@ public sealed class AudioGroup
 
     public AudioGroup? Parent { get; }
 
-    /// <summary>In decibels: 0 as recorded, <see cref="Silent"/> and below nothing.</summary>
+    /// <summary>The group's own volume in decibels: 0 plays sounds as recorded, <see cref="Silent"/> or less mutes them.</summary>
     public float Volume { get; set; }
 
-    /// <summary>By how much everything in it is multiplied, with all groups above.</summary>
+    /// <summary>The factor that the group's samples are multiplied with. Includes the current snapshot and all parents.</summary>
     internal float Gain => ToGain(Volume) * SnapshotGain * (Parent?.Gain ?? 1);
 
     private float SnapshotGain => length <= 0 ? to : Maths.Lerp(from, to, passed / length);
@@ -34,6 +34,6 @@ public sealed class AudioGroup
     private static float ToGain(float decibels) => decibels <= Silent ? 0 : MathF.Pow(10, decibels / 20);
 }
 
-/// <summary>Volumes that hold on top of the groups' own while it is the current one. Groups it does not name are left as they are.</summary>
-/// <param name="Volumes">Decibels by the name of the group.</param>
+/// <summary>Volumes that apply on top of the groups' own ones while the snapshot is current. Other groups play as usual.</summary>
+/// <param name="Volumes">Volumes in decibels by group name.</param>
 public sealed record AudioSnapshot(string Name, IReadOnlyDictionary<string, float> Volumes);

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Ears: while active, the sounds of the world are heard from its object's place. The last one enabled counts.</summary>
+/// <summary>Hears the sounds of the world from the position of its object. Of several listeners, the last one enabled counts.</summary>
 public sealed class AudioListener : Component
 {
     protected override void OnEnabled() => Engine.Module<Audio>().Listener = Transform;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Plays sounds at its object's place. Everything can be changed while it plays.</summary>
+/// <summary>Plays sounds from the position of its object. All settings can be changed during playback.</summary>
 public sealed class AudioSource : Component
 {
     private readonly List<(Playback Playback, float Volume)> oneShots = [];
@@ -13,13 +13,13 @@ public sealed class AudioSource : Component
 
     public Sound? Sound { get; set; }
 
-    /// <summary>Name of its <see cref="AudioGroup"/>.</summary>
+    /// <summary>The name of the source's <see cref="AudioGroup"/>.</summary>
     public string Group { get; set; } = Audio.Master;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The source's own volume, 0 to 1.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>1 as recorded, 2 an octave higher and twice as fast.</summary>
+    /// <summary>Speed and pitch: 1 plays as recorded, 2 plays an octave higher and twice as fast.</summary>
     public float Pitch
     {
         get => pitch;
@@ -42,24 +42,24 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>-1 left, 1 right, where the place in the world does not decide it.</summary>
+    /// <summary>Balance between left (-1) and right (1). The direction to the source is added for sounds in the world.</summary>
     public float Pan { get; set; }
 
-    /// <summary>How much its place in the world matters: 0 not at all, as for music and the interface, 1 fully.</summary>
+    /// <summary>How much the position in the world affects volume and balance: from 0, as for music and the interface, to 1.</summary>
     public float SpatialBlend { get; set; }
 
-    /// <summary>Metres within which it is heard at full volume.</summary>
+    /// <summary>Up to this distance in metres, the source is heard at full volume.</summary>
     public float NearDistance { get; set; } = 2;
 
-    /// <summary>Metres beyond which it is not heard at all.</summary>
+    /// <summary>From this distance in metres, the source is not heard any more.</summary>
     public float FarDistance { get; set; } = 40;
 
-    /// <summary>Starts whenever it is enabled.</summary>
+    /// <summary>Whether <see cref="Sound"/> starts each time the source is enabled.</summary>
     public bool PlaysOnEnable { get; set; }
 
     public bool IsPlaying => Current is { Paused: false };
 
-    /// <summary>Seconds from the sound's beginning. Set before <see cref="Play"/>, the sound starts there.</summary>
+    /// <summary>Position in the sound, in seconds. If set while nothing plays, the next <see cref="Play"/> starts there.</summary>
     public float Time
     {
         get => (float)(Current?.Position / Sound.SampleRate ?? startAt);
@@ -77,7 +77,7 @@ public sealed class AudioSource : Component
 
     private Audio Audio => Engine.Module<Audio>();
 
-    /// <summary>Starts the sound from its beginning, or from the <see cref="Time"/> set while it was silent.</summary>
+    /// <summary>Plays <see cref="Sound"/> from its beginning, or from the <see cref="Time"/> that was set while nothing played.</summary>
     public void Play()
     {
         Current?.Stop();
@@ -88,7 +88,7 @@ public sealed class AudioSource : Component
         startAt = 0;
     }
 
-    /// <summary>Plays a sound beside whatever is playing; it ends by itself.</summary>
+    /// <summary>Plays a sound once, in addition to everything that already plays.</summary>
     public void PlayOnce(Sound sound, float volume = 1)
     {
         if (IsActive)
@@ -130,7 +130,7 @@ public sealed class AudioSource : Component
         Audio.Remove(this);
     }
 
-    /// <summary>Works out how loud it is in each ear.</summary>
+    /// <summary>Updates the volume of all playing sounds for the left and the right ear.</summary>
     internal void Place(Vector3 ears, Vector3 right)
     {
         if (Current is null && oneShots.Count == 0)
@@ -168,16 +168,18 @@ public sealed class AudioSource : Component
             var way = Transform.Position - ears;
             var distance = way.Length();
             gain *= Maths.Lerp(1, Falloff(distance), SpatialBlend);
-            // Close by, a sound is in both ears.
+            // A sound close to the listener is heard in both ears.
             if (distance > 0.01f)
                 pan += Vector3.Dot(way / distance, right) * 0.8f * Maths.SmoothStep(0, NearDistance, distance) * SpatialBlend;
         }
-        // Equal power: a sound that passes by does not dip in the middle.
+        // Equal power panning, as the volume would drop in the middle otherwise.
         var angle = (Math.Clamp(pan, -1, 1) + 1) * MathF.PI / 4;
         return (gain * MathF.Cos(angle), gain * MathF.Sin(angle));
     }
 
-    /// <summary>Halves with each doubling of the distance, and reaches silence at the far end.</summary>
+    /// <summary>
+    /// Returns the volume at a distance in metres. It halves with each doubling of the distance and reaches 0 at <see cref="FarDistance"/>.
+    /// </summary>
     private float Falloff(float distance)
     {
         if (distance <= NearDistance)

@@ -1,13 +1,13 @@
 namespace Drelan.Engine;
 
-/// <summary>Adds up all voices. It allocates nothing and waits for nobody, since the sound device calls it on its own thread.</summary>
+/// <summary>Mixes all playing voices. The sound device calls the mixer on its own thread, so it must neither allocate nor wait.</summary>
 internal sealed class Mixer
 {
     public const int VoiceCount = 64;
 
     private readonly Voice[] voices = [.. Enumerable.Range(0, VoiceCount).Select(_ => new Voice())];
 
-    /// <summary>A voice to start, if need be that of the quietest sound that would end anyway; none when all loop.</summary>
+    /// <summary>Returns a free voice. If there is none, returns null and stops the quietest sound that doesn't loop.</summary>
     public Voice? Take()
     {
         Voice? quietest = null;
@@ -18,19 +18,19 @@ internal sealed class Mixer
             if (!voice.Loops && (quietest is null || voice.Left + voice.Right < quietest.Left + quietest.Right))
                 quietest = voice;
         }
-        // It fades out first, so the sound that wanted it is not heard; one in sixty-four is not missed.
+        // The stopped voice is only free once it has faded out, so the new sound is dropped. With 64 voices playing, nobody misses it.
         quietest?.Stop();
         return null;
     }
 
-    /// <summary>Fills the output with pairs of left and right.</summary>
+    /// <summary>Fills the output with pairs of left and right samples.</summary>
     public void Mix(Span<float> output)
     {
         output.Clear();
         foreach (var voice in voices)
             if (voice.State != VoiceState.Free)
                 voice.Mix(output);
-        // Loud moments are pressed together softly instead of being cut off.
+        // Compress loud moments softly instead of clipping them.
         for (var i = 0; i < output.Length; i++)
         {
             var power = output[i] * output[i];
@@ -38,7 +38,7 @@ internal sealed class Mixer
         }
     }
 
-    /// <summary>Lets time pass without a device.</summary>
+    /// <summary>Advances all voices without producing samples, for games without a sound device.</summary>
     public void Skip(double seconds)
     {
         foreach (var voice in voices)

@@ -5,13 +5,13 @@ internal enum VoiceState
     Free,
     Playing,
 
-    /// <summary>Fades out within the next few milliseconds and is free then.</summary>
+    /// <summary>The voice fades out within a few milliseconds and is free afterwards.</summary>
     Stopping,
 }
 
 /// <summary>
-/// One sound that is being played. The game writes what it wants, the mixer's thread reads it; each field is written by one
-/// side only, so neither waits for the other.
+/// Plays one sound at a time. The game's thread writes the settings and the mixer's thread reads them. No locks are needed, as each setting
+/// has a single writer and the state changes atomically.
 /// </summary>
 internal sealed class Voice
 {
@@ -25,7 +25,7 @@ internal sealed class Voice
     private float shownRight;
     private bool startsAtOnce;
 
-    /// <summary>Counts its sounds, so that whoever started one can tell it from the next.</summary>
+    /// <summary>Counts the sounds that the voice has started. Tells a <see cref="Playback"/> whether its sound was replaced.</summary>
     public int Ticket { get; private set; }
 
     public VoiceState State => (VoiceState)Volatile.Read(ref state);
@@ -42,7 +42,7 @@ internal sealed class Voice
 
     public bool Paused { get; set; }
 
-    /// <summary>In samples.</summary>
+    /// <summary>Position in the sound, in samples.</summary>
     public double Position
     {
         get => Volatile.Read(ref seek) is not NoSeek and var wanted ? wanted : Volatile.Read(ref shownPosition);
@@ -55,7 +55,7 @@ internal sealed class Voice
         Samples = samples;
         Paused = false;
         shownLeft = shownRight = 0;
-        // A sound that starts at its beginning starts at full strength, or its attack would be lost.
+        // A sound that starts at its beginning starts at full volume, as fading in would swallow its attack.
         startsAtOnce = from == 0;
         seek = NoSeek;
         position = shownPosition = from;
@@ -64,7 +64,7 @@ internal sealed class Voice
 
     public void Stop() => Interlocked.CompareExchange(ref state, (int)VoiceState.Stopping, (int)VoiceState.Playing);
 
-    /// <summary>Adds the sound to what is heard, as pairs of left and right.</summary>
+    /// <summary>Adds the voice's sound to the output, as pairs of left and right samples.</summary>
     public void Mix(Span<float> output)
     {
         var stops = State == VoiceState.Stopping;
@@ -108,7 +108,7 @@ internal sealed class Voice
         Settle(place, ended || stops);
     }
 
-    /// <summary>Plays on without being heard.</summary>
+    /// <summary>Advances the sound without producing samples.</summary>
     public void Skip(double frames)
     {
         var stops = State == VoiceState.Stopping;
@@ -122,7 +122,9 @@ internal sealed class Voice
         Settle(place, stops || place >= end);
     }
 
-    /// <summary>A loop goes from its last sample on to its first; without that step, a tone across the seam would click.</summary>
+    /// <summary>
+    /// Returns where the sound ends or repeats, in samples. Loops need the step from last to first sample, or they click.
+    /// </summary>
     private int End(bool loops) => loops ? Samples.Length : Samples.Length - 1;
 
     private void TakeSeek()
@@ -141,7 +143,7 @@ internal sealed class Voice
     }
 }
 
-/// <summary>A sound that somebody started: its voice, as long as it is his.</summary>
+/// <summary>A sound that was started. Its voice may play another one by now: <see cref="Playing"/> is null then.</summary>
 internal readonly record struct Playback(Voice? Voice, int Ticket)
 {
     public Voice? Playing => Voice is { State: VoiceState.Playing } && Voice.Ticket == Ticket ? Voice : null;

@@ -12,21 +12,21 @@ public sealed class Buttons<T> where T : struct, Enum
 
     public bool IsDown(T button) => held.Contains(button);
 
-    /// <summary>Went down in this frame.</summary>
+    /// <summary>Whether the button was pressed in this frame.</summary>
     public bool WentDown(T button) => wentDown.Contains(button);
 
     /// <summary>
-    /// Went down in this frame, and nobody has acted on it yet. Who opens a screen takes the key, so that the same press does
-    /// nothing in there.
+    /// Whether the button was pressed in this frame and the press not yet used. The press then counts as used: a screen that a key opens
+    /// doesn't react to the same press.
     /// </summary>
     public bool Take(T button) => wentDown.Remove(button);
 
     public bool WentUp(T button) => wentUp.Contains(button);
 
-    /// <summary>Went down in this frame, or is held for so long that it counts again.</summary>
+    /// <summary>Whether the button was pressed in this frame, or is held so long that the press repeats.</summary>
     public bool Repeats(T button) => wentDown.Contains(button) || repeated.Contains(button);
 
-    /// <summary>The same for what <see cref="Repeats"/> tells of.</summary>
+    /// <summary>Like <see cref="Take"/>, but repeated presses of a held button count too.</summary>
     public bool TakeRepeat(T button) => wentDown.Remove(button) | repeated.Remove(button);
 
     internal void BeginFrame()

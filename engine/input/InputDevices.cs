@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keyboard, mouse and fingers as they are in this frame. Positions are screen pixels from the lower left. What
-/// <see cref="Script"/> asks for counts like the real thing, with or without a window.
+/// Keyboard, mouse and touches in this frame. Positions are screen pixels from the lower left. Input from <see cref="Script"/> counts like
+/// real input, with or without a window.
 /// </summary>
 public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
 {
@@ -20,21 +20,24 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
 
     public Vector2 MousePosition { get; private set; }
 
-    /// <summary>Movement since the frame before; the only thing that counts while the cursor is captured.</summary>
+    /// <summary>
+    /// Movement of the mouse since the last frame, in pixels. While the cursor is captured, only this value changes, not
+    /// <see cref="MousePosition"/>.
+    /// </summary>
     public Vector2 MouseDelta { get; private set; }
 
-    /// <summary>Notches turned in this frame, positive away from the player.</summary>
+    /// <summary>Notches that the wheel was turned by in this frame, positive away from the player.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>What was typed in this frame, as the keyboard's layout has it.</summary>
+    /// <summary>The text typed in this frame, according to the keyboard's layout.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>All fingers that are down; the left mouse button counts as one.</summary>
+    /// <summary>All fingers on the screen. The held left mouse button counts as one, unless the cursor is captured.</summary>
     public IReadOnlyList<Touch> Touches => touches;
 
     internal List<Touch> TouchList => touches;
 
-    /// <summary>Plays a hand on keyboard, mouse and screen.</summary>
+    /// <summary>Simulates a player's keyboard, mouse and touch input.</summary>
     public InputScript Script { get; } = new();
 
     public string Clipboard
@@ -92,7 +95,7 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     private void ReadWindow(WindowInput from)
     {
         var focused = screen.IsFocused;
-        // A key that is let go while another window has the focus is never reported.
+        // The window never reports keys that are released while another window has the focus.
         if (!focused && wasFocused)
         {
             Keys.ReleaseAll();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Drives a game as a player's hands would. What is asked for happens at the start of the next frame, all in order; a tap or
-/// click ends one frame later.
+/// Simulates a player's input. Each action happens at the start of the next frame, in the order of the calls. Taps and clicks are released
+/// one frame later.
 /// </summary>
 public sealed class InputScript
 {
@@ -34,7 +34,7 @@ public sealed class InputScript
 
     public void MoveTo(Vector2 position) => now.Add(devices => devices.MoveMouse(position, position - devices.MousePosition));
 
-    /// <summary>Moves the mouse from where it is, as one does to look around.</summary>
+    /// <summary>Moves the mouse relative to its position, as players do to look around.</summary>
     public void MoveBy(Vector2 delta) => now.Add(devices => devices.MoveMouse(devices.MousePosition + delta, delta));
 
     public void TurnWheel(float notches) => now.Add(devices => devices.TurnWheel(notches));

@@ -3,10 +3,10 @@ using System.Text;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keys that were pressed and letters that were typed come in two rows. This puts them together again, or in a slow frame whoever
-/// erases a word and writes another one would lose its end.
+/// Brings pressed keys and typed letters back into their common order, as the window library reports them in two separate queues. In a slow
+/// frame, a player who erases a word and types another would lose the end of the new word otherwise.
 /// </summary>
-/// <param name="isSilent">Whether a key never types anything.</param>
+/// <param name="isSilent">Whether a key never types a letter.</param>
 internal sealed class Strokes<T>(Func<T, bool> isSilent) where T : struct
 {
     private readonly Queue<T> keys = new();
@@ -16,7 +16,7 @@ internal sealed class Strokes<T>(Func<T, bool> isSilent) where T : struct
 
     public void Type(string letter) => letters.Enqueue(letter);
 
-    /// <summary>What comes next: one key at the most, and what was typed with it.</summary>
+    /// <summary>Returns the next key, or null if none is left, and the text that was typed with it.</summary>
     public (T? Key, string Typed) Next()
     {
         if (!keys.TryDequeue(out var key))

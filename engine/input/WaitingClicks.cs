@@ -4,15 +4,14 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>A mouse button went down or up.</summary>
+/// <summary>A press or release of a mouse button.</summary>
 /// <param name="Place">Where the pointer was, in the window's own units from the upper left.</param>
 internal readonly record struct ButtonChange(MouseButton Button, bool IsDown, Vector2 Place);
 
 /// <summary>
-/// Finds what the mouse buttons and the wheel have done since the frame before, and where: the window library keeps no more than
-/// each button's last state, the wheel's last notch and the pointer's last place. It loses a click that is shorter than a frame, and
-/// moves one to wherever the hand has gone since. So this looks through the events that wait for it, and leaves them there. It does
-/// so on Linux only; elsewhere it finds nothing.
+/// Finds all mouse clicks and wheel notches since the last frame. The window library only knows the latest state: it loses clicks that are
+/// shorter than a frame and reports others where the pointer has moved since. So this class reads the waiting window events, without
+/// removing them. Works on Linux only; elsewhere it finds nothing.
 /// </summary>
 internal static unsafe partial class WaitingClicks
 {
@@ -24,11 +23,11 @@ internal static unsafe partial class WaitingClicks
     private const int PlaceOffset = 64;
     private const int ButtonOffset = 84;
 
-    /// <summary>Nobody clicks more often within a frame.</summary>
+    /// <summary>Most presses and releases that are kept for one frame. Players never click that often.</summary>
     private const int Most = 32;
 
-    /// <summary>Call it right before the events are taken in.</summary>
-    /// <returns>Notches of the wheel, positive away from the player; nothing where they can't be counted.</returns>
+    /// <summary>Finds the clicks. Call it right before the window library processes its events, which removes them.</summary>
+    /// <returns>Notches of the wheel, positive away from the player. Null where events can't be read.</returns>
     public static int? Find(Queue<ButtonChange> into)
     {
         if (!OperatingSystem.IsLinux() || CurrentDisplay() is var display && display == 0)
@@ -44,12 +43,12 @@ internal static unsafe partial class WaitingClicks
         return found.Notches;
     }
 
-    /// <returns>Never true, which would take the event away.</returns>
+    /// <returns>Always 0, as any other value would remove the event.</returns>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Note(nint display, byte* waiting, Found* found)
     {
         var (kind, button) = (*(int*)waiting, *(int*)(waiting + ButtonOffset));
-        // The wheel is told of as buttons that are pressed.
+        // The window system reports wheel notches as presses of buttons 4 and 5.
         if (kind == ButtonPress && button is (WheelAway or WheelBack))
             found->Notches += button == WheelAway ? 1 : -1;
         if (kind is not (ButtonPress or ButtonRelease) || button is not (>= 1 and <= 3) || found->Count == Most)
@@ -68,7 +67,7 @@ internal static unsafe partial class WaitingClicks
     private static partial int CheckEvents(
         nint display, byte* taken, delegate* unmanaged[Cdecl]<nint, byte*, Found*, int> isWanted, Found* found);
 
-    /// <summary>Button, kind of event, x and y of each.</summary>
+    /// <summary>For each change: the button, the type of event, x and y.</summary>
     private struct Found
     {
         public int Count;

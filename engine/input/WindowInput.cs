@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Drelan.Engine;
 
-/// <summary>Reads the devices that act on the window.</summary>
+/// <summary>Reads keyboard and mouse input from the window.</summary>
 internal sealed class WindowInput(Screen screen)
 {
     private static readonly Dictionary<KeyboardKey, Key> keys = FindKeys();
@@ -15,11 +15,11 @@ internal sealed class WindowInput(Screen screen)
         (Raylib_cs.MouseButton.Middle, MouseButton.Middle),
     ];
 
-    /// <summary>What moves or ends the writing.</summary>
+    /// <summary>Keys that move the text cursor, erase or end typing, but never type a letter.</summary>
     private static readonly Key[] silent =
         [Key.Backspace, Key.Delete, Key.Enter, Key.Tab, Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Home, Key.End];
 
-    /// <summary>Clicks that are no farther apart are at one place.</summary>
+    /// <summary>Clicks within this distance count as made at one place, in the window's own units.</summary>
     private const float Reach = 4;
 
     private readonly List<KeyboardKey> held = [];
@@ -27,7 +27,7 @@ internal sealed class WindowInput(Screen screen)
     private readonly HashSet<MouseButton> down = [];
     private Vector2 pointer;
 
-    /// <summary>Where the window has last seen the cursor free.</summary>
+    /// <summary>The pointer's last position that the window reported while the cursor was free.</summary>
     private Vector2 lastFree;
     private bool hasMovedSince = true;
     private bool wasCaptured;
@@ -56,13 +56,13 @@ internal sealed class WindowInput(Screen screen)
             held.RemoveAt(i);
             devices.Keys.Set(keys[key], false);
         }
-        // The queue also knows a key that was pressed and let go between two frames.
+        // The queue also holds keys that were pressed and released between two frames.
         for (var raw = Raylib.GetKeyPressed(); raw != 0; raw = Raylib.GetKeyPressed())
             if (keys.ContainsKey((KeyboardKey)raw))
                 strokes.Press((KeyboardKey)raw);
         for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             strokes.Type(char.ConvertFromUtf32(letter));
-        // One after the other: the screen that a key closes is gone when the next one is heard.
+        // One key a frame: if it closes a screen, that screen is gone before the next key is handled.
         var (pressed, typed) = strokes.Next();
         if (typed.Length > 0)
             devices.Type(typed);
@@ -80,19 +80,20 @@ internal sealed class WindowInput(Screen screen)
         wasCaptured = screen.CursorCaptured;
         var place = FindPlace();
         FindMissedClicks(place);
-        // The window counts in its own units from the upper left; on dense displays these are not pixels.
+        // The window measures in its own units from the upper left. On high-density displays these are not pixels.
         var density = screen.Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
         var (position, delta) = (TellClicks(devices, place) * density, Raylib.GetMouseDelta() * density);
         position.Y = screen.Height - position.Y;
         delta.Y = -delta.Y;
-        // It also changes when the window does. What a script has moved stays there until then.
+        // Only report new positions: the pointer stays where an input script has moved it until the mouse or the window changes.
         if (position != pointer || isSetFree)
             devices.MoveMouse(pointer = position, delta);
         devices.TurnWheel(screen.Wheel);
     }
 
     /// <summary>
-    /// A cursor that is set free appears in the middle. Until it moves, the window may still take it to be where it was before.
+    /// Returns the pointer's position in the window's own units. A cursor that was just released is in the middle of the window, but the
+    /// window may report the old position until the mouse moves.
     /// </summary>
     private Vector2 FindPlace()
     {
@@ -106,7 +107,7 @@ internal sealed class WindowInput(Screen screen)
         return place;
     }
 
-    /// <summary>Not every system tells of each click, and one may come while others are looked through.</summary>
+    /// <summary>Adds clicks that were missing among the window's events. Some systems don't report all, and new ones may arrive.</summary>
     private void FindMissedClicks(Vector2 place)
     {
         foreach (var click in screen.Clicks)
@@ -122,10 +123,10 @@ internal sealed class WindowInput(Screen screen)
     }
 
     /// <summary>
-    /// Tells of one place in a frame only, so that every click meets what lay under the pointer, and of no press together with
-    /// its end. The rest waits for the next frame.
+    /// Passes waiting clicks on to the devices. In one frame, only clicks at one place are passed on, so that each hits what was under the
+    /// pointer, and never the press and the release of a button together. The rest waits for the next frame.
     /// </summary>
-    /// <returns>Where the pointer was then.</returns>
+    /// <returns>Where the pointer was at these clicks.</returns>
     private Vector2 TellClicks(InputDevices devices, Vector2 place)
     {
         for (var told = 0; screen.Clicks.TryPeek(out var click); told++)
@@ -153,7 +154,7 @@ internal sealed class WindowInput(Screen screen)
         }
         found[KeyboardKey.Grave] = Key.Backquote;
         found[KeyboardKey.KpEnter] = Key.Enter;
-        // Those of the number pad stand for their neighbours on the main block.
+        // There are no own keys for the number pad, so its operators count as keys of the main block.
         found[KeyboardKey.KpAdd] = Key.Equal;
         found[KeyboardKey.KpSubtract] = Key.Minus;
         found[KeyboardKey.KpDivide] = Key.Slash;

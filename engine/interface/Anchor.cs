@@ -16,7 +16,7 @@ public static class Anchor
     public static readonly Vector2 TopRight = new(1, 1);
 }
 
-/// <summary>Space inside a rectangle's edges.</summary>
+/// <summary>Space between the edges of a rectangle and its content, in canvas units.</summary>
 public readonly record struct Padding(float Left, float Bottom, float Right, float Top)
 {
     public Padding(float all) : this(all, all, all, all) { }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// The root of a tree of interface elements. Its units are those of a screen of 1920 by 1080; on others it is scaled as a
-/// whole, and wider or higher screens show more around it.
+/// The root of a tree of interface elements. Its units are the pixels of a screen of 1920 by 1080. Other screens show the canvas evenly
+/// scaled, and wider or higher ones also show more space around it.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -24,13 +24,13 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Screen pixels in one unit.</summary>
+    /// <summary>Screen pixels per canvas unit.</summary>
     public float ScaleFactor => Math.Min(Screen.Width / Reference.X, Screen.Height / Reference.Y);
 
-    /// <summary>The whole screen in units.</summary>
+    /// <summary>Size of the screen in canvas units.</summary>
     public Vector2 Size => Screen.Size / ScaleFactor;
 
-    /// <summary>Its place among canvases of one order.</summary>
+    /// <summary>The canvas's place in the scene. Decides between canvases with equal <see cref="Order"/>.</summary>
     internal long SceneOrder => base.Order;
 
     internal Vector2 ScreenCentre => Screen.Size / 2;

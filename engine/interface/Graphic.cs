@@ -1,21 +1,21 @@
 namespace Drelan.Engine;
 
-/// <summary>Something to see on an interface element. Several on one element lie above each other in their order.</summary>
+/// <summary>A visible component of an interface element. If an element has several, later ones are drawn above earlier ones.</summary>
 public abstract class Graphic : Component
 {
     private Color color = Color.White;
 
-    /// <summary>What the picture is multiplied with.</summary>
+    /// <summary>The colour that the graphic is multiplied with.</summary>
     public Color Color
     {
         get => color;
         set => Set(ref color, value);
     }
 
-    /// <summary>Taken instead while the widget it belongs to is pointed at.</summary>
+    /// <summary>Replaces <see cref="Color"/> while the pointer is over the graphic's widget. If null, the colour stays the same.</summary>
     public Color? HoverColor { get; set; }
 
-    /// <summary>Whether pointers meet it.</summary>
+    /// <summary>Whether the graphic catches pointers. If false, they reach the elements behind it.</summary>
     public bool IsHit { get; set; }
 
     public RectTransform RectTransform => (RectTransform)Transform;
@@ -24,7 +24,7 @@ public abstract class Graphic : Component
 
     protected override void OnDisabled() => Redraw();
 
-    /// <summary>Draws into the painter's area. Runs only when something on the screen has changed.</summary>
+    /// <summary>Draws the graphic into <see cref="Painter.Area"/>. Only called when something on the screen has changed.</summary>
     protected internal abstract void Paint(Painter painter);
 
     protected Color ColorFor(Painter painter) => painter.State == WidgetState.Hover ? HoverColor ?? color : color;

@@ -1,19 +1,19 @@
 namespace Drelan.Engine;
 
-/// <summary>Fades and shifts an element and all below it together, and can take it from the pointers' reach while its objects stay active.</summary>
+/// <summary>Fades and shifts an element with everything below it. Can also hide them from pointers while they stay active.</summary>
 public sealed class Group : Component
 {
     private float alpha = 1;
     private float lift;
 
-    /// <summary>0 is not drawn at all.</summary>
+    /// <summary>Opacity from 0 to 1. At 0, nothing is drawn.</summary>
     public float Alpha
     {
         get => alpha;
         set => Show(ref alpha, value);
     }
 
-    /// <summary>How far above its place it is drawn, in canvas units. Pointers meet it where it belongs.</summary>
+    /// <summary>How far above its place the element is drawn, in canvas units. Pointers still find it at its place.</summary>
     public float Lift
     {
         get => lift;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Short words for writing interface trees down.</summary>
+/// <summary>Methods for building interface trees with chained calls.</summary>
 public static class InterfaceBuilding
 {
     /// <summary>A new interface element, in no scene yet.</summary>
@@ -12,7 +12,7 @@ public static class InterfaceBuilding
 
     public static RectTransform Rect(this Component component) => (RectTransform)component.Transform;
 
-    /// <summary>A child element that fills this one until it is placed.</summary>
+    /// <summary>Adds a child element. It fills its parent until it is placed in another way.</summary>
     public static ObjectBuilder Element(this ObjectBuilder parent, string name, Action<ObjectBuilder>? build = null)
     {
         var element = Element(name);
@@ -20,21 +20,23 @@ public static class InterfaceBuilding
         return parent.Child(element, build);
     }
 
-    /// <summary>Holds it at one point of the parent; distances count inwards from the edges.</summary>
+    /// <summary>
+    /// Attaches the element to a point of its parent, with a fixed size. Distances count inwards from the parent's edges.
+    /// </summary>
     public static ObjectBuilder Pin(this ObjectBuilder element, Vector2 anchor, float x, float y, float width, float height)
     {
         element.Built.Rect().Pin(anchor, x, y, width, height);
         return element;
     }
 
-    /// <summary>Fills the parent but for a margin.</summary>
+    /// <summary>Makes the element fill its parent, except for a margin.</summary>
     public static ObjectBuilder Stretch(this ObjectBuilder element, Padding margin = default)
     {
         element.Built.Rect().Stretch(margin);
         return element;
     }
 
-    /// <summary>Its size, for parents that lay their children out.</summary>
+    /// <summary>Sets the element's size only, for parents that arrange their children.</summary>
     public static ObjectBuilder Size(this ObjectBuilder element, float width, float height)
     {
         element.Built.Rect().SetAnchors(Anchor.Centre, Anchor.Centre);
@@ -42,14 +44,14 @@ public static class InterfaceBuilding
         return element;
     }
 
-    /// <summary>Follows its content in width, height or both.</summary>
+    /// <summary>Makes the element as large as its content, in width, height or both.</summary>
     public static ObjectBuilder Fits(this ObjectBuilder element, Fit fit = Fit.Both)
     {
         element.Built.Rect().Fit = fit;
         return element;
     }
 
-    /// <summary>Takes that share of the room left over in a list.</summary>
+    /// <summary>Lets the element take a share of the space that is left over in a list.</summary>
     public static ObjectBuilder Grows(this ObjectBuilder element, float share = 1)
     {
         element.Built.Rect().Grow = share;

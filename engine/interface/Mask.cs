@@ -1,4 +1,4 @@
 namespace Drelan.Engine;
 
-/// <summary>Hides what of the children reaches beyond the element's rectangle. Masks nest.</summary>
+/// <summary>Hides all parts of the children that lie outside the element's rectangle. Masks can be nested.</summary>
 public sealed class Mask : Component;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Which sides of a rectangle follow what is in it: a text, or children in a layout.</summary>
+/// <summary>Which sides of an element follow the size of its content, such as a text or the children in a layout.</summary>
 [Flags]
 public enum Fit
 {
@@ -13,8 +13,8 @@ public enum Fit
 }
 
 /// <summary>
-/// The place of an interface element: a rectangle held at its parent's by anchors. Below a <see cref="Canvas"/> its world
-/// position is its place in screen pixels. Everything is worked out when it is read, so it is right at once.
+/// Place and size of an interface element. Anchors attach its rectangle to that of its parent. Below a <see cref="Canvas"/>, the world
+/// position is in screen pixels. All values are computed when they are read, so they are always up to date.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -37,70 +37,70 @@ public sealed class RectTransform : Transform
         Moved = static moved => ((RectTransform)moved).Interface.Redraw();
     }
 
-    /// <summary>Where the lower left corner is held, as a share of the parent's rectangle.</summary>
+    /// <summary>Where the element's lower left corner is attached, in shares of the parent's rectangle.</summary>
     public Vector2 AnchorMin
     {
         get => anchorMin;
         set => Set(ref anchorMin, value);
     }
 
-    /// <summary>Where the upper right corner is held.</summary>
+    /// <summary>Where the element's upper right corner is attached, in shares of the parent's rectangle.</summary>
     public Vector2 AnchorMax
     {
         get => anchorMax;
         set => Set(ref anchorMax, value);
     }
 
-    /// <summary>The point, as a share of the own rectangle, that is placed, turned and scaled about.</summary>
+    /// <summary>The point of the element that is placed and that rotation and scale refer to, in shares of its own rectangle.</summary>
     public Vector2 Pivot
     {
         get => pivot;
         set => Set(ref pivot, value);
     }
 
-    /// <summary>From the anchor to the pivot.</summary>
+    /// <summary>Distance from the anchor to the pivot, in canvas units.</summary>
     public Vector2 AnchoredPosition
     {
         get => anchoredPosition;
         set => Set(ref anchoredPosition, value);
     }
 
-    /// <summary>How much larger the rectangle is than what lies between its anchors: the size itself where they coincide.</summary>
+    /// <summary>How much larger the element is than the area between its anchors. Its whole size if both anchors are equal.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
         set => Set(ref sizeDelta, value);
     }
 
-    /// <summary>From the lower anchor to the lower left corner.</summary>
+    /// <summary>Distance from <see cref="AnchorMin"/> to the element's lower left corner.</summary>
     public Vector2 OffsetMin
     {
         get => anchoredPosition - sizeDelta * pivot;
         set => SetOffsets(value, OffsetMax);
     }
 
-    /// <summary>From the upper anchor to the upper right corner.</summary>
+    /// <summary>Distance from <see cref="AnchorMax"/> to the element's upper right corner.</summary>
     public Vector2 OffsetMax
     {
         get => anchoredPosition + sizeDelta * (Vector2.One - pivot);
         set => SetOffsets(OffsetMin, value);
     }
 
-    /// <summary>The sides that follow the content instead of anchors and <see cref="SizeDelta"/>.</summary>
+    /// <summary>The sides whose length follows the content, regardless of anchors and <see cref="SizeDelta"/>.</summary>
     public Fit Fit
     {
         get => fit;
         set => Set(ref fit, value);
     }
 
-    /// <summary>Its share of the room that is left over in a list; 0 keeps its size.</summary>
+    /// <summary>The element's share of the space that is left over in a list. If 0, it keeps its own size.</summary>
     public float Grow
     {
         get => grow;
         set => Set(ref grow, value);
     }
 
-    /// <summary>Keeps its own place below a parent with a layout.</summary>
+    /// <summary>Whether the element keeps its own place if its parent has a layout.</summary>
     public bool IgnoresLayout
     {
         get => ignoresLayout;
@@ -120,7 +120,7 @@ public sealed class RectTransform : Transform
 
     public float Height => Size.Y;
 
-    /// <summary>The rectangle as seen from its pivot.</summary>
+    /// <summary>The element's rectangle, relative to its pivot.</summary>
     public Rect Rect
     {
         get
@@ -130,7 +130,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The smallest upright rectangle of screen pixels around it.</summary>
+    /// <summary>The smallest upright rectangle around the element, which may itself be rotated, in screen pixels.</summary>
     public Rect ScreenRect
     {
         get
@@ -162,7 +162,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Set while a layout of the parent decides about the rectangle, as seen from the parent's pivot.</summary>
+    /// <summary>The rectangle that the parent's layout gives to the element, relative to the parent's pivot. Null without layout.</summary>
     internal Rect? Slot { get; set; }
 
     internal UserInterface Interface { get; }
@@ -186,14 +186,17 @@ public sealed class RectTransform : Transform
         Touch();
     }
 
-    /// <summary>Fills the parent's rectangle but for a margin.</summary>
+    /// <summary>Makes the element fill its parent, except for a margin.</summary>
     public void Stretch(Padding margin = default)
     {
         (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
         SetOffsets(new(margin.Left, margin.Bottom), new(-margin.Right, -margin.Top));
     }
 
-    /// <summary>Holds it at one point of the parent, by the same point of its own. Distances count inwards from the edges.</summary>
+    /// <summary>
+    /// Gives the element a fixed size and attaches its anchor point to the same point of the parent. The coordinates are distances from the
+    /// parent's edges inwards.
+    /// </summary>
     public void Pin(Vector2 anchor, float x, float y, float width, float height)
     {
         anchorMin = anchorMax = pivot = anchor;
@@ -202,7 +205,7 @@ public sealed class RectTransform : Transform
         Touch();
     }
 
-    /// <summary>Keeps the present place and size whatever the parent's will be.</summary>
+    /// <summary>Fixes the element's current place and size, so that they no longer depend on the parent's size or the content.</summary>
     public void Freeze()
     {
         var (now, at) = (Size, place);
@@ -212,7 +215,7 @@ public sealed class RectTransform : Transform
         Touch();
     }
 
-    /// <summary>Lower left, upper left, upper right and lower right corner in screen pixels.</summary>
+    /// <summary>Fills in the corners in screen pixels: lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var rect = Rect;
@@ -228,12 +231,14 @@ public sealed class RectTransform : Transform
         return Rect.Contains(new(local.X, local.Y));
     }
 
-    /// <summary>The width it asks a layout for: its content's where it fits, else its own.</summary>
+    /// <summary>
+    /// Returns the width that the element asks a layout for: its own or, if <see cref="Fit"/> says so, that of its content.
+    /// </summary>
     internal float WantedWidth() => fit.HasFlag(Fit.Width) ? ContentWidth() : sizeDelta.X;
 
     internal float WantedHeight(float width) => fit.HasFlag(Fit.Height) ? ContentHeight(width) : sizeDelta.Y;
 
-    /// <summary>What is in it wants another size or order: it, and the layouts that depend on it, are worked out again.</summary>
+    /// <summary>Has the element and all layouts that depend on it computed again, as its content has a new size or order.</summary>
     internal void ContentChanged() => Touch();
 
     protected internal override void ParentChanged()

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// All interface elements of a running game: says what lies under a point, hands pointers and typing to the elements, and
-/// draws them, anew only when something has changed.
+/// All interface elements of a running game. Finds the element under a point, passes pointers and typing on to the elements, and draws
+/// them. The elements are only painted again when something has changed.
 /// </summary>
 public sealed class UserInterface : EngineModule
 {
@@ -28,13 +28,13 @@ public sealed class UserInterface : EngineModule
 
     public FontLibrary Fonts { get; }
 
-    /// <summary>For labels that name none.</summary>
+    /// <summary>The font of all labels that have no font of their own.</summary>
     public Font DefaultFont { get; set; } = new("AlegreyaSans_500Medium");
 
-    /// <summary>Drawn over the widget that the player has come to by keys.</summary>
+    /// <summary>Drawn over the widget that the player has selected with the keyboard.</summary>
     public Sprite? KeyMark { get; set; }
 
-    /// <summary>The field that has the keyboard. While there is one, keys mean letters and nothing else.</summary>
+    /// <summary>The field that the player is typing into, or null. While there is one, keys must have no effect but typing.</summary>
     public InputField? Typist
     {
         get => typist.IsAlive() ? typist : null;
@@ -52,10 +52,10 @@ public sealed class UserInterface : EngineModule
 
     public bool IsTyping => Typist is not null;
 
-    /// <summary>The mouse as elements see it.</summary>
+    /// <summary>The mouse pointer, as interface elements see it.</summary>
     public Pointer Mouse => router.Mouse;
 
-    /// <summary>Counts everything that may look different now.</summary>
+    /// <summary>Increases whenever something on the interface may look different.</summary>
     internal int Version { get; private set; } = 1;
 
     internal Widget? KeyStop => keyWalk.Stop;
@@ -72,8 +72,8 @@ public sealed class UserInterface : EngineModule
         return found;
     }
 
-    /// <summary>The topmost element under a point.</summary>
-    /// <param name="except">Passed over with all below it, as what is being dragged must be.</param>
+    /// <summary>Returns the topmost element under a point of the screen, or null.</summary>
+    /// <param name="except">An element to skip with everything below it, such as one that is being dragged.</param>
     public SceneObject? ElementAt(Vector2 point, SceneObject? except = null) => HitQuery.First(canvases, point, except);
 
     public override void BeginFrame()
@@ -95,16 +95,16 @@ public sealed class UserInterface : EngineModule
         base.Dispose();
     }
 
-    /// <summary>Letters take their time: this paints them for the first picture while its window still opens, on any thread.</summary>
+    /// <summary>Paints the current screen ahead of time, as many letters take long. May run on any thread while the window opens.</summary>
     public void PaintAhead() => drawing.PaintAhead();
 
-    /// <summary>Paints what has changed, to be shown when the world is drawn.</summary>
+    /// <summary>Paints what has changed. Called before the world is drawn.</summary>
     internal void Prepare() => drawing.Prepare();
 
-    /// <summary>Something looks different: everything is painted again in this frame.</summary>
+    /// <summary>Has the whole interface painted again in this frame, as something may look different.</summary>
     internal void Redraw() => Version++;
 
-    /// <summary>Has a list closed by the next press that meets neither it nor its owner.</summary>
+    /// <summary>Closes a list at the next press that is neither on it nor on its owner. Only one list can be open at a time.</summary>
     internal void CloseOnPressOutside(SceneObject owner, SceneObject list, Action close)
     {
         CloseOpened();

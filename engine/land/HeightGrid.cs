@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Reads a square grid of heights as the surface of triangles that is drawn and walked on: the diagonals alternate, from the
-/// lower left corner where column and row are both even or both odd.
+/// Reads heights and slopes from a square grid, as the surface of triangles that players see and walk on. The diagonals of the cells
+/// alternate: they start at the lower left corner if column and row are both even or both odd.
 /// </summary>
 public static class HeightGrid
 {
-    /// <summary>The height at a place given as shares of the sides, 0 to 1.</summary>
+    /// <summary>Returns the height at a place, given as shares of the grid's sides from 0 to 1.</summary>
     public static float At(float[] heights, int samples, float shareX, float shareZ)
     {
         var (x, z) = (Math.Clamp(shareX, 0, 1) * (samples - 1), Math.Clamp(shareZ, 0, 1) * (samples - 1));
@@ -21,7 +21,7 @@ public static class HeightGrid
         return u + v <= 1 ? a + (b - a) * u + (c - a) * v : d + (c - d) * (1 - u) + (b - d) * (1 - v);
     }
 
-    /// <summary>The ground's direction upwards at a sample, smoothed over its neighbours.</summary>
+    /// <summary>Returns the normal of the ground at a sample, smoothed over the neighbouring samples.</summary>
     /// <param name="spacing">Metres between samples.</param>
     public static Vector3 NormalAt(float[] heights, int samples, int column, int row, float spacing)
     {

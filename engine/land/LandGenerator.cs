@@ -3,12 +3,15 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keeps the generated land around a point: tiles are made on other threads, taken over one a frame while the player sees it, and
-/// dropped when they are too far. Nothing begins before the object is active.
+/// Keeps generated land around a point, in square tiles. Tiles are generated on other threads, turned into objects one a frame, and removed
+/// when they are too far away. Does nothing while its object is inactive.
 /// </summary>
 public sealed class LandGenerator : Component
 {
-    /// <summary>Metres beyond a tile's border at which the next tile becomes the middle.</summary>
+    /// <summary>
+    /// How many metres the focus may leave the middle tile before another tile becomes the middle. Stops tiles from coming and going when a
+    /// player walks along a border.
+    /// </summary>
     private const float Slack = 6;
 
     private readonly Dictionary<TileCoord, LandTile> tiles = [];
@@ -22,24 +25,27 @@ public sealed class LandGenerator : Component
     /// <summary>How many rings of tiles lie round the one in the middle: 0 makes one tile, 1 makes nine.</summary>
     public int MainRange { get; set; }
 
-    /// <summary>The point whose surroundings are wanted, read each frame.</summary>
+    /// <summary>Returns the point around which land is kept. Called each frame.</summary>
     public Func<Vector3> Focus { get; set; } = () => Vector3.Zero;
 
-    /// <summary>Adds to a new ground what shows it and bears feet. Runs before the tile is ready; what takes long belongs into a stage.</summary>
+    /// <summary>
+    /// Adds the components that show a new tile's ground and make it solid. Runs on the main thread before the tile is ready, so slow work
+    /// belongs in a <see cref="LandStage"/>.
+    /// </summary>
     public Action<LandTerrain, TileWork>? Dress { get; set; }
 
     public IReadOnlyCollection<LandTile> Tiles => tiles.Values;
 
-    /// <summary>Told on the main thread for each tile made, before it is ready: its biome masks and all else about it.</summary>
+    /// <summary>Raised on the main thread when a tile's data is generated, before its objects are created.</summary>
     public event Action<TileWork>? Generated;
 
-    /// <summary>Told when a tile is there with all that stands on it.</summary>
+    /// <summary>Raised when a tile and all objects on it are created.</summary>
     public event Action<LandTile>? TileReady;
 
-    /// <summary>Told when a tile that was ready goes.</summary>
+    /// <summary>Raised when a tile that was ready is removed.</summary>
     public event Action<LandTile>? TileDropped;
 
-    /// <summary>The tile at that place in the world, ready or not.</summary>
+    /// <summary>Returns the tile at this point of the world, ready or not, or null.</summary>
     public LandTile? FindTile(Vector3 point) => FindTile(CoordOf(point));
 
     public LandTile? FindTile(TileCoord coord) => tiles.GetValueOrDefault(coord);
@@ -47,7 +53,7 @@ public sealed class LandGenerator : Component
     public TileCoord CoordOf(Vector3 point) =>
         new((int)MathF.Floor(point.X / Graph.TileSize + 0.5f), (int)MathF.Floor(point.Z / Graph.TileSize + 0.5f));
 
-    /// <summary>Looks at the range again in this frame, whether or not the point has moved.</summary>
+    /// <summary>Makes the next update check which tiles are needed, even if the focus has not moved.</summary>
     public void ForceUpdate() => isForced = true;
 
     protected override void OnUpdate()
@@ -56,7 +62,7 @@ public sealed class LandGenerator : Component
         if (isForced || (middle, MainRange) != surrounded)
             Surround(middle);
         isForced = false;
-        // One tile a frame, be it that it goes or that it comes: more could be felt.
+        // One tile a frame, as more would make the game stutter. Behind a loading screen, all finished tiles are created at once.
         if (far.TryDequeue(out var tile))
             Drop(tile);
         else
@@ -66,7 +72,7 @@ public sealed class LandGenerator : Component
 
     protected override void OnDestroyed() => tiles.Clear();
 
-    /// <summary>The tile below the focus. Who walks along a border does not change it at every step, unless there is no ground beyond.</summary>
+    /// <summary>Returns the tile that the land is kept around. Doesn't change close to a border, unless the next tile is missing.</summary>
     private TileCoord FindMiddle()
     {
         var focus = Focus();
@@ -92,7 +98,7 @@ public sealed class LandGenerator : Component
         foreach (var tile in tiles.Values)
             if (Distance(tile.Coord, middle) > MainRange)
                 far.Enqueue(tile);
-        // The nearest first: the player stands on it.
+        // The nearest tiles first, as the player stands on them.
         foreach (var coord in Ring(middle, MainRange).OrderBy(coord => Distance(coord, middle)))
             if (!tiles.ContainsKey(coord))
                 Begin(coord);
@@ -121,14 +127,14 @@ public sealed class LandGenerator : Component
         tiles.Remove(tile.Coord);
         var wasReady = tile.IsReady;
         tile.IsReady = false;
-        // Told now, not at the end of the frame: listeners ask for what is left.
+        // Deactivate the tile now, not at the end of the frame: listeners look for what is still there.
         tile.SceneObject.SetActive(false);
         if (wasReady)
             TileDropped?.Invoke(tile);
         tile.SceneObject.Destroy();
     }
 
-    /// <summary>Turns one finished tile into objects, if there is one.</summary>
+    /// <summary>Creates the objects of one generated tile. Returns false if none is waiting.</summary>
     private bool TakeOver()
     {
         while (made.TryDequeue(out var next))

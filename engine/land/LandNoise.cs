@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// Noise and random numbers for a land that must come out the same on every machine: whole-number hashes and the four basic
-/// operations only, since those alone are exact everywhere.
+/// Noise and random numbers for the land, which must be the same on every machine. Only integer hashes and the four basic operations are
+/// used, as other functions on floats may give different results elsewhere.
 /// </summary>
 public static class LandNoise
 {
@@ -14,8 +14,8 @@ public static class LandNoise
         unchecked
         {
             var hash = (uint)seed * 0x9E3779B1u ^ (uint)x * 0x85EBCA77u;
-            // Mixed before z comes in: both products change their sign together, and the land would be its own mirror image.
-            // Of many factors that do it, this one puts the start into a low glade with all that a new player needs.
+            // Mix before z is added: both products change their sign together, so the land would be its own mirror image otherwise. Many
+            // factors would do; this one puts the start into a low glade with all that a new player needs.
             hash = (hash ^ (hash >> 15)) * 0xDB988A9Du ^ (uint)z * 0xC2B2AE3Du;
             hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
             hash = (hash ^ (hash >> 12)) * 0x297A2D39u;
@@ -23,10 +23,10 @@ public static class LandNoise
         }
     }
 
-    /// <summary>0 to below 1.</summary>
+    /// <summary>Returns a random number from 0 to below 1 for a place.</summary>
     public static float Random(int seed, int x, int z) => (Hash(seed, x, z) >> 8) * Fraction;
 
-    /// <summary>Soft hills of one size: 0 to 1, with whole numbers a wave apart.</summary>
+    /// <summary>Returns smooth noise from 0 to 1, with a new random value at each whole number.</summary>
     public static float Value(int seed, float x, float z)
     {
         var (floorX, floorZ) = (MathF.Floor(x), MathF.Floor(z));
@@ -37,7 +37,7 @@ public static class LandNoise
         return Mix(near, far, v);
     }
 
-    /// <summary>Several sizes on top of each other, each half as large and half as strong as the one before: 0 to 1.</summary>
+    /// <summary>Sums several layers of noise to a value from 0 to 1. Each layer has half the size and strength of the one before.</summary>
     public static float Layered(int seed, float x, float z, int layers)
     {
         var (sum, total, strength) = (0f, 0f, 1f);
@@ -46,13 +46,15 @@ public static class LandNoise
             sum += Value(seed + layer * 101, x, z) * strength;
             total += strength;
             strength *= 0.5f;
-            // Turned and moved off the lattice of the layer before, or its lines would show.
+            // Rotate and shift each layer, as lines would show where the lattices of all layers coincide.
             (x, z) = ((0.8f * x - 0.6f * z) * 2.03f + 17.31f, (0.6f * x + 0.8f * z) * 2.03f - 9.73f);
         }
         return sum / total;
     }
 
-    /// <summary>A direction on the ground, 0 forward and 90 to the right: close to sine and cosine, and the same on every machine.</summary>
+    /// <summary>
+    /// Returns a direction on the ground for an angle: 0 is forward, 90 is right. Close to sine and cosine, but the same on every machine.
+    /// </summary>
     public static System.Numerics.Vector2 Direction(float degrees)
     {
         var turn = degrees / 360 - MathF.Floor(degrees / 360);
@@ -72,7 +74,7 @@ public static class LandNoise
     private static float Ease(float t) => t * t * (3 - 2 * t);
 }
 
-/// <summary>A row of random numbers that depends on its seeds alone. Small and quick; each use has its own.</summary>
+/// <summary>A sequence of random numbers that depends only on its seeds. Small and fast, so each use creates its own.</summary>
 public struct LandRandom
 {
     private ulong state;
@@ -94,10 +96,10 @@ public struct LandRandom
         }
     }
 
-    /// <summary>0 to below 2^24: a place along a tile's side that a float holds exactly.</summary>
+    /// <summary>Returns a place along a tile's side, from 0 to below 2^24, which a float holds exactly.</summary>
     public int NextPlace() => (int)(Next() >> 8);
 
-    /// <summary>0 to below 1.</summary>
+    /// <summary>Returns a number from 0 to below 1.</summary>
     public float NextShare() => (Next() >> 8) * (1f / (1 << 24));
 
     public float NextBetween(float from, float to) => from + (to - from) * NextShare();

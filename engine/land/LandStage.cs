@@ -1,21 +1,21 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// One step of making a tile. It runs on worker threads, several tiles at once, so it keeps nothing from one run to the next;
-/// what a tile looks like may depend on seeds, variables and the tile's place alone.
+/// One step of generating a tile. Stages run on several threads at once, so they must not keep any state between runs. A tile may only
+/// depend on the seed, the variables and its place.
 /// </summary>
 public abstract class LandStage
 {
     /// <summary>The seed of the world, set before the first tile is made.</summary>
     public int Seed { get; set; }
 
-    /// <summary>False for a stage whose outcome is the same in every world.</summary>
+    /// <summary>Whether the stage depends on <see cref="Seed"/>. If false, its results are the same in every world.</summary>
     public virtual bool IsSeeded => true;
 
     public abstract void Run(TileWork tile);
 }
 
-/// <summary>How tiles are made: stages in order, and the variables that the game may set from outside.</summary>
+/// <summary>Describes how tiles are generated: the stages in their order, and variables that the game can set.</summary>
 public sealed class LandGraph
 {
     private readonly Dictionary<string, object> variables = [];
@@ -31,17 +31,17 @@ public sealed class LandGraph
 
     public IReadOnlyList<LandStage> Stages { get; init; } = [];
 
-    /// <summary>What the tiles' tree instances are made of, by their prototype index.</summary>
+    /// <summary>The templates that <see cref="TreeInstance.Prototype"/> refers to.</summary>
     public IReadOnlyList<Template> Prototypes { get; init; } = [];
 
-    /// <summary>Names the variables with their first values.</summary>
+    /// <summary>All variables with their values. The initial ones also decide which names exist.</summary>
     public IReadOnlyDictionary<string, object> Variables
     {
         get => variables;
         init => variables = new(value);
     }
 
-    /// <summary>Sets a variable for the tiles made from now on. One that the graph does not have is ignored.</summary>
+    /// <summary>Sets a variable for all tiles that are requested from now on. Unknown names are ignored.</summary>
     public void Set(string name, object value)
     {
         if (variables.ContainsKey(name))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>The ground of one tile with the many small things that stand on it.</summary>
+/// <summary>The ground of a tile and the many small things on it: trees, mushrooms, grass.</summary>
 public sealed class LandTerrain : Component
 {
     private readonly List<Template> prototypes = [];
@@ -13,26 +13,26 @@ public sealed class LandTerrain : Component
     /// <summary>Height samples along a side.</summary>
     public int Samples { get; private set; }
 
-    /// <summary>Metres above the world's zero. Change them through <see cref="SetHeights"/>.</summary>
+    /// <summary>Heights of all samples, in metres above the world's zero. Only change them through <see cref="SetHeights"/>.</summary>
     public float[] Heights { get; private set; } = [];
 
     /// <summary>Ground colour of each sample, see <see cref="TileWork.Colors"/>.</summary>
     public uint[] Colors { get; private set; } = [];
 
-    /// <summary>What the positions of tree instances are shares of.</summary>
+    /// <summary>The size that positions of tree instances are multiplied with, in metres.</summary>
     public Vector3 Size { get; private set; }
 
     public IReadOnlyList<Template> Prototypes => prototypes;
 
     public IReadOnlyList<TreeInstance> Trees => trees;
 
-    /// <summary>Told when heights have changed, with the first and last column and row that did.</summary>
+    /// <summary>Raised when heights have changed, with the first and last column and row that did.</summary>
     public event Action<(int Column, int Row, int EndColumn, int EndRow)>? HeightsChanged;
 
-    /// <summary>Told of each thing that stands higher or lower than before, by its index.</summary>
+    /// <summary>Raised for each tree instance that was raised or lowered with the ground, with its index.</summary>
     public event Action<int>? TreeMoved;
 
-    /// <summary>Told of each thing that has changed, by its index, and whether that happens before everybody's eyes.</summary>
+    /// <summary>Raised for each tree instance that has changed, with its index and whether the change happens right now.</summary>
     public event Action<int, bool>? TreeChanged;
 
     /// <summary>Height of the ground at a place in the world; the nearest edge's when it lies outside.</summary>
@@ -46,16 +46,18 @@ public sealed class LandTerrain : Component
         return (new((color & 255) / 255f, (color >> 8 & 255) / 255f, (color >> 16 & 255) / 255f), (color >> 24) / 255f);
     }
 
-    /// <summary>Lets one of the things on the ground look different, or takes it away.</summary>
-    /// <param name="place">Its index among <see cref="Trees"/>, which it keeps.</param>
-    /// <param name="happensNow">Somebody does it, and it was not like this before.</param>
+    /// <summary>Changes the template of a tree instance, or hides it.</summary>
+    /// <param name="place">The index in <see cref="Trees"/>, which stays the same.</param>
+    /// <param name="happensNow">
+    /// Whether the change happens right now, so that players see a felled tree fall. False if an earlier state is restored.
+    /// </param>
     public void SetTree(int place, int prototype, bool isShown, bool happensNow = false)
     {
         trees[place] = trees[place] with { Prototype = prototype, IsHidden = !isShown };
         TreeChanged?.Invoke(place, happensNow);
     }
 
-    /// <summary>The index of a template among the prototypes; a new one is added.</summary>
+    /// <summary>Returns the index of a template in <see cref="Prototypes"/>. An unknown template is added.</summary>
     public int PrototypeOf(Template template)
     {
         if (prototypes.IndexOf(template) is >= 0 and var known)
@@ -64,7 +66,7 @@ public sealed class LandTerrain : Component
         return prototypes.Count - 1;
     }
 
-    /// <summary>Writes new heights into a part of the grid, row by row. What stands on that ground stays on it.</summary>
+    /// <summary>Replaces the heights of a part of the grid, row by row. Tree instances that stand on the ground move with it.</summary>
     public void SetHeights(int column, int row, int columns, ReadOnlySpan<float> heights)
     {
         var rows = heights.Length / columns;
@@ -78,7 +80,9 @@ public sealed class LandTerrain : Component
             TreeMoved?.Invoke(place);
     }
 
-    /// <summary>Those that stand on the ground in an area, given in shares of the tile; what floats on water does not.</summary>
+    /// <summary>
+    /// Finds the tree instances that stand on the ground in an area, given in shares of the tile. Those that float on water are left out.
+    /// </summary>
     private List<int> FindTrees(float x, float z, float endX, float endZ)
     {
         var found = new List<int>();
@@ -105,6 +109,6 @@ public sealed class LandTerrain : Component
         trees = work.Trees;
     }
 
-    /// <summary>Metres that a tree instance's height of 1 stands for.</summary>
+    /// <summary>Height in metres that a y of 1 in <see cref="TreeInstance.Position"/> stands for.</summary>
     public const float SizeY = 64;
 }

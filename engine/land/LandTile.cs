@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>A tile of the generated land around the player.</summary>
+/// <summary>A square tile of the generated land.</summary>
 public sealed class LandTile
 {
     internal LandTile(LandGenerator generator, TileCoord coord)
@@ -16,17 +16,17 @@ public sealed class LandTile
 
     public LandRect Rect { get; }
 
-    /// <summary>Stands at the tile's corner of least x and z. All that belongs to the tile is below it.</summary>
+    /// <summary>The root of everything that belongs to the tile. Its origin is the corner with the smallest x and z.</summary>
     public SceneObject SceneObject { get; }
 
-    /// <summary>Its ground and all that stands on it are there.</summary>
+    /// <summary>Whether the ground and everything on it exist.</summary>
     public bool IsReady { get; internal set; }
 
     public bool IsGenerating { get; internal set; }
 
-    /// <summary>The ground, once there is one.</summary>
+    /// <summary>The tile's ground, or null while the tile is being generated.</summary>
     public LandTerrain? Terrain { get; internal set; }
 
-    /// <summary>Holds the objects that the land placed here.</summary>
+    /// <summary>The parent of all objects that the land placed on this tile. Null while the tile is being generated.</summary>
     public SceneObject? Objects { get; internal set; }
 }

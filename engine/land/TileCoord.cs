@@ -9,7 +9,7 @@ public readonly record struct TileCoord(int X, int Z)
 /// <summary>An area of the ground in metres.</summary>
 public readonly record struct LandRect(float X, float Z, float Width, float Depth)
 {
-    /// <summary>The first tile lies round the world's middle, where everybody begins.</summary>
+    /// <summary>Returns the area of a tile. The tile (0, 0), where new players begin, has the world's origin in its middle.</summary>
     public static LandRect OfTile(TileCoord coord, float size) => new((coord.X - 0.5f) * size, (coord.Z - 0.5f) * size, size, size);
 
     public float EndX => X + Width;

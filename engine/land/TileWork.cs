@@ -1,9 +1,9 @@
 namespace Drelan.Engine;
 
-/// <summary>A tile in the making, handed from stage to stage on one worker thread.</summary>
+/// <summary>The data of a tile that is being generated. All stages of a tile run one after the other on the same thread.</summary>
 public sealed class TileWork
 {
-    /// <summary>So many samples bear one thing, grass included, on usual ground.</summary>
+    /// <summary>Expected height samples for each tree instance, grass included. Only sets how much memory is reserved.</summary>
     private const int SamplesPerTree = 5;
 
     private readonly Dictionary<Type, object> notes = [];
@@ -11,7 +11,7 @@ public sealed class TileWork
 
     internal TileWork(LandGraph graph, TileCoord coord) : this(graph, coord, new Dictionary<string, object>(graph.Variables)) { }
 
-    /// <param name="variables">The graph's as they were when the tile was asked for.</param>
+    /// <param name="variables">The graph's variables at the time when the tile was requested.</param>
     internal TileWork(LandGraph graph, TileCoord coord, IReadOnlyDictionary<string, object> variables)
     {
         Graph = graph;
@@ -34,15 +34,15 @@ public sealed class TileWork
     public float[] Heights { get; }
 
     /// <summary>
-    /// Heights one sample beyond each side, so that the light on the ground has no seams: left, right, near and far, each along
-    /// its whole side.
+    /// Heights one sample beyond each side, so that the light on the ground has no seams between tiles. In the order left, right, near,
+    /// far, each along the whole side.
     /// </summary>
     public float[][] Rim { get; }
 
-    /// <summary>Ground colour of each height sample: red in the lowest byte, then green and blue; the highest tells how well grass grows.</summary>
+    /// <summary>Ground colour of each height sample: red in the lowest byte, green, blue; the highest says how well grass grows.</summary>
     public uint[] Colors { get; }
 
-    /// <summary>One mask a biome layer, 1 where the layer lies. The first is the ground of all others.</summary>
+    /// <summary>A mask for each biome layer, 1 where the layer lies. The first layer is the ground below all others.</summary>
     public List<float[]> BiomeMasks { get; } = [];
 
     public List<TreeInstance> Trees { get; }
@@ -51,11 +51,11 @@ public sealed class TileWork
 
     public T Variable<T>(string name) => (T)variables[name];
 
-    /// <summary>What one stage leaves for those after it.</summary>
+    /// <summary>Stores a result for later stages, which read it with <see cref="Take"/>. There is one for each type.</summary>
     public void Leave<T>(T note) where T : class => notes[typeof(T)] = note;
 
     public T Take<T>() where T : class => (T)notes[typeof(T)];
 
-    /// <summary>Height of the ground, as drawn and walked on.</summary>
+    /// <summary>Returns the height of the ground at a place in the world, as players see it and walk on it.</summary>
     public float HeightAt(float x, float z) => HeightGrid.At(Heights, Graph.Samples, (x - Rect.X) / Rect.Width, (z - Rect.Z) / Rect.Depth);
 }

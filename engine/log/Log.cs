@@ -7,7 +7,7 @@ public enum LogLevel
     Error,
 }
 
-/// <param name="Source">The object or component it is about, if any.</param>
+/// <param name="Source">The object or component that the entry is about, or null.</param>
 public readonly record struct LogEntry(LogLevel Level, string Text, object? Source, Exception? Exception)
 {
     public override string ToString() =>
@@ -17,7 +17,7 @@ public readonly record struct LogEntry(LogLevel Level, string Text, object? Sour
 /// <summary>A game's log. Safe to write to from any thread.</summary>
 public sealed class Log(Action<LogEntry>? sink = null)
 {
-    /// <summary>Told of every entry, on the thread that wrote it.</summary>
+    /// <summary>Raised for each entry, on the thread that wrote it.</summary>
     public event Action<LogEntry>? Written;
 
     public void Info(string text, object? source = null) => Write(new(LogLevel.Info, text, source, null));
@@ -27,7 +27,7 @@ public sealed class Log(Action<LogEntry>? sink = null)
     public void Error(string text, object? source = null, Exception? exception = null) =>
         Write(new(LogLevel.Error, text, source, exception));
 
-    /// <summary>Runs the action; what it throws is logged, so that its caller goes on.</summary>
+    /// <summary>Runs the action and logs any exception instead of throwing it. Returns whether the action succeeded.</summary>
     public bool Guard(object? source, Action action)
     {
         try

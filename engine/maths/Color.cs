@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Drelan.Engine;
 
-/// <summary>A colour as a person picks it (sRGB), each part 0 to 1.</summary>
+/// <summary>A colour in sRGB, each part from 0 to 1.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -21,12 +21,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    /// <summary>Brighter or darker, alpha kept.</summary>
+    /// <summary>Returns a brighter or darker colour with the same alpha.</summary>
     public Color Times(float factor) => new(R * factor, G * factor, B * factor, A);
 
     public static Color operator *(Color color, float factor) => color.Times(factor);
 
-    /// <summary>Each part multiplied with the other's.</summary>
+    /// <summary>Multiplies each part, including alpha, with that of the other colour.</summary>
     public Color Times(Color tint) => new(R * tint.R, G * tint.G, B * tint.B, A * tint.A);
 
     public static Color Lerp(Color from, Color to, float weight)

@@ -1,9 +1,9 @@
 namespace Drelan.Engine;
 
-/// <summary>A point of a <see cref="Curve"/> with the slopes the curve arrives and leaves with.</summary>
+/// <summary>A point of a <see cref="Curve"/>, with the slopes of the curve before and after the point.</summary>
 public readonly record struct CurveKey(float Time, float Value, float SlopeIn = 0, float SlopeOut = 0);
 
-/// <summary>A value over time through keys. Before the first and after the last key the end values hold.</summary>
+/// <summary>A value over time, interpolated between keys. Before the first and after the last key, the value is constant.</summary>
 public sealed class Curve
 {
     private readonly CurveKey[] keys;
@@ -17,7 +17,7 @@ public sealed class Curve
 
     public float Length => keys.Length == 0 ? 0 : keys[^1].Time;
 
-    /// <summary>Straight lines through the points.</summary>
+    /// <summary>Creates a curve of straight lines through the points.</summary>
     public static Curve Linear(params (float Time, float Value)[] points)
     {
         var sorted = points.OrderBy(point => point.Time).ToArray();

@@ -13,7 +13,7 @@ public static class Maths
 
     public static float Lerp(float from, float to, float weight) => from + (to - from) * Math.Clamp(weight, 0, 1);
 
-    /// <summary>Where <paramref name="value"/> lies between the two, 0 to 1.</summary>
+    /// <summary>Returns where <paramref name="value"/> lies between the two others, 0 to 1. Also 0 if these are equal.</summary>
     public static float Between(float from, float to, float value) => from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
 
     public static float SmoothStep(float from, float to, float value)
@@ -22,10 +22,10 @@ public static class Maths
         return t * t * (3 - 2 * t);
     }
 
-    /// <summary>The value brought into 0 to below <paramref name="length"/>.</summary>
+    /// <summary>Wraps the value into the range from 0 to below <paramref name="length"/>.</summary>
     public static float Repeat(float value, float length) => value - MathF.Floor(value / length) * length;
 
-    /// <summary>The shortest turn from one angle to the other, above -180 to 180.</summary>
+    /// <summary>Returns the shortest turn from one angle to the other, above -180 and up to 180 degrees.</summary>
     public static float AngleDelta(float from, float to)
     {
         var delta = Repeat(to - from, 360);
@@ -54,9 +54,9 @@ public static class Maths
         return angle == 0 ? to : Quaternion.Slerp(from, to, Math.Min(1, degrees / angle));
     }
 
-    /// <summary>Follows a target like a damped spring that never overshoots.</summary>
-    /// <param name="velocity">Kept between calls by the caller.</param>
-    /// <param name="smoothTime">About how long the way takes, in seconds.</param>
+    /// <summary>Moves a value smoothly towards a target, like a damped spring that never overshoots. Call it once a frame.</summary>
+    /// <param name="velocity">The current speed. The caller keeps it between calls and starts with 0.</param>
+    /// <param name="smoothTime">Approximate time to reach the target, in seconds.</param>
     public static float SmoothDamp(float from, float to, ref float velocity, float smoothTime, float delta, float maxSpeed = float.PositiveInfinity)
     {
         if (delta <= 0)
@@ -99,14 +99,14 @@ public static class Maths
         return length <= longest ? vector : vector * (longest / length);
     }
 
-    /// <summary>The vector at length 1, or zero when it has next to none.</summary>
+    /// <summary>Returns the vector with length 1, or zero if it is almost zero.</summary>
     public static Vector3 Normal(Vector3 vector)
     {
         var length = vector.Length();
         return length > 1e-5f ? vector / length : Vector3.Zero;
     }
 
-    /// <summary>The part of the vector that lies in the plane with that normal.</summary>
+    /// <summary>Returns the part of the vector that is parallel to the plane with this normal.</summary>
     public static Vector3 OnPlane(Vector3 vector, Vector3 normal)
     {
         var square = normal.LengthSquared();
@@ -121,7 +121,7 @@ public static class Maths
         return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(from, to) / lengths, -1, 1)) * ToDegrees;
     }
 
-    /// <summary>The angle from one direction to the other about the axis: with the axis up, positive to the right.</summary>
+    /// <summary>Returns the angle between two directions in degrees. If the axis points up, turns to the right are positive.</summary>
     public static float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) =>
         Vector3.Dot(axis, Vector3.Cross(from, to)) < 0 ? -Angle(from, to) : Angle(from, to);
 
@@ -131,8 +131,8 @@ public static class Maths
         return dot > 0.999999f ? 0 : MathF.Acos(dot) * 2 * ToDegrees;
     }
 
-    /// <summary>Roll, then pitch, then yaw.</summary>
-    /// <param name="degrees">x is pitch, y is yaw, z is roll.</param>
+    /// <summary>Creates a rotation from angles. Roll is applied first, then pitch, then yaw.</summary>
+    /// <param name="degrees">Pitch (x), yaw (y) and roll (z).</param>
     public static Quaternion Euler(Vector3 degrees) =>
         Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
 
@@ -140,7 +140,7 @@ public static class Maths
 
     public static Quaternion Yaw(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * ToRadians);
 
-    /// <summary>The angles that <see cref="Euler(Vector3)"/> makes this rotation from, each 0 to below 360.</summary>
+    /// <summary>Returns the angles from which <see cref="Euler(Vector3)"/> makes this rotation, each from 0 to below 360 degrees.</summary>
     public static Vector3 ToEuler(Quaternion rotation)
     {
         var q = OrIdentity(rotation);
@@ -161,7 +161,9 @@ public static class Maths
         return new(Repeat(pitch, 360), Repeat(yaw, 360), Repeat(roll, 360));
     }
 
-    /// <summary>The rotation that turns forward to that direction, its head as near to up as can be.</summary>
+    /// <summary>
+    /// Returns the rotation that points forward in this direction, with its top as close to <paramref name="up"/> as can be.
+    /// </summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {
         forward = Normal(forward);
@@ -175,7 +177,7 @@ public static class Maths
             right.X, right.Y, right.Z, 0, head.X, head.Y, head.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1)));
     }
 
-    /// <summary>An all-zero rotation counts as none.</summary>
+    /// <summary>Returns the identity for an all-zero quaternion, which would otherwise break calculations.</summary>
     public static Quaternion OrIdentity(Quaternion rotation) => rotation == default ? Quaternion.Identity : rotation;
 
     public static bool IsFinite(Vector3 vector) => float.IsFinite(vector.X) && float.IsFinite(vector.Y) && float.IsFinite(vector.Z);

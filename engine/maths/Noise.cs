@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Smooth hills of value noise, 0 to 1, the same on every machine.</summary>
+/// <summary>Smooth value noise from 0 to 1, the same on every machine.</summary>
 public static class Noise
 {
     public static float At(float x, float y)
@@ -16,7 +16,7 @@ public static class Noise
         return a + (b - a) * shareX + (c - a) * shareY + (a - b - c + d) * shareX * shareY;
     }
 
-    /// <summary>Several layers, each turned, twice as fine and half as strong as the one before.</summary>
+    /// <summary>Sums several layers of noise to a value from 0 to 1. Each is rotated, and half as large and strong as the last.</summary>
     public static float Layers(float x, float y, int layers)
     {
         var (sum, weight, total) = (0f, 0.5f, 0f);

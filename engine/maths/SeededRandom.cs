@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Quick random numbers that are the same for the same seed on every machine. For looks, not for chances.</summary>
+/// <summary>Fast random numbers that are the same for the same seed on every machine. Meant for looks, not for game rules.</summary>
 public struct SeededRandom
 {
     private uint state;
@@ -14,7 +14,7 @@ public struct SeededRandom
             state = 1;
     }
 
-    /// <summary>From 0 to below 1.</summary>
+    /// <summary>Returns a number from 0 to below 1.</summary>
     public float Next()
     {
         state ^= state << 13;
@@ -25,12 +25,12 @@ public struct SeededRandom
 
     public float Between(float from, float to) => from + (to - from) * Next();
 
-    /// <summary>Between -amount and +amount.</summary>
+    /// <summary>Returns a number between -amount and +amount.</summary>
     public float Spread(float amount) => (Next() * 2 - 1) * amount;
 
     public int Below(int count) => Math.Min((int)(Next() * count), count - 1);
 
-    /// <summary>Any direction, of length 1.</summary>
+    /// <summary>Returns a random direction with length 1.</summary>
     public Vector3 Direction()
     {
         var height = Spread(1);

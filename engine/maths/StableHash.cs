@@ -29,6 +29,6 @@ public static class StableHash
         return BinaryPrimitives.ReadInt32LittleEndian(bytes) ^ middle ^ (bytes[10] << 24 | bytes[15]);
     }
 
-    /// <summary>The number's bit pattern, with both zeros as 0.</summary>
+    /// <summary>Returns the number's bits, with 0 and -0 both as 0.</summary>
     public static int Of(float value) => value == 0 ? 0 : BitConverter.SingleToInt32Bits(value);
 }

@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// The started components that override one per-frame hook, called in the authored order. Those added or destroyed
-/// meanwhile join or leave before the next run; inactive ones stay listed and are passed over.
+/// Calls one hook, such as OnUpdate, on all started components that override it, in the order of their scene. Components that are added or
+/// destroyed during a run join or leave before the next one. Inactive components stay in the list and are skipped.
 /// </summary>
 internal sealed class CallbackList(ObjectLoop loop, Hooks hook)
 {

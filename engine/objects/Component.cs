@@ -1,14 +1,12 @@
 namespace Drelan.Engine;
 
-/// <summary>
-/// A behaviour of an object. Override only the hooks you need: no others are ever called.
-/// </summary>
+/// <summary>A behaviour of a scene object. Only the hooks that a class overrides are ever called.</summary>
 public abstract class Component
 {
     private SceneObject? sceneObject;
     private bool enabled = true;
 
-    /// <summary>The object this belongs to. It is set right after construction, so constructors can't use it.</summary>
+    /// <summary>The object that the component belongs to. Not available in constructors, as it is set right after construction.</summary>
     public SceneObject SceneObject => sceneObject
         ?? throw new InvalidOperationException($"{GetType().Name} belongs to no object yet. Use OnCreated instead of the constructor.");
 
@@ -16,7 +14,7 @@ public abstract class Component
 
     public GameEngine Engine => SceneObject.Engine;
 
-    /// <summary>The component's own switch.</summary>
+    /// <summary>The component's own switch. It runs only if its object is active too, see <see cref="IsActive"/>.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -30,67 +28,67 @@ public abstract class Component
         }
     }
 
-    /// <summary>Enabled, on an object that is active in a scene, and told so.</summary>
+    /// <summary>Whether the component is enabled and its object active in a scene. Set before <see cref="OnEnabled"/> is called.</summary>
     public bool IsActive { get; private set; }
 
     /// <summary>Whether <see cref="OnStart"/> has run, or would have if it were overridden.</summary>
     public bool HasStarted { get; internal set; }
 
-    /// <summary>It is among those that start next, if it is active then.</summary>
+    /// <summary>Whether the component is queued for <see cref="OnStart"/>.</summary>
     internal bool AwaitsStart { get; set; }
 
     internal bool IsGone { get; private set; }
 
     internal bool IsCreated { get; private set; }
 
-    /// <summary>The place among the callbacks of all components: the authored order of the scene.</summary>
+    /// <summary>The component's place in the calling order of hooks. Follows the order in which the scene was written.</summary>
     internal long Order { get; set; }
 
     internal Hooks Hooks { get; private set; }
 
     private bool CanRun => !IsGone && SceneObject.Active && (!SceneObject.IsHeld || Hooks.HasFlag(Hooks.StartsScene));
 
-    /// <summary>Once, inside the call that first makes the object active in a scene.</summary>
+    /// <summary>Called once, even on a disabled component: inside the call that activates the object or adds the component.</summary>
     protected virtual void OnCreated() { }
 
-    /// <summary>Every time it becomes enabled and active in the scene, inside the causing call.</summary>
+    /// <summary>Called each time the component becomes enabled and active in the scene, inside the call that caused it.</summary>
     protected virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first update, physics step or contact; never inside the call that made or woke the object.</summary>
+    /// <summary>Called once before the first update, physics step or contact, but never in the call that activated the object.</summary>
     protected virtual void OnStart() { }
 
     protected virtual void OnUpdate() { }
 
-    /// <summary>After all updates, routines and animators of the frame.</summary>
+    /// <summary>Called each frame after all updates, routines and animators.</summary>
     protected virtual void OnLateUpdate() { }
 
-    /// <summary>Before each physics step of 0.02 s.</summary>
+    /// <summary>Called before each physics step of 0.02 s.</summary>
     protected virtual void OnPhysicsStep() { }
 
     /// <summary>
-    /// Something came into a trigger of this object or of its body, or this object's collider came into the trigger
+    /// Called when a collider enters a trigger of this object or of its body, or when this object's collider enters the trigger
     /// <paramref name="other"/>. One of the two colliders has to belong to a <see cref="Body"/>.
     /// </summary>
     protected virtual void OnTriggerEntered(Collider other) { }
 
-    /// <summary>At every physics step after the one that reported the entry, also for what rests.</summary>
+    /// <summary>Called in each physics step after the one that reported the entry, also for bodies at rest.</summary>
     protected virtual void OnTriggerStayed(Collider other) { }
 
-    /// <summary>Also when the other one was switched off or destroyed, so it may be gone by now.</summary>
+    /// <summary>Called when the overlap ends, even if the other collider was switched off or destroyed. It may be gone by now.</summary>
     protected virtual void OnTriggerLeft(Collider other) { }
 
-    /// <summary>A solid collider of this object or of its body began to touch another; one of them is dynamic.</summary>
+    /// <summary>Called when a solid collider of this object or its body starts to touch another one. At least one is dynamic.</summary>
     protected virtual void OnCollisionEntered(Collision collision) { }
 
     protected virtual void OnCollisionLeft(Collision collision) { }
 
-    /// <summary>Every time it stops being enabled and active in the scene, also before it is destroyed.</summary>
+    /// <summary>Called each time the component stops being enabled and active in the scene, also before it is destroyed.</summary>
     protected virtual void OnDisabled() { }
 
-    /// <summary>Once, if <see cref="OnCreated"/> has run.</summary>
+    /// <summary>Called once when the component is destroyed, but only if <see cref="OnCreated"/> has run.</summary>
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Starts a routine: it runs until its first wait inside this call, and ends with the object's deactivation.</summary>
+    /// <summary>Starts a routine and runs it up to its first wait. The routine ends when the object is deactivated.</summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps) => Engine.Routines.Start(this, steps);
 
     /// <summary>Calls the action after that many seconds of game time, unless the object is deactivated before.</summary>
@@ -100,7 +98,7 @@ public abstract class Component
 
     public void Destroy(float delay = 0) => Engine.Objects.Destroy(this, delay);
 
-    /// <summary>Destroys the component and runs its callbacks inside this call.</summary>
+    /// <summary>Destroys the component at once: its hooks run inside this call.</summary>
     public void DestroyNow() => SceneObject.Remove(this);
 
     public override string ToString() => $"{sceneObject?.Name ?? "no object"} ({GetType().FullName})";
@@ -138,12 +136,12 @@ public abstract class Component
         Hooks = HookTable.Of(GetType());
     }
 
-    /// <summary>Brings what the component was told in line with what now holds. Safe to call at any time and any depth.</summary>
+    /// <summary>Calls the created, enabled and disabled hooks that are due after a change. Safe at any time, even inside a hook.</summary>
     internal void Reconcile()
     {
         if (enabled)
             Create();
-        // The callback may have disabled, destroyed or already enabled it.
+        // OnCreated may have disabled, destroyed or already enabled the component.
         var due = enabled && CanRun;
         if (due == IsActive)
             return;
@@ -154,7 +152,7 @@ public abstract class Component
             Engine.Objects.Call(this, Hooks.Disabled);
     }
 
-    /// <summary>An object's components are made when it first becomes active, also those that are disabled.</summary>
+    /// <summary>Calls <see cref="OnCreated"/> when the object first becomes active. Disabled components are created too.</summary>
     internal void Create()
     {
         if (IsCreated || !CanRun)
@@ -166,7 +164,7 @@ public abstract class Component
 
     internal void MarkGone() => IsGone = true;
 
-    /// <summary>Tells it that it is disabled and destroyed, each if it is due.</summary>
+    /// <summary>Marks the component as destroyed and calls its disabled and destroyed hooks, each only if it is due.</summary>
     internal void End()
     {
         if (IsActive)

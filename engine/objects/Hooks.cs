@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Drelan.Engine;
 
-/// <summary>The hooks a component class overrides.</summary>
+/// <summary>The hooks that a component class overrides. <see cref="HookTable"/> finds the methods by these names, after "On".</summary>
 [Flags]
 internal enum Hooks
 {

@@ -5,8 +5,8 @@ namespace Drelan.Engine;
 public static class Life
 {
     /// <summary>
-    /// Whether the thing is there and not destroyed, whatever type the reference has. A destroyed object is gone at once,
-    /// even while its callbacks still wait for the end of the frame.
+    /// Whether the reference is neither null nor a destroyed object or component, whatever its declared type. A destroyed object counts as
+    /// dead at once, even if its hooks only run at the end of the frame.
     /// </summary>
     public static bool IsAlive([NotNullWhen(true)] this object? thing) => thing switch
     {

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Calls the hooks of a game's components at their time and in their order.</summary>
+/// <summary>Calls the hooks of a game's components, each at its time and in the order of their scene.</summary>
 internal sealed class ObjectLoop
 {
     private readonly GameEngine engine;
@@ -28,7 +28,7 @@ internal sealed class ObjectLoop
 
     public long NextOrder() => ++lastOrder;
 
-    /// <summary>Runs one hook. What it throws is logged with its component, and only that callback ends.</summary>
+    /// <summary>Runs one hook. An exception is logged with its component and ends only this hook.</summary>
     public void Call(Component component, Hooks hook)
     {
         try
@@ -41,7 +41,7 @@ internal sealed class ObjectLoop
         }
     }
 
-    /// <summary>Tells it of a touch, guarded in the same way.</summary>
+    /// <summary>Runs a trigger or collision hook. An exception is logged with its component and ends only this hook.</summary>
     public void Call(Component component, Hooks hook, in Collision collision)
     {
         try
@@ -64,7 +64,7 @@ internal sealed class ObjectLoop
 
     public void RunStarts()
     {
-        // Those that start here may wake others, which start in the same pass.
+        // A component that starts here may activate others: they start in this pass too.
         while (starts.TryDequeue(out var component))
             Start(component);
     }
@@ -104,7 +104,7 @@ internal sealed class ObjectLoop
     private void Start(Component component)
     {
         component.AwaitsStart = false;
-        // Inactive again: its next activation puts it back in the queue.
+        // Deactivated since it was queued: the next activation queues it again.
         if (!component.IsActive || component.HasStarted)
             return;
         component.HasStarted = true;

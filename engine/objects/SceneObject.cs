@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A node of the scene tree: a name, an own active flag, children, components, a place. Made by itself it stands in no
-/// scene and nothing in it runs; <see cref="Scene.Add"/>, or a parent that is in a scene, brings it to life.
+/// A node of the scene tree, with a name, a transform, children and components. A new object is in no scene and none of its hooks run until
+/// <see cref="Scene.Add"/> or a parent that is in a scene takes it in.
 /// </summary>
 public sealed class SceneObject
 {
@@ -33,14 +33,14 @@ public sealed class SceneObject
 
     public string Tag { get; set; } = "";
 
-    /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
+    /// <summary>The layer's number, 0 to 31. See <see cref="Layers"/>.</summary>
     public int Layer
     {
         get => layer;
         set
         {
             layer = value;
-            // Told like a move, since what counts is who is where on which layer.
+            // Listeners of moves also keep track of layers, so a new layer is reported like a move.
             Transform.Changed();
         }
     }
@@ -49,34 +49,34 @@ public sealed class SceneObject
 
     public SceneObject? Parent { get; private set; }
 
-    /// <summary>The scene it stands in; none for the inert trees of templates.</summary>
+    /// <summary>The scene that the object is in, or null. Objects of a <see cref="Template.Model"/> are in no scene.</summary>
     public Scene? Scene { get; private set; }
 
-    /// <summary>The template it was made from, if it was.</summary>
+    /// <summary>The template that the object was made from, or null.</summary>
     public Template? Template { get; internal set; }
 
     public IReadOnlyList<SceneObject> Children => children;
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>Its own flag alone. See <see cref="Active"/>.</summary>
+    /// <summary>The object's own switch. <see cref="Active"/> also takes its parents into account.</summary>
     public bool ActiveSelf
     {
         get => activeSelf;
         set => SetActive(value);
     }
 
-    /// <summary>Its own flag and those of all its parents are set, and it stands in a scene.</summary>
+    /// <summary>Whether the object is in a scene and its own switch and those of all its parents are on.</summary>
     public bool Active { get; private set; }
 
     public SceneObject Root => Parent?.Root ?? this;
 
     internal bool IsGone { get; private set; }
 
-    /// <summary>Set while its scene's services are still starting: only the component that starts them is called.</summary>
+    /// <summary>Whether the scene's services are still starting. Until then, only the component that starts them is called.</summary>
     internal bool IsHeld => heldBy is not null;
 
-    /// <summary>Counts the times it stopped being active, so that what began before can be told from what began after.</summary>
+    /// <summary>How often the object has been deactivated. Routines that began before the last time have ended.</summary>
     internal int Deactivations { get; private set; }
 
     internal List<SceneObject> ChildList => children;
@@ -100,7 +100,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>Adds a component that was made ready before, maybe on another thread.</summary>
+    /// <summary>Adds an existing component, which may have been constructed on another thread.</summary>
     public T Add<T>(T component) where T : Component
     {
         Attach(component, null);
@@ -125,7 +125,7 @@ public sealed class SceneObject
 
     public Component? Get(Type type) => components.Find(component => type.IsInstanceOfType(component) && !component.IsGone);
 
-    /// <summary>The first one on this object or, nearest first, on its parents.</summary>
+    /// <summary>Returns the first component of this class or interface on the object or its nearest parent that has one, or null.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var at = this; at is not null; at = at.Parent)
@@ -134,7 +134,10 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>The first one on this object or below it, depth first. Children whose own flag is off count only if asked for.</summary>
+    /// <summary>
+    /// Returns the first component of this class or interface on the object or below it, depth first, or null. Skips children that are
+    /// switched off, unless <paramref name="inactiveToo"/> is set.
+    /// </summary>
     public T? GetBelow<T>(bool inactiveToo = false) where T : class
     {
         if (Get<T>() is { } own)
@@ -145,7 +148,10 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>All on this object and below it, depth first. Children whose own flag is off count only if asked for.</summary>
+    /// <summary>
+    /// Returns all components of this class or interface on the object and below it, depth first. Skips children that are switched off,
+    /// unless <paramref name="inactiveToo"/> is set.
+    /// </summary>
     public List<T> AllBelow<T>(bool inactiveToo = false) where T : class
     {
         var found = new List<T>();
@@ -183,8 +189,8 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>Moves it below another object, or to the top of its scene.</summary>
-    /// <param name="keepWorldPose">Stay where it is in the world, instead of keeping its local values.</param>
+    /// <summary>Moves the object below another one or, if <paramref name="parent"/> is null, to the top of its scene.</summary>
+    /// <param name="keepWorldPose">Whether to keep the pose in the world. Otherwise, the local position, rotation and scale stay.</param>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
         if (keepWorldPose)
@@ -193,7 +199,7 @@ public sealed class SceneObject
             Move(parent, null);
     }
 
-    /// <summary>Moves it below another object and to a place in the world. It keeps its size there.</summary>
+    /// <summary>Moves the object below another one and to a pose in the world. Its size in the world stays the same.</summary>
     public void SetParent(SceneObject? parent, Vector3 position, Quaternion rotation)
     {
         if (parent == Parent)
@@ -202,7 +208,7 @@ public sealed class SceneObject
             Move(parent, (position, rotation));
     }
 
-    /// <summary>The place among its siblings: 0 is first, and any number past the end is last.</summary>
+    /// <summary>Moves the object among its siblings: 0 is first, any number past the end is last.</summary>
     public void SetSiblingIndex(int index)
     {
         var siblings = Parent?.children ?? Scene?.RootList;
@@ -218,11 +224,14 @@ public sealed class SceneObject
 
     public void SetLast() => SetSiblingIndex(int.MaxValue);
 
-    /// <summary>Destroys it with all below it at the end of the frame, or after a delay. Without one it counts as gone at once.</summary>
+    /// <summary>
+    /// Destroys the object and everything below it at the end of the frame, or after a delay. Without a delay, the object counts as dead at
+    /// once.
+    /// </summary>
     /// <param name="delay">Seconds of game time.</param>
     public void Destroy(float delay = 0) => Engine.Objects.Destroy(this, delay);
 
-    /// <summary>Destroys it and runs all callbacks inside this call.</summary>
+    /// <summary>Destroys the object and everything below it at once: all hooks run inside this call.</summary>
     public void DestroyNow()
     {
         MarkGone();
@@ -251,7 +260,7 @@ public sealed class SceneObject
         changes++;
     }
 
-    /// <summary>Makes it and all below it part of a scene, without yet running anything.</summary>
+    /// <summary>Makes the object and everything below it part of a scene, or of none. Runs no hooks.</summary>
     internal void EnterScene(Scene? scene)
     {
         if (Scene == scene)
@@ -271,20 +280,20 @@ public sealed class SceneObject
             child.Hold(by);
     }
 
-    /// <summary>Works out anew who is active from here down, then tells those for whom it changed.</summary>
+    /// <summary>Updates <see cref="Active"/> for the object and everything below it, then calls the hooks that are due.</summary>
     internal void RefreshActivity()
     {
         if (UpdateFlags())
             TellComponents();
     }
 
-    /// <summary>Tells every component from here down of what now holds, in the order of the tree.</summary>
+    /// <summary>Calls the hooks that are due after a change for every component from here down, in the order of the tree.</summary>
     internal void TellComponents()
     {
         int seen;
         do
         {
-            // A callback may add, remove and move things; whoever has been told already is not told again.
+            // A hook may add, remove and move objects: start again then. Components whose hooks have run are not called again.
             seen = changes;
             for (var i = 0; i < components.Count; i++)
                 components[i].Create();
@@ -301,7 +310,7 @@ public sealed class SceneObject
         while (seen != changes);
     }
 
-    /// <summary>Tells every component from here down that it is destroyed.</summary>
+    /// <summary>Calls the disabled and destroyed hooks that are due for every component from here down.</summary>
     internal void End()
     {
         for (var i = 0; i < components.Count; i++)
@@ -310,7 +319,7 @@ public sealed class SceneObject
             children[i].End();
     }
 
-    /// <summary>Takes it out of action together with all below it, as the first half of a scene's end.</summary>
+    /// <summary>Deactivates the object and everything below it. The first half of closing a scene.</summary>
     internal void SwitchOff()
     {
         if (!Active)
@@ -319,7 +328,7 @@ public sealed class SceneObject
         TellComponents();
     }
 
-    /// <summary>Works out anew who is active from here down; true when that changed.</summary>
+    /// <summary>Updates <see cref="Active"/> for the object and everything below it. Calls no hooks. Returns whether it changed.</summary>
     internal bool UpdateFlags()
     {
         var active = activeSelf && Scene is not null && !IsGone && (Parent is null || Parent.Active);
@@ -381,7 +390,7 @@ public sealed class SceneObject
 
     private void LeaveParent()
     {
-        // Who came last goes first, as a rule.
+        // Search from the end: mostly the newest child leaves first.
         if ((Parent?.children ?? Scene?.RootList) is { } siblings && siblings.LastIndexOf(this) is >= 0 and var place)
             siblings.RemoveAt(place);
         if (Parent is not null)

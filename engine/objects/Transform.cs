@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>
-/// Where an object is, as local values below its parent. World values are worked out when they are read.
-/// </summary>
+/// <summary>An object's position, rotation and scale, relative to its parent. World values are computed when they are read.</summary>
 public class Transform
 {
     private Vector3 localPosition;
@@ -57,7 +55,7 @@ public class Transform
         }
     }
 
-    /// <summary>Place in the world.</summary>
+    /// <summary>The position in the world.</summary>
     public Vector3 Position
     {
         get
@@ -80,7 +78,7 @@ public class Transform
             : value;
     }
 
-    /// <summary>Scale in the world, exact as long as no turned child lies below an unevenly scaled parent.</summary>
+    /// <summary>The scale in the world. Only exact if no rotated object lies below an unevenly scaled parent.</summary>
     public Vector3 Scale
     {
         get
@@ -96,20 +94,20 @@ public class Transform
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
-    /// <summary>Pitch, yaw and roll in degrees.</summary>
+    /// <summary>Pitch (x), yaw (y) and roll (z) in the world, in degrees.</summary>
     public Vector3 Angles
     {
         get => Maths.ToEuler(Rotation);
         set => Rotation = Maths.Euler(value);
     }
 
-    /// <summary>From local values to the world, for row vectors.</summary>
+    /// <summary>Transforms from the object's space to the world, for row vectors.</summary>
     public Matrix4x4 Matrix =>
         Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(worldRotation) * Matrix4x4.CreateTranslation(worldPosition);
 
     /// <summary>
-    /// The same for drawing: what a <see cref="Body"/> carries is shown between its last two physics steps. Plain
-    /// <see cref="Matrix"/> for all that stands still.
+    /// Like <see cref="Matrix"/>, but for drawing: an object with a <see cref="Body"/>, or below one, is shown between the poses of the
+    /// last two physics steps.
     /// </summary>
     public Matrix4x4 ShownMatrix
     {
@@ -120,7 +118,10 @@ public class Transform
         }
     }
 
-    /// <summary>Whether <see cref="ShownMatrix"/> is still on its way, so that it changes though nothing is moved.</summary>
+    /// <summary>
+    /// Whether <see cref="ShownMatrix"/> differs from <see cref="Matrix"/>, because a body on the way is shown between two physics steps.
+    /// It then changes from frame to frame although no transform does.
+    /// </summary>
     internal bool IsShownLate(out Matrix4x4 matrix)
     {
         matrix = Matrix;
@@ -133,12 +134,10 @@ public class Transform
         return false;
     }
 
-    /// <summary>The object's own body, while it is active.</summary>
+    /// <summary>The object's own body while that is active, otherwise null.</summary>
     internal Body? Carrier { get; set; }
 
-    /// <summary>
-    /// Told when the world pose goes out of date, also through a parent. Told again only after somebody has read the new pose.
-    /// </summary>
+    /// <summary>Called when the world pose becomes outdated, also through a parent. Called again only after that pose was read.</summary>
     internal Action<Transform>? Moved { get; set; }
 
     public void SetPose(Vector3 position, Quaternion rotation)
@@ -147,7 +146,7 @@ public class Transform
         Rotation = rotation;
     }
 
-    /// <param name="above">World scale of the parent before: it keeps its size below the new one.</param>
+    /// <param name="above">World scale of the previous parent. The object keeps its size below the new one.</param>
     internal void SetPose(Vector3 position, Quaternion rotation, Vector3 above)
     {
         var parent = Parent;
@@ -160,7 +159,7 @@ public class Transform
         SetPose(position, rotation);
     }
 
-    /// <summary>From this object's space to the world.</summary>
+    /// <summary>Converts a position from the object's space to the world.</summary>
     public Vector3 ToWorld(Vector3 local)
     {
         Refresh();
@@ -180,7 +179,7 @@ public class Transform
 
     public void LookAt(Vector3 target) => Rotation = Maths.Look(target - Position);
 
-    /// <summary>The world pose must be worked out again, here and below.</summary>
+    /// <summary>Marks the world pose of this object and of everything below it as outdated.</summary>
     protected internal void Changed()
     {
         if (stale)
@@ -193,15 +192,15 @@ public class Transform
 
     protected internal virtual void ParentChanged() => Changed();
 
-    /// <summary>Children came, went, woke, fell asleep or changed places.</summary>
+    /// <summary>Called when children were added, removed, switched on or off, or reordered.</summary>
     protected internal virtual void ChildrenChanged() { }
 
-    /// <summary>Whether the world pose must be worked out before it is read.</summary>
+    /// <summary>Whether the world pose is outdated.</summary>
     protected bool IsStale => stale;
 
     internal void Attach(SceneObject owner) => SceneObject = owner;
 
-    /// <summary>Keeps the last world pose when the object leaves its parent for good.</summary>
+    /// <summary>Makes the last world pose the local one, for an object that is destroyed and has left its parent.</summary>
     internal void Detach()
     {
         Refresh();
@@ -210,7 +209,7 @@ public class Transform
 
     private static float Divide(float value, float by) => by == 0 ? 0 : value / by;
 
-    /// <summary>Works the world pose out if it is out of date, the parents' first.</summary>
+    /// <summary>Computes the world pose if it is outdated, after those of the parents.</summary>
     protected void Refresh()
     {
         if (!stale)

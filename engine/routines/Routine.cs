@@ -26,7 +26,7 @@ public sealed class Routine
 
     public void Stop() => ended = true;
 
-    /// <summary>Goes on until the next wait. A wait begun in this frame is not over in it.</summary>
+    /// <summary>Runs the routine up to its next wait, if the current one is over. No wait ends in the frame in which it began.</summary>
     internal void Resume(GameClock clock)
     {
         if (waitingSince < clock.Frame && IsWaitOver(clock))

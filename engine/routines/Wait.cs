@@ -1,15 +1,15 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// What a routine can yield to be resumed later. Nothing (null) waits for the next frame, another <see cref="Routine"/> or
-/// IEnumerator for its end.
+/// What a routine can yield to be resumed later. Yielding null waits for the next frame; another <see cref="Routine"/> or IEnumerator waits
+/// until that one ends.
 /// </summary>
 public abstract class Wait
 {
-    /// <summary>Until the end of the next physics step.</summary>
+    /// <summary>Waits for the end of the next physics step.</summary>
     public static readonly Wait PhysicsStep = new UntilPhysicsStep();
 
-    /// <summary>Game time: stands still with it.</summary>
+    /// <summary>Waits for this many seconds of game time, which stops while the game is paused.</summary>
     public static Wait Seconds(float seconds) => new UntilTime(static clock => clock.Time, seconds);
 
     public static Wait RealSeconds(float seconds) => new UntilTime(static clock => clock.RealTime, seconds);

@@ -12,15 +12,15 @@ public sealed class Scene
     /// <summary>The objects without a parent, in order.</summary>
     public IReadOnlyList<SceneObject> Roots => RootList;
 
-    /// <summary>Its objects are built and have been called.</summary>
+    /// <summary>Whether the scene's objects are built and their first hooks have been called.</summary>
     public bool IsLoaded { get; internal set; }
 
     internal List<SceneObject> RootList { get; } = [];
 
-    /// <summary>The callbacks of its own objects are put off.</summary>
+    /// <summary>Whether the hooks of the scene's own objects are held back. See <see cref="HoldCallbacks"/>.</summary>
     internal bool HoldsCallbacks { get; private set; }
 
-    /// <summary>Puts an object that stands in no scene, or in another one, at the top of this one.</summary>
+    /// <summary>Adds an object to the top of this scene. The object may be in no scene yet, in another scene or below a parent.</summary>
     public SceneObject Add(SceneObject root)
     {
         if (root.Parent is not null)
@@ -32,8 +32,8 @@ public sealed class Scene
     }
 
     /// <summary>
-    /// Puts off the callbacks of the scene's own objects until <see cref="ReleaseCallbacks"/>. For the component that starts the
-    /// scene's services, inside its <see cref="Component.OnCreated"/>, when it has to wait for something first.
+    /// Holds back the hooks of the scene's objects until <see cref="ReleaseCallbacks"/>. Called by the component that starts the scene's
+    /// services, inside <see cref="Component.OnCreated"/>, if these have to wait for something first.
     /// </summary>
     public void HoldCallbacks() => HoldsCallbacks = true;
 
@@ -63,7 +63,10 @@ public sealed class Scene
         root.EnterScene(this);
     }
 
-    /// <summary>Wakes the objects of a scene just built: first who starts its services, then, unless it holds them, all others.</summary>
+    /// <summary>
+    /// Activates the objects of a new scene. Only the component that starts the scene's services is called at first; all others follow at
+    /// once, unless it called <see cref="HoldCallbacks"/>.
+    /// </summary>
     internal void Wake()
     {
         var roots = RootList.ToArray();
@@ -79,7 +82,7 @@ public sealed class Scene
             ReleaseCallbacks();
     }
 
-    /// <summary>Remembers an object that leaves its parent before it was released, and maybe this scene.</summary>
+    /// <summary>Remembers an object that changes its parent while its hooks are held back, so that these are released too.</summary>
     internal void KeepHeld(SceneObject moved) => held.Add(moved);
 
     internal void SwitchOff()
@@ -91,7 +94,7 @@ public sealed class Scene
     internal void Destroy()
     {
         SwitchOff();
-        // Whoever goes may leave something behind, which ends with the scene too.
+        // Hooks that run here may create new objects in this scene: destroy those too.
         while (RootList.Count > 0)
             foreach (var root in RootList.ToArray())
                 root.DestroyNow();

@@ -13,7 +13,7 @@ public sealed class SceneAttribute(string name) : Attribute
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class StartsSceneAttribute : Attribute;
 
-/// <summary>Writes a scene down, root by root.</summary>
+/// <summary>Builds a scene by adding its top objects one by one.</summary>
 public sealed class SceneBuilder(Scene scene)
 {
     public Scene Scene { get; } = scene;

@@ -2,26 +2,26 @@ namespace Drelan.Engine;
 
 public enum LoadMode
 {
-    /// <summary>In place of all open scenes.</summary>
+    /// <summary>The new scene replaces all open scenes.</summary>
     Replace,
 
-    /// <summary>Beside them.</summary>
+    /// <summary>The new scene is opened beside the open ones.</summary>
     Additive,
 }
 
-/// <summary>A load or unload that was asked for. A routine can wait for it with <see cref="Wait.Until"/>.</summary>
+/// <summary>A requested load of a scene. A routine can wait for <see cref="IsDone"/> with <see cref="Wait.Until"/>.</summary>
 public sealed class SceneLoad
 {
     internal SceneLoad(Scene scene, LoadMode mode) => (Scene, Mode) = (scene, mode);
 
-    /// <summary>Valid from the moment of the request.</summary>
+    /// <summary>The scene that is loaded. Available from the request on, but empty until the load is carried out.</summary>
     public Scene Scene { get; }
 
     public LoadMode Mode { get; }
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Told after the announcement of the scene, before its first <see cref="Component.OnStart"/>.</summary>
+    /// <summary>Raised after <see cref="Scenes.Loaded"/> and before the first <see cref="Component.OnStart"/> of the scene.</summary>
     public event Action<SceneLoad>? Completed;
 
     internal void Complete(Log log)

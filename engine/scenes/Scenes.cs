@@ -2,9 +2,7 @@ using System.Reflection;
 
 namespace Drelan.Engine;
 
-/// <summary>
-/// The scenes of a game. Whatever is asked for takes effect at the next frame boundary, in the order of the requests.
-/// </summary>
+/// <summary>The scenes of a game. Loads and unloads are carried out at the start of the next frame, in the order of the requests.</summary>
 public sealed class Scenes
 {
     private readonly GameEngine engine;
@@ -19,10 +17,10 @@ public sealed class Scenes
         open.Add(Active);
     }
 
-    /// <summary>Where new objects without a parent go.</summary>
+    /// <summary>The scene that new objects without a parent are added to.</summary>
     public Scene Active { get; private set; }
 
-    /// <summary>Objects in here outlive every load.</summary>
+    /// <summary>The scene whose objects stay when other scenes are loaded.</summary>
     public Scene Persistent { get; } = new("Persistent") { IsLoaded = true };
 
     /// <summary>All open scenes but the persistent one.</summary>
@@ -30,10 +28,12 @@ public sealed class Scenes
 
     public IReadOnlyCollection<string> Names => recipes.Keys;
 
-    /// <summary>Told when all callbacks of the new scene's objects have run, and before any <see cref="Component.OnStart"/>.</summary>
+    /// <summary>
+    /// Raised when a scene is built and the created and enabled hooks of its objects have run, before any <see cref="Component.OnStart"/>.
+    /// </summary>
     public event Action<Scene, LoadMode>? Loaded;
 
-    /// <summary>Told when all objects of the scene are destroyed, and before the next scene is built.</summary>
+    /// <summary>Raised when all objects of a scene are destroyed, before the next scene is built.</summary>
     public event Action<Scene>? Unloaded;
 
     public void Register(string name, Action<SceneBuilder> recipe) => recipes.Add(name, recipe);
@@ -45,7 +45,7 @@ public sealed class Scenes
             Register(name, recipe);
     }
 
-    /// <summary>Something was asked for that the next frame carries out.</summary>
+    /// <summary>Whether requested loads or unloads wait for the next frame.</summary>
     public bool AreLoading => requests.Count > 0;
 
     public bool Knows(string name) => recipes.ContainsKey(name);
@@ -53,7 +53,7 @@ public sealed class Scenes
     /// <summary>The open scene of that name.</summary>
     public Scene? Find(string name) => open.Find(scene => scene.Name == name);
 
-    /// <summary>Asks for a scene. An empty name means none; an unknown one is logged and changes nothing.</summary>
+    /// <summary>Requests a scene by its name. Returns null if the name is empty or unknown. Unknown names are logged.</summary>
     public SceneLoad? Load(string name, LoadMode mode = LoadMode.Replace)
     {
         if (name.Length == 0)
@@ -68,21 +68,20 @@ public sealed class Scenes
         return load;
     }
 
-    /// <summary>Asks for the end of an open scene; it may be the only one.</summary>
+    /// <summary>Requests the end of an open scene. It may be the only one: an empty scene then takes its place.</summary>
     public void Unload(string name) => requests.Enqueue(() =>
     {
         if (Find(name) is { } scene)
             Close(scene);
     });
 
-    /// <summary>Makes an open scene the one where new objects go.</summary>
     public void Activate(Scene scene)
     {
         if (open.Contains(scene))
             Active = scene;
     }
 
-    /// <summary>Keeps the root above the object, and all below that root, across loads.</summary>
+    /// <summary>Moves the object's root with all below it to <see cref="Persistent"/>, so that it survives the loading of scenes.</summary>
     public void KeepAcrossLoads(SceneObject sceneObject)
     {
         if (sceneObject.Root is var root && root.Scene != Persistent)
@@ -91,7 +90,7 @@ public sealed class Scenes
 
     internal void CarryOutRequests()
     {
-        // What is asked for during a load waits for the next frame.
+        // Requests that are made during a load wait for the next frame.
         for (var left = requests.Count; left > 0; left--)
             requests.Dequeue()();
     }

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Makes renamed files stay renamed when the power goes. Windows does that by itself; elsewhere the folder has to be
-/// flushed, for which the class library has no call.
+/// Makes sure that renamed files keep their new names after a power failure. Windows does so by itself; on other systems the folder has to
+/// be flushed, for which .NET has no method.
 /// </summary>
 internal static partial class DiskSync
 {
@@ -15,7 +15,7 @@ internal static partial class DiskSync
         var handle = Open(path, 0);
         if (handle < 0)
             return;
-        // Some file systems can't; then there is nothing more to do.
+        // Some file systems can't flush folders. Nothing more can be done then.
         _ = Flush(handle);
         _ = Close(handle);
     }

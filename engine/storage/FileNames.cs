@@ -4,12 +4,12 @@ using System.Text;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keys as file names. Whatever is no plain letter or digit becomes its code, and capitals are marked, for disks that do not tell
-/// them apart: "PlayerState" is "+player+state".
+/// Converts save keys to file names and back. Capital letters get a "+" in front, as some disks ignore case, and special characters become
+/// codes: "PlayerState" is saved as "+player+state".
 /// </summary>
 internal static class FileNames
 {
-    /// <summary>The name of the key that is empty.</summary>
+    /// <summary>The file name for an empty key.</summary>
     private const string Nameless = "%";
 
     public static string Of(string key)

@@ -3,8 +3,8 @@ using System.Text;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A folder with one file a key. New files are written beside the old ones and then take their places, so a file is always
-/// whole. The file "committed" says that a set of new files is complete: whoever finds it finishes the exchange.
+/// A folder with one file for each key. New files are written beside the old ones and then replace them, so no file is ever incomplete. A
+/// file named "committed" marks a set of new files as complete: after a crash, <see cref="Recover"/> finishes their exchange.
 /// </summary>
 internal sealed class SaveFolder : IDisposable
 {
@@ -12,10 +12,10 @@ internal sealed class SaveFolder : IDisposable
     private const string Committed = "committed";
     private const string LockFile = "lock";
 
-    /// <summary>Milliseconds that a game takes to end, and between two looks whether it has.</summary>
+    /// <summary>How long to wait for another game to release the folder, and how long between two attempts, in milliseconds.</summary>
     private const int LongestEnd = 5000, Again = 50;
 
-    /// <summary>Milliseconds for which a virus scanner or a backup may hold a file.</summary>
+    /// <summary>How long to wait for a virus scanner or backup that blocks a file, in milliseconds.</summary>
     private const int LongestHold = 1000;
 
     private readonly Lock gate = new();
@@ -31,8 +31,8 @@ internal sealed class SaveFolder : IDisposable
     public string Path { get; }
 
     /// <summary>
-    /// Opens the folder or, while another game has it, the next free one beside it: "Name 2", "Name 3". A game that has just ended
-    /// or been killed may still hold its folder for a moment, and whoever starts it anew wants that one.
+    /// Opens the folder or, if another game uses it, the next free one beside it: "Name 2", "Name 3". Waits a few seconds for the folder
+    /// first, as a game that has just ended or crashed may still hold it.
     /// </summary>
     public static SaveFolder Open(string path)
     {
@@ -55,7 +55,7 @@ internal sealed class SaveFolder : IDisposable
     public IReadOnlyCollection<string> Keys(string kind) =>
         [.. Directory.EnumerateFiles(Path, $"*.{kind}").Select(file => FileNames.KeyOf(System.IO.Path.GetFileNameWithoutExtension(file)))];
 
-    /// <summary>Waits for no writer: files are exchanged, never changed.</summary>
+    /// <summary>Returns the text of a file, or an empty text if there is none. Needs no lock: writers only replace whole files.</summary>
     public string Read(string key, string kind)
     {
         for (var waited = 0; ; waited += Again)
@@ -78,7 +78,7 @@ internal sealed class SaveFolder : IDisposable
             isInterrupted = true;
             foreach (var (key, text) in texts)
                 WriteThrough(FileOf(key, kind) + New, text);
-            // A single file is exchanged in one go anyway.
+            // A single file is replaced in one step and needs no commit.
             if (texts.Count > 1)
                 Commit();
             foreach (var (key, _) in texts)
@@ -99,7 +99,7 @@ internal sealed class SaveFolder : IDisposable
 
     public void Dispose() => hold.Dispose();
 
-    /// <summary>A new folder is nobody else's business: the key to the saves lies in it too.</summary>
+    /// <summary>Creates a folder that only the current user can open, as it also holds the secret that protects the saves.</summary>
     private static void Create(string path)
     {
         if (OperatingSystem.IsWindows())
@@ -120,7 +120,7 @@ internal sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Finishes or forgets what was being written when the game died or the disk was full.</summary>
+    /// <summary>Finishes or discards an exchange that was interrupted by a crash or a full disk.</summary>
     private void Recover()
     {
         var isComplete = File.Exists(FileOf(Committed));

@@ -1,12 +1,12 @@
 namespace Drelan.Engine;
 
-/// <summary>Where a player's saves live on this machine.</summary>
+/// <summary>Finds the folder of the player's saves on this machine.</summary>
 public static class SaveFolders
 {
-    /// <summary>The environment variable that moves them, so that several games on one machine keep apart.</summary>
+    /// <summary>An environment variable that replaces the save folder, so that several games on a machine can use separate ones.</summary>
     public const string Variable = "KESH_SAVES";
 
-    /// <summary>The platform's usual place.</summary>
+    /// <summary>The folder from <see cref="Variable"/> or, if that is not set, the platform's usual folder for application data.</summary>
     public static string Default => Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } moved
         ? Path.GetFullPath(moved)
         : Path.Combine(

@@ -5,8 +5,8 @@ using System.Security.Cryptography;
 namespace Drelan.Engine;
 
 /// <summary>
-/// What the game keeps between its runs: texts and numbers under keys, in the player's folder or, without one, in memory.
-/// Texts and numbers are apart: the same key can hold both. Safe on any thread.
+/// What the game keeps between its runs: texts and numbers under keys, stored in the save folder or, without one, in memory. A text and a
+/// number can share a key. Can be used from any thread.
 /// </summary>
 public sealed class SaveStore : EngineModule
 {
@@ -14,7 +14,7 @@ public sealed class SaveStore : EngineModule
     private const string NumberKind = "number";
     private const string SecretKind = "secret";
 
-    /// <summary>Without a folder, everything. With one, the numbers and secrets that the disk has had no space for yet.</summary>
+    /// <summary>Without a folder: all values. With a folder: numbers and secrets that are not written yet, as on a full disk.</summary>
     private readonly ConcurrentDictionary<string, string> memory = new();
     private readonly SaveFolder? folder;
 
@@ -36,16 +36,13 @@ public sealed class SaveStore : EngineModule
             engine.Log.Warning($"Another game runs in {path}. This one keeps its saves in {folder.Path}.");
     }
 
-    /// <summary>Told when everything of the game is destroyed: the last call for whoever still has something to write.</summary>
+    /// <summary>Raised when the store closes, after all objects of the game are destroyed. The last chance to write.</summary>
     public event Action? Closing;
 
-    /// <summary>
-    /// False when what is saved would be lost with the game: from the start, because the folder can't be used, or since the last
-    /// write, which has failed.
-    /// </summary>
+    /// <summary>Whether saves will survive the end of the game. False if the folder can't be used or the last write has failed.</summary>
     public bool KeepsSaves { get; private set; } = true;
 
-    /// <summary>The folder in use; none when all is kept in memory.</summary>
+    /// <summary>The folder in use, or null if everything is kept in memory.</summary>
     public string? Path => folder?.Path;
 
     /// <summary>The keys of all texts, in no particular order.</summary>
@@ -57,7 +54,7 @@ public sealed class SaveStore : EngineModule
     /// <summary>Writes all of the texts or, if the game dies meanwhile, none. They are on the disk when the call returns.</summary>
     public void SetTexts(IReadOnlyCollection<KeyValuePair<string, string>> texts)
     {
-        // Nobody could read them again without the secret that they were made with.
+        // Texts may be encrypted with a secret that is not on the disk yet: without it, nobody could read them again.
         if (folder is not null)
             foreach (var (name, _) in memory)
                 WriteWaiting(name);
@@ -66,13 +63,13 @@ public sealed class SaveStore : EngineModule
 
     public int GetNumber(string key, int defaultValue = 0) => int.TryParse(Get(key, NumberKind), out var number) ? number : defaultValue;
 
-    /// <summary>When the disk is full, it is kept in memory until something can be written again.</summary>
+    /// <summary>Stores a number. If the disk is full, the number stays in memory until something can be written again.</summary>
     public void SetNumber(string key, int value) => Keep(Name(key, NumberKind), $"{value}");
 
-    /// <summary>Puts a text away that can't be read: its key is free again, and a person can still look at it.</summary>
+    /// <summary>Sets an unreadable text aside: the key is free again, but the file is kept so that a person can look at it.</summary>
     public void SetAside(string key) => SetAside(key, TextKind);
 
-    /// <summary>Random bytes that belong to this folder, made when first asked for.</summary>
+    /// <summary>Returns random bytes that belong to this save folder. They are created by the first call and stay the same.</summary>
     public byte[] GetSecret(string name, int length)
     {
         var known = Get(name, SecretKind);
@@ -106,7 +103,7 @@ public sealed class SaveStore : EngineModule
         memory.TryRemove(Name(key, kind), out _);
     }
 
-    /// <summary>For the little that a game can't begin without: it goes on, whatever the disk says.</summary>
+    /// <summary>Stores a value that the game can't run without. If writing fails, the value stays in memory and the game goes on.</summary>
     private void Keep(string name, string text)
     {
         memory[name] = text;
@@ -142,7 +139,7 @@ public sealed class SaveStore : EngineModule
                 memory[Name(key, kind)] = text;
             return;
         }
-        // Others ask while this writes: it has failed only when it has.
+        // Other threads may read KeepsSaves during the write, so it only changes afterwards.
         var isWritten = false;
         try
         {

@@ -3,12 +3,12 @@ using System.Reflection;
 
 namespace Drelan.Engine;
 
-/// <summary>Finds authored content by its marks. An assembly is searched once for each mark, however many games run.</summary>
+/// <summary>Finds content that is marked with attributes. Searches each assembly only once for each attribute.</summary>
 internal static class MarkedMethods
 {
     private static readonly ConcurrentDictionary<(Assembly Assembly, Type Mark), object> found = [];
 
-    /// <summary>The static methods that carry the mark, as delegates with the name their mark gives.</summary>
+    /// <summary>Returns the static methods with this attribute, as delegates, each with the name that its attribute gives.</summary>
     public static IReadOnlyList<(string Name, TDelegate Method)> Find<TMark, TDelegate>(Assembly assembly, Func<TMark, string> name)
         where TMark : Attribute
         where TDelegate : Delegate =>
@@ -18,7 +18,7 @@ internal static class MarkedMethods
             from mark in method.GetCustomAttributes<TMark>()
             select (name(mark), method.CreateDelegate<TDelegate>()));
 
-    /// <summary>The values of the static properties that carry the mark.</summary>
+    /// <summary>Returns the values of the static properties with this attribute.</summary>
     public static IEnumerable<T> FindProperties<TMark, T>(Assembly assembly) where TMark : Attribute =>
         Once<TMark, Func<T>>(assembly, type =>
             from property in type.GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)

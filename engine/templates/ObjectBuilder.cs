@@ -2,10 +2,9 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Writes an object tree down as it will stand. Kits add their own words as extension methods.</summary>
+/// <summary>Builds an object tree with chained calls. Extension methods add further ones for special kinds of objects.</summary>
 public class ObjectBuilder(SceneObject built)
 {
-    /// <summary>The object in the making.</summary>
     public SceneObject Built { get; } = built;
 
     public static implicit operator SceneObject(ObjectBuilder builder) => builder.Built;
@@ -16,7 +15,7 @@ public class ObjectBuilder(SceneObject built)
         return this;
     }
 
-    /// <summary>Adds a component and hands it out, for others in the recipe to refer to.</summary>
+    /// <summary>Adds a component and returns it in <paramref name="component"/>, so that other parts of the recipe can use it.</summary>
     public ObjectBuilder With<T>(out T component, Action<T>? configure = null) where T : Component, new()
     {
         component = Built.Add(configure);
@@ -25,7 +24,7 @@ public class ObjectBuilder(SceneObject built)
 
     public ObjectBuilder Child(string name, Action<ObjectBuilder>? build = null) => Child(new SceneObject(name), build);
 
-    /// <summary>Puts a ready object below this one; the other way to nest, for parts that have a recipe of their own.</summary>
+    /// <summary>Puts an existing object below this one, for parts that have a recipe of their own.</summary>
     public ObjectBuilder Child(SceneObject child, Action<ObjectBuilder>? build = null)
     {
         build?.Invoke(new(child));
@@ -41,7 +40,7 @@ public class ObjectBuilder(SceneObject built)
         return this;
     }
 
-    /// <summary>Turns it; degrees.</summary>
+    /// <summary>Sets the object's local rotation, in degrees.</summary>
     public ObjectBuilder Turned(float yaw, float pitch = 0, float roll = 0)
     {
         Built.Transform.LocalRotation = Maths.Euler(pitch, yaw, roll);
@@ -62,7 +61,7 @@ public class ObjectBuilder(SceneObject built)
         return this;
     }
 
-    /// <summary>Puts it on the layer of that name; a name nobody gave changes nothing.</summary>
+    /// <summary>Puts the object on the layer with this name. An unknown name changes nothing.</summary>
     public ObjectBuilder OnLayer(string layer)
     {
         if (Built.Engine.Layers.Find(layer) is >= 0 and var number)
@@ -70,21 +69,21 @@ public class ObjectBuilder(SceneObject built)
         return this;
     }
 
-    /// <summary>Keeps the object, for a component that works with it.</summary>
+    /// <summary>Passes the object to <paramref name="keep"/>, so that a component can store a reference to it.</summary>
     public ObjectBuilder Kept(Action<SceneObject> keep)
     {
         keep(Built);
         return this;
     }
 
-    /// <summary>Keeps a component of the object.</summary>
+    /// <summary>Passes a component of the object to <paramref name="keep"/>, so that another component can refer to it.</summary>
     public ObjectBuilder Kept<T>(Action<T> keep) where T : class
     {
         keep(Built.Get<T>() ?? throw new InvalidOperationException($"{Built.Name} has no {typeof(T).Name}."));
         return this;
     }
 
-    /// <summary>Stays asleep until somebody activates it.</summary>
+    /// <summary>Switches the object off. Its hooks run only after something activates it.</summary>
     public ObjectBuilder Inactive()
     {
         Built.SetActive(false);
@@ -92,5 +91,5 @@ public class ObjectBuilder(SceneObject built)
     }
 }
 
-/// <summary>The start of a template's recipe.</summary>
+/// <summary>The builder that a template's recipe starts with.</summary>
 public sealed class TemplateBuilder(string name) : ObjectBuilder(new SceneObject(name));

@@ -14,18 +14,18 @@ public sealed class Template(string path, Func<TemplateBuilder, SceneObject> rec
 {
     private readonly PerGame<Box> model = new(() => new());
 
-    /// <summary>Such as "Buildings/WoodenPillar".</summary>
+    /// <summary>The template's full name, such as "Buildings/WoodenPillar".</summary>
     public string Path { get; } = path;
 
-    /// <summary>The last part of the path. As long as no other template has it, it can be found by that alone.</summary>
+    /// <summary>The last part of the path. Enough to find the template if no other one has the same name.</summary>
     public string Name { get; } = path[(path.LastIndexOf('/') + 1)..];
 
-    /// <summary>One tree made by the recipe, in no scene and with no callbacks: for reading names, sizes, components.</summary>
+    /// <summary>A tree made by the recipe that is in no scene and whose hooks never run. For reading names, sizes and components.</summary>
     public SceneObject Model => model.Value.Tree ??= Build(Name);
 
     /// <summary>
-    /// Makes an instance, named after the template with "(Clone)" behind it, and brings it to life below the parent or
-    /// in the active scene.
+    /// Creates an instance and activates it below the parent or, without one, in the active scene. Its name is that of the template with
+    /// "(Clone)" behind it. Position and rotation are world values.
     /// </summary>
     /// <param name="prepare">Runs when the tree is built and before any of its callbacks.</param>
     public SceneObject Instantiate(SceneObject? parent = null, Vector3? position = null, Quaternion? rotation = null, Action<SceneObject>? prepare = null)
@@ -33,7 +33,7 @@ public sealed class Template(string path, Func<TemplateBuilder, SceneObject> rec
         var instance = Build($"{Name}(Clone)");
         prepare?.Invoke(instance);
         var scene = parent?.Scene ?? instance.Engine.Scenes.Active;
-        // World values are set before anything wakes, so they are turned into local ones here.
+        // The pose has to be set before the instance is activated, so world values are converted to local ones here.
         var place = position ?? instance.Transform.LocalPosition;
         instance.Transform.LocalPosition = position is null || parent is null ? place : parent.Transform.ToLocal(place);
         if (rotation is { } turn)

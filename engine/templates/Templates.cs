@@ -8,7 +8,7 @@ public sealed class Templates
 {
     private readonly Dictionary<string, Template> byPath = [];
 
-    /// <summary>None for a name that several have: only their paths tell them apart.</summary>
+    /// <summary>Templates by the last part of their path. Null if several templates share the name: these are only found by path.</summary>
     private readonly Dictionary<string, Template?> byName = [];
 
     public IReadOnlyCollection<Template> All => byPath.Values;
@@ -35,7 +35,10 @@ public sealed class Templates
         byName[template.Name] = byName.ContainsKey(template.Name) ? null : template;
     }
 
-    /// <summary>Adds every method and list of the assembly that is marked with <see cref="TemplateAttribute"/> or <see cref="TemplateFamilyAttribute"/>.</summary>
+    /// <summary>
+    /// Registers all methods marked with <see cref="TemplateAttribute"/> and the templates of all properties marked with
+    /// <see cref="TemplateFamilyAttribute"/>.
+    /// </summary>
     public void AddFrom(Assembly assembly)
     {
         foreach (var (path, recipe) in MarkedMethods.Find<TemplateAttribute, Func<TemplateBuilder, SceneObject>>(assembly, mark => mark.Path))

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Work off the main thread whose outcome the game takes over between two frames. A game stepped by hand waits for it at the
-/// next frame, so that what happens in which frame never depends on the machine.
+/// Runs work on other threads and passes the results to the game between two frames. If <see cref="EngineOptions.WaitsForWork"/> is set,
+/// the next frame waits for all running work, so that the outcome never depends on the machine's speed.
 /// </summary>
 public sealed class BackgroundWork
 {
@@ -14,13 +14,16 @@ public sealed class BackgroundWork
 
     internal BackgroundWork(GameEngine engine) => this.engine = engine;
 
-    /// <summary>Whether any work has not been handed over yet.</summary>
+    /// <summary>Whether any work is still running or its result not yet passed to the game.</summary>
     public bool IsBusy => Volatile.Read(ref running) > 0 || !finished.IsEmpty;
 
-    /// <summary>Whether any of it is still at work on its thread.</summary>
+    /// <summary>Whether any work is still running on another thread.</summary>
     public bool IsRunning => Volatile.Read(ref running) > 0;
 
-    /// <summary>Runs the work on a thread of the pool and then, on the main thread, what follows from it.</summary>
+    /// <summary>
+    /// Runs <paramref name="work"/> on a thread of the pool, then passes its result to <paramref name="then"/> on the main thread. If the
+    /// work throws, that is logged and <paramref name="then"/> is not called.
+    /// </summary>
     public void Run<T>(Func<T> work, Action<T> then)
     {
         Interlocked.Increment(ref running);
@@ -46,7 +49,7 @@ public sealed class BackgroundWork
     {
         if (engine.Options.WaitsForWork && IsBusy)
             SpinWait.SpinUntil(() => Volatile.Read(ref running) == 0);
-        // What follows may begin new work; that is for the next frame.
+        // A result may start new work: that is left for the next frame.
         for (var left = finished.Count; left > 0 && finished.TryDequeue(out var then); left--)
             engine.Log.Guard(null, then);
     }

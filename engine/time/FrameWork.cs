@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Drelan.Engine;
 
-/// <summary>What the game's own thread does in a frame.</summary>
+/// <summary>The parts of a frame on the game's main thread.</summary>
 public enum FramePart
 {
     Game,
@@ -10,11 +10,11 @@ public enum FramePart
     Animation,
     Drawing,
 
-    /// <summary>Until the picture is shown, which others may still be busy with.</summary>
+    /// <summary>Showing the picture, including the wait for the display and for the frame rate limit.</summary>
     Showing,
 }
 
-/// <summary>Milliseconds that each part of the last frame took.</summary>
+/// <summary>Measures how many milliseconds each part of the last frame took on the main thread.</summary>
 public sealed class FrameWork
 {
     private readonly double[] spent = new double[Enum.GetValues<FramePart>().Length];
@@ -28,7 +28,7 @@ public sealed class FrameWork
         since = Stopwatch.GetTimestamp();
     }
 
-    /// <summary>All since the last call was that.</summary>
+    /// <summary>Adds the time since the last call to this part.</summary>
     internal void Was(FramePart part)
     {
         var now = Stopwatch.GetTimestamp();

@@ -1,12 +1,12 @@
 namespace Drelan.Engine;
 
-/// <summary>A game's clocks, in seconds. They move once a frame; the physics steps of a frame fill the game time it covers.</summary>
+/// <summary>The clocks of a game, in seconds. They advance once a frame. The physics steps of a frame cover its game time.</summary>
 public sealed class GameClock(EngineOptions options)
 {
-    /// <summary>Length of one physics step.</summary>
+    /// <summary>Length of a physics step, in seconds.</summary>
     public const float PhysicsStep = 0.02f;
 
-    /// <summary>The longest frame the game is told of; a longer one is played shorter.</summary>
+    /// <summary>Longest time that a frame advances the game, in seconds. Slower frames count as this long: the game slows down.</summary>
     public const float LongestFrame = 0.33f;
 
     private double time;
@@ -17,31 +17,31 @@ public sealed class GameClock(EngineOptions options)
     private float frameDelta;
     private bool inPhysicsStep;
 
-    /// <summary>How fast game time runs: 1 as usual, 0 stands still. Unscaled and real time do not care.</summary>
+    /// <summary>Speed of game time: 1 is normal, 0 is paused. Doesn't affect unscaled and real time.</summary>
     public float Scale { get; set; } = 1;
 
-    /// <summary>Game time: stands still while <see cref="Scale"/> is 0.</summary>
+    /// <summary>Seconds of game time. Stands still while <see cref="Scale"/> is 0.</summary>
     public float Time => (float)(inPhysicsStep ? physicsTime : time);
 
-    /// <summary>Length of this frame in game time; inside a physics step, the step's length.</summary>
+    /// <summary>Game time that this frame covers, in seconds. Inside a physics step, the length of the step.</summary>
     public float Delta => inPhysicsStep ? PhysicsStep : frameDelta;
 
     public float UnscaledTime => (float)unscaledTime;
 
     public float UnscaledDelta { get; private set; }
 
-    /// <summary>Time since the game was started, never scaled nor capped.</summary>
+    /// <summary>Seconds since the game was started, neither scaled nor limited.</summary>
     public double RealTime => realTime;
 
-    /// <summary>Game time since the newest scene replaced the ones before.</summary>
+    /// <summary>Seconds of game time since a scene last replaced the others.</summary>
     public float SinceSceneLoaded => (float)(time - sceneStart);
 
     public long Frame { get; private set; }
 
-    /// <summary>How far drawing is between the last two physics steps, 0 to 1.</summary>
+    /// <summary>Where the picture of this frame lies between the last two physics steps, 0 to 1.</summary>
     public float BetweenSteps { get; private set; }
 
-    /// <summary>The device's clock.</summary>
+    /// <summary>The device's current time in UTC.</summary>
     public DateTime UtcNow => options.UtcNow?.Invoke() ?? options.StartTime.AddSeconds(realTime);
 
     internal bool InPhysicsStep => inPhysicsStep;

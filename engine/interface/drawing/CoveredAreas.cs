@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>The parts of the window that the interface covers, as few upright areas.</summary>
+/// <summary>Finds the parts of the window that the interface covers, as a small number of rectangles.</summary>
 internal sealed class CoveredAreas
 {
-    /// <summary>Pixels along each side of a tile: covered or not as a whole.</summary>
+    /// <summary>Length of a tile's sides in pixels. Each tile counts as covered or free as a whole.</summary>
     private const int Tile = 32;
 
     private bool[] tiles = [];
 
-    /// <summary>In pixels, downwards from the upper left. They don't overlap.</summary>
+    /// <summary>The covered rectangles in pixels from the upper left, with y pointing down. They don't overlap.</summary>
     public List<Rect> Areas { get; } = [];
 
     public void Find(QuadBatch batch, Screen screen)
@@ -50,7 +50,7 @@ internal sealed class CoveredAreas
                 tiles[row * columns + column] = true;
     }
 
-    /// <summary>Makes the area above it longer if both are equally wide.</summary>
+    /// <summary>Adds a rectangle, or extends the one right above if both have the same width.</summary>
     private void Add(Rect area)
     {
         for (var i = 0; i < Areas.Count; i++)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keeps the interface as a picture, and draws anew only where something has changed. For processors that draw: panels and
-/// letters lie in many layers, and all of them together cover the window about once.
+/// Keeps the interface as a picture and only redraws the parts that have changed. Used when the processor does the drawing, as panels and
+/// letters lie in many layers: drawing all of them costs as much as filling the window about once.
 /// </summary>
 internal sealed unsafe class InterfaceCanvas : IDisposable
 {
@@ -15,7 +15,7 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
     private RenderTarget? picture;
     private int page;
 
-    /// <param name="changed">Whether the quads may be others than last time.</param>
+    /// <param name="changed">Whether the quads may have changed since the last call.</param>
     public void Refresh(InterfaceGpu gpu, QuadBatch batch, Screen screen, bool changed)
     {
         var isNew = picture?.Width != screen.Width || picture.Height != screen.Height;
@@ -41,10 +41,11 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
         picture?.Dispose();
     }
 
-    /// <param name="area">Counts downwards, as quads do.</param>
+    /// <param name="area">In pixels from the upper left, with y pointing down, like the quads.</param>
     private void Refresh(Rect area, InterfaceGpu gpu, QuadBatch batch, Screen screen)
     {
-        // They are made when they are first asked for, and whatever follows would be drawn into the window.
+        // Textures that cameras draw into are created when their id is first read, which changes the render target. Done later, the rest of
+        // the interface would be drawn into the window.
         foreach (var (_, texture) in batch.Parts)
             if (texture is { IsDisposed: false })
                 _ = texture.Id;
@@ -57,7 +58,7 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
         gpu.Draw(batch, screen, changed: true);
         Gl.Disable(GlName.ScissorTest);
         Gl.BindFramebuffer(GlName.Framebuffer, 0);
-        // Begins with it now.
+        // Makes the graphics driver start drawing right away.
         Gl.Flush();
     }
 

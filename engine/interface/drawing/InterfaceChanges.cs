@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Remembers what the interface looked like, and finds the area that looks different now.</summary>
+/// <summary>Compares the interface with the last frame and finds the area that has changed.</summary>
 internal sealed class InterfaceChanges
 {
     private readonly List<(Texture Texture, int Version)> textures = [];
@@ -12,8 +12,8 @@ internal sealed class InterfaceChanges
     private Vector2 low;
     private Vector2 high;
 
-    /// <param name="changed">Whether the quads may be others than last time; what textures show may change at any time.</param>
-    /// <returns>In pixels, downwards from the upper left; empty when everything is as it was.</returns>
+    /// <param name="changed">Whether the quads may have changed since the last call. Textures are always checked.</param>
+    /// <returns>The changed area in pixels from the upper left, with y pointing down. Empty if nothing has changed.</returns>
     public Rect Find(QuadBatch batch, bool changed)
     {
         (low, high) = (new(float.MaxValue), new(float.MinValue));

@@ -22,12 +22,12 @@ internal sealed class InterfaceDrawing : IDisposable
         screen.Resized += ui.Redraw;
     }
 
-    /// <summary>What would be drawn now.</summary>
+    /// <summary>The quads of the interface, as last painted.</summary>
     public QuadBatch Batch => batch;
 
     /// <summary>
-    /// Paints what has changed. Before the world is drawn, so that the other cores of a processor that draws have done it by the time it
-    /// is shown.
+    /// Paints what has changed. Called before the world is drawn: if the processor does the drawing, its other cores finish the interface
+    /// in the meantime.
     /// </summary>
     public void Prepare()
     {
@@ -43,7 +43,7 @@ internal sealed class InterfaceDrawing : IDisposable
             (canvas ??= new()).Refresh(gpu, batch, screen, hasChanged);
     }
 
-    /// <summary>Paints the letters of the first picture while its window still opens, on any thread.</summary>
+    /// <summary>Paints the current screen ahead of time, while its window still opens. May run on any thread.</summary>
     public void PaintAhead()
     {
         gpu ??= new();
@@ -62,7 +62,7 @@ internal sealed class InterfaceDrawing : IDisposable
             gpu!.Draw(batch, screen, hasChanged);
     }
 
-    /// <summary>Works out all quads, also without a window.</summary>
+    /// <summary>Creates all quads of the interface. Works without a window, too.</summary>
     public void Paint()
     {
         page ??= new(gpu);
@@ -72,7 +72,7 @@ internal sealed class InterfaceDrawing : IDisposable
             page.Reset();
         paintedScale = scale;
         PaintAll(painter, scale);
-        // A full page is begun anew; if one screen alone fills it, it must be larger.
+        // A full texture is emptied and filled with the current screen only. If that doesn't fit, it has to grow.
         if (page is { IsFull: true, IsWhole: true })
         {
             page.Reset();
@@ -82,7 +82,7 @@ internal sealed class InterfaceDrawing : IDisposable
             PaintAll(painter, scale);
     }
 
-    /// <summary>Gives up all pictures, as after a change of the window's size.</summary>
+    /// <summary>Discards all pictures, as after a change of the window's size.</summary>
     public void Forget() => page?.Reset();
 
     public void Dispose()

@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Engine;
 
-/// <summary>Holds the page and the quads in the graphics card's memory. What is painted before there is a window waits for <see cref="Open"/>.</summary>
+/// <summary>
+/// Keeps the interface's shared texture and its quads in graphics memory. What is painted before there is a window waits for
+/// <see cref="Open"/>.
+/// </summary>
 internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
 {
     private readonly ShaderProgram shader = new("interface.vert", "interface.frag");
@@ -15,7 +18,7 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
     private int quadsIndexed;
     private bool isOpen;
 
-    /// <summary>There is a window: from now on everything goes straight to the graphics card.</summary>
+    /// <summary>Called when there is a window. From then on, everything goes straight to the graphics card.</summary>
     public void Open()
     {
         if (isOpen)
@@ -44,10 +47,10 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
         waiting.Clear();
     }
 
-    /// <summary>Counts how often the page was begun anew.</summary>
+    /// <summary>How often the shared texture has been replaced by an empty one.</summary>
     public int Pages { get; private set; }
 
-    /// <param name="changed">Whether the quads are others than last time.</param>
+    /// <param name="changed">Whether the quads have changed since the last call.</param>
     public void Draw(QuadBatch batch, Screen screen, bool changed)
     {
         if (batch.Count == 0)
@@ -132,7 +135,7 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
             IndexQuads(Math.Max(2048, batch.Count / 2));
     }
 
-    /// <summary>Two triangles for each quad; they are the same for every screen.</summary>
+    /// <summary>Creates the indices for this many quads: two triangles each. They don't depend on what is drawn.</summary>
     private void IndexQuads(int quads)
     {
         var numbers = new uint[quads * 6];

@@ -2,28 +2,28 @@ namespace Drelan.Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>A box with round corners. Radius, and all lengths below, are canvas units.</summary>
+    /// <summary>Draws a filled box with round corners. The radius is in canvas units.</summary>
     public void Box(Rect area, float radius, Color color)
     {
         var corner = Corner(area, radius);
         Slice(Find(BoxMaker.Box, corner), area, corner, color);
     }
 
-    /// <summary>A line along the inside of a box's edge.</summary>
+    /// <summary>Draws a line along the inside of a box's edge. The radius and the line's width are in canvas units.</summary>
     public void Frame(Rect area, float radius, float width, Color color)
     {
         var (corner, line) = (Corner(area, radius), Pixels(width));
         Slice(Find(BoxMaker.Frame, corner, line), area, Math.Max(corner, line) + 1, color);
     }
 
-    /// <summary>The soft shadow of a box, lying a little lower than it.</summary>
+    /// <summary>Draws the soft shadow of a box, <paramref name="drop"/> lower than the box. All lengths are in canvas units.</summary>
     public void Shadow(Rect area, float radius, float blur, float drop, Color color)
     {
         var (corner, soft) = (Corner(area, radius), Pixels(blur));
         Slice(Find(BoxMaker.Shadow, corner, soft), area.Shrink(-soft).Move(0, -MathF.Round(drop * Scale)), corner + 2 * soft, color);
     }
 
-    /// <summary>No corner is larger than half the box: a large radius makes a pill.</summary>
+    /// <summary>Returns the radius of the corners in pixels, at most half of the shorter side. So a large radius makes a pill.</summary>
     private int Corner(Rect area, float radius) => Math.Max(1, Math.Min(Pixels(radius), (int)MathF.Min(area.Width, area.Height) / 2));
 
     private sealed class BoxMaker(Func<PixmapKey, Pixmap> make) : IPixmapMaker

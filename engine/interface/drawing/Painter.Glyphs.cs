@@ -2,7 +2,7 @@ namespace Drelan.Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>Draws a letter with its pen on a whole row and a quarter of a column of pixels.</summary>
+    /// <summary>Draws a glyph. Its baseline is rounded to whole pixels and its horizontal position to quarter pixels.</summary>
     internal void DrawGlyph(FontFace face, int glyph, float x, float baseline, float size, float outline, Color color)
     {
         var quarters = (int)MathF.Floor(x * 4 + 0.5f);

@@ -4,19 +4,19 @@ namespace Drelan.Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>Draws a texture of its own, which costs a draw call.</summary>
+    /// <summary>Draws a texture that is not on the shared one. Costs a draw call.</summary>
     public void Draw(Texture texture, Rect area, Color color, Rect? part = null)
     {
         batch.Use(texture);
         var shown = part ?? new(0, 0, 1, 1);
-        // What a camera has drawn lies upside down in its texture.
+        // Textures that cameras draw into are upside down.
         var (top, height) = texture is RenderTexture ? (shown.Top, -shown.Height) : (1 - shown.Top, shown.Height);
         var packed = Pack(color);
         AddTo(area, new(shown.X, top, shown.Width, height), packed, packed, packed, packed);
         batch.Use(null);
     }
 
-    /// <summary>The one place where anything is drawn from the page. The source counts in its pixels, downwards.</summary>
+    /// <summary>Draws a part of the shared texture, as all pictures do. The source is in its pixels, with y pointing down.</summary>
     private void Add(Rect area, Rect source, uint upperLeft, uint lowerLeft, uint lowerRight, uint upperRight)
     {
         batch.Use(null);
@@ -68,7 +68,7 @@ public sealed partial class Painter
         return point with { Y = screenHeight - point.Y };
     }
 
-    /// <summary>Cuts a convex shape with the clip's four edges and draws the rest as quads.</summary>
+    /// <summary>Clips a convex polygon and draws the rest as quads.</summary>
     private void AddPolygon(ReadOnlySpan<QuadVertex> corners)
     {
         Span<QuadVertex> from = stackalloc QuadVertex[16];
@@ -97,7 +97,7 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Keeps what lies on the inner side of a line.</summary>
+    /// <summary>Keeps the part of a polygon that lies on the inner side of a line.</summary>
     private static int Cut(ReadOnlySpan<QuadVertex> from, Vector3 line, Span<QuadVertex> to)
     {
         static float Side(in QuadVertex corner, Vector3 line) => corner.Position.X * line.X + corner.Position.Y * line.Y + line.Z;

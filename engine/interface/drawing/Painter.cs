@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Draws one interface element after the other. All lengths are pixels with the origin at the lower left; edges of upright
-/// elements lie on whole pixels. A turned or enlarged element is painted upright, and turned as a whole.
+/// Draws interface elements one after the other. All lengths are in pixels, with the origin at the lower left. Edges lie on whole pixels.
+/// Rotated or scaled elements are painted upright and then transformed as a whole.
 /// </summary>
 public sealed partial class Painter
 {
@@ -17,16 +17,16 @@ public sealed partial class Painter
 
     internal Painter(QuadBatch batch, SpritePage page) => (this.batch, this.page) = (batch, page);
 
-    /// <summary>The element's rectangle.</summary>
+    /// <summary>The rectangle of the current element.</summary>
     public Rect Area { get; private set; }
 
-    /// <summary>Pixels in one canvas unit.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     public float Scale { get; private set; } = 1;
 
-    /// <summary>How the widget that the element belongs to stands.</summary>
+    /// <summary>The state of the widget that the current element belongs to.</summary>
     public WidgetState State => look.State;
 
-    /// <summary>What holds for an element and all below it.</summary>
+    /// <summary>Settings that apply to an element and everything below it.</summary>
     internal record struct Look(WidgetState State, float Alpha, float Sunk, Rect Clip);
 
     internal Look Current
@@ -38,7 +38,7 @@ public sealed partial class Painter
     /// <summary>A length in canvas units as whole pixels, at least one.</summary>
     public int Pixels(float units) => Math.Max(1, (int)MathF.Round(units * Scale));
 
-    /// <summary>The place of a picture that is made once for each size.</summary>
+    /// <summary>Returns the place of a picture on the shared texture. Creates the picture when a size is first needed.</summary>
     public Patch Find(IPixmapMaker maker, int a = 0, int b = 0, int c = 0, int d = 0) => page.Find(new PixmapKey(maker, a, b, c, d));
 
     public void Fill(Rect area, Color color) => Fill(area, color, color);
@@ -49,20 +49,20 @@ public sealed partial class Painter
         Add(area, White, upper, lower, lower, upper);
     }
 
-    /// <summary>From one colour at the left to another at the right.</summary>
+    /// <summary>Fills the area with a gradient from left to right.</summary>
     public void FillAcross(Rect area, Color left, Color right)
     {
         var (from, to) = (Pack(left), Pack(right));
         Add(area, White, from, from, to, to);
     }
 
-    /// <summary>Draws a picture with its lower left corner there, at its own size.</summary>
+    /// <summary>Draws a picture at its own size, with its lower left corner at this place.</summary>
     public void Draw(Patch patch, float left, float bottom, Color color) => Draw(patch, left, bottom, color, color);
 
     public void Draw(Patch patch, float left, float bottom, Color top, Color low) =>
         Draw(patch, new Rect(left, bottom, patch.Width, patch.Height), top, low);
 
-    /// <summary>Stretches a picture into the area.</summary>
+    /// <summary>Draws a picture that is stretched over the area.</summary>
     public void Draw(Patch patch, Rect area, Color top, Color bottom)
     {
         if (patch.IsEmpty)
@@ -71,13 +71,15 @@ public sealed partial class Painter
         Add(area, new(patch.X, patch.Y, patch.Width, patch.Height), upper, lower, lower, upper);
     }
 
-    /// <summary>Fills the area with a picture whose border keeps its size; the rest is stretched, or repeated.</summary>
+    /// <summary>
+    /// Fills the area with a picture whose border keeps its width. The rest is stretched or, if <paramref name="tiles"/> is set, repeated.
+    /// </summary>
     public void Slice(Patch patch, Rect area, int border, Color color, bool tiles = false)
     {
         if (patch.IsEmpty || area.IsEmpty)
             return;
         var packed = Pack(color);
-        // Borders that would overlap share what room there is.
+        // In a small area, the borders share the space instead of overlapping.
         var (sideways, upDown) = (Math.Min(border, (int)area.Width / 2), Math.Min(border, (int)area.Height / 2));
         var inner = patch.Height - 2 * border;
         SliceRow(patch, area, area.Top - upDown, area.Top, patch.Y, upDown, border, sideways, packed, tiles);
@@ -90,13 +92,13 @@ public sealed partial class Painter
         SliceRow(patch, area, area.Bottom, area.Bottom + upDown, patch.Y + patch.Height - upDown, upDown, border, sideways, packed, tiles);
     }
 
-    /// <summary>Draws only within the area, until the result is disposed.</summary>
+    /// <summary>Limits drawing to the area until the result is disposed.</summary>
     public ClipEnd Clip(Rect area)
     {
         var before = look.Clip;
         if (!isTurned)
             look.Clip = before.Cut(area);
-        // What is only larger or smaller still has upright edges.
+        // A scaled element still has upright edges. Rotated ones don't, so they can't limit drawing.
         else if (MathF.Abs(turn.M12) < 1e-4f)
             look.Clip = before.Cut(Rect.Between(
                 Vector2.Transform(new(area.Left, area.Bottom), turn), Vector2.Transform(new(area.Right, area.Top), turn)));
@@ -109,7 +111,7 @@ public sealed partial class Painter
         look = new(WidgetState.Normal, 1, 0, new(0, 0, width, height));
     }
 
-    /// <summary>Turns to the next element.</summary>
+    /// <summary>Starts painting the next element.</summary>
     internal void Begin(RectTransform element)
     {
         var (rotation, scale, position) = (element.Rotation, element.Scale, element.Position);
@@ -148,7 +150,7 @@ public sealed partial class Painter
         return Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A * look.Alpha) << 24;
     }
 
-    /// <summary>Ends a clip begun with <see cref="Clip"/>.</summary>
+    /// <summary>Restores the previous limits when it is disposed. Returned by <see cref="Clip"/>.</summary>
     public readonly struct ClipEnd(Painter painter, Rect before) : IDisposable
     {
         public void Dispose() => painter.look.Clip = before;

@@ -3,19 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>A corner as the graphics card takes it: pixels from the upper left, place in the texture, colour.</summary>
+/// <summary>A corner of a quad in the format of the graphics card: pixels from the upper left, texture coordinates, colour.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal record struct QuadVertex(Vector2 Position, Vector2 Uv, uint Color);
 
-/// <summary>
-/// Everything to draw for the interface, as quads in their order. One texture after the other: whoever changes it begins
-/// another draw call.
-/// </summary>
+/// <summary>All quads of the interface in drawing order. Each change of the texture costs a draw call.</summary>
 internal sealed class QuadBatch
 {
     private QuadVertex[] vertices = new QuadVertex[4096];
 
-    /// <summary>The draw calls: from which vertex on which texture is used; none is the common page.</summary>
+    /// <summary>The draw calls, each with its first vertex and its texture. Null means the interface's shared texture.</summary>
     public List<(int Start, Texture? Texture)> Parts { get; } = [];
 
     public int Count { get; private set; }
@@ -37,7 +34,7 @@ internal sealed class QuadBatch
         Parts.Add((Count, texture));
     }
 
-    /// <summary>Room for the four corners of a quad, in order around it from the upper left down.</summary>
+    /// <summary>Adds a quad and returns its corners, to be set in this order: upper left, lower left, lower right, upper right.</summary>
     public Span<QuadVertex> Add()
     {
         if (Count + 4 > vertices.Length)

@@ -1,18 +1,18 @@
 namespace Drelan.Engine;
 
-/// <summary>Takes the page's pixels: two bytes each, brightness and coverage.</summary>
+/// <summary>Receives the pixels of the texture that all interface elements share. Each has two bytes: brightness and coverage.</summary>
 internal interface IPageTexture
 {
-    /// <summary>Begins anew with an empty page of that many pixels.</summary>
+    /// <summary>Replaces the texture with an empty one of this size in pixels.</summary>
     void Reset(int width, int height);
 
     void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
 }
 
 /// <summary>
-/// One texture for letters, icons, panels and ornaments, so that a screen is one draw call. Pictures are added when first
-/// needed. Most games need half a page; it becomes a whole one when that is full. From then on it is emptied when it is full, and grows
-/// when one screen alone fills it.
+/// The texture that letters, icons, panels and ornaments share, so that a screen is one draw call. Pictures are added when they are first
+/// needed. The page starts as half a square, which most games never fill, and becomes a whole one when it is full. After that, a full page
+/// is emptied, and only grows if a single screen fills it.
 /// </summary>
 internal sealed class SpritePage
 {
@@ -36,13 +36,13 @@ internal sealed class SpritePage
 
     public bool IsWhole => Height == Width;
 
-    /// <summary>Something found no room: what was drawn since is incomplete.</summary>
+    /// <summary>Whether a picture found no space. Everything that was drawn since then is incomplete.</summary>
     public bool IsFull { get; private set; }
 
-    /// <summary>Forgets all pictures.</summary>
+    /// <summary>Removes all pictures.</summary>
     public void Reset() => Reset(Width, Height);
 
-    /// <summary>Begins anew on a larger page; false when there is none.</summary>
+    /// <summary>Replaces the page with an empty larger one. Returns false if it already has its greatest size.</summary>
     public bool Grow()
     {
         if (IsWhole && Width >= Largest)
@@ -61,7 +61,7 @@ internal sealed class SpritePage
         heights = new int[Width / Step];
         Array.Fill(heights, Step);
         texture?.Reset(Width, Height);
-        // The white block that plain areas are drawn with.
+        // A block of white pixels, which plain areas are drawn with.
         texture?.Update(0, 0, 3, 3, [255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255, 255]);
     }
 
@@ -82,7 +82,7 @@ internal sealed class SpritePage
 
     private Patch Add(Pixmap picture)
     {
-        // One pixel more on each side, or neighbours would shine in.
+        // Add a pixel on each side, as the edges of neighbouring pictures would show otherwise.
         var (width, height) = (picture.Width + 2, picture.Height + 2);
         if (!FindRoom(width, height, out var x, out var y))
         {
@@ -93,7 +93,7 @@ internal sealed class SpritePage
         return new((short)(x + 1), (short)(y + 1), (short)picture.Width, (short)picture.Height);
     }
 
-    /// <summary>The lowest place that is wide enough, found on how high each strip of columns is filled.</summary>
+    /// <summary>Finds the lowest place that is wide enough, using the height to which each strip of columns is filled.</summary>
     private bool FindRoom(int width, int height, out int x, out int y)
     {
         var strips = (width + Step - 1) / Step;

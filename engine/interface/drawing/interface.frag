@@ -2,7 +2,7 @@ in vec2 place;
 in vec4 tint;
 
 uniform sampler2D picture;
-// 0: brightness and coverage, as on the page; 1: colours; 2: colours already multiplied with their coverage.
+// 0: shared texture with brightness and coverage; 1: texture with colours; 2: the same, colours already multiplied with alpha.
 uniform float kind;
 
 out vec4 result;

@@ -1,4 +1,4 @@
-// Lays one picture over another of the same size, pixel by pixel.
+// Draws a picture of the window's size over the window, pixel by pixel.
 
 out vec4 result;
 

@@ -1,4 +1,4 @@
-// An upright area of the picture.
+// Draws an upright rectangle of the window.
 
 uniform vec4 area; // lower left and upper right corner, from -1 to 1
 

@@ -21,7 +21,7 @@ public sealed class GridLayout : LayoutGroup
         set => Set(ref gap, value);
     }
 
-    /// <summary>0 takes as many as fit side by side.</summary>
+    /// <summary>Number of columns. If 0, as many as fit side by side.</summary>
     public int Columns
     {
         get => columns;

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>A component with a size of its own that the rectangle around it can follow, in canvas units.</summary>
+/// <summary>A component with a preferred size in canvas units. See <see cref="RectTransform.Fit"/> for elements that follow it.</summary>
 public interface IContent
 {
     float WantedWidth { get; }

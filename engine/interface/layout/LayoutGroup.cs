@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Gives the children of an element their rectangles. Inactive ones take no room.</summary>
+/// <summary>Arranges the children of an element. Inactive children take no space.</summary>
 public abstract class LayoutGroup : Component, IContent
 {
     private Padding padding;
@@ -15,10 +15,10 @@ public abstract class LayoutGroup : Component, IContent
 
     public abstract float WantedHeight(float width);
 
-    /// <param name="room">The element's rectangle, as seen from its pivot.</param>
+    /// <param name="room">The element's rectangle, relative to its pivot.</param>
     internal abstract void Arrange(RectTransform parent, Rect room);
 
-    /// <summary>The children that take part, in their order.</summary>
+    /// <summary>Returns the children that take part in the layout, in their order.</summary>
     internal static ChildWalk ChildrenOf(SceneObject parent) => new(parent);
 
     protected void Set<T>(ref T field, T value)
@@ -33,7 +33,7 @@ public abstract class LayoutGroup : Component, IContent
 
     private void ContentChanged() => (Transform as RectTransform)?.ContentChanged();
 
-    /// <summary>Walks without allocating.</summary>
+    /// <summary>Enumerates the children of a layout without allocating memory.</summary>
     internal struct ChildWalk(SceneObject parent)
     {
         private int index = -1;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Lays children out one after the other: downwards, or to the right when <see cref="Sideways"/>. A child keeps its own size
-/// along the list unless it grows; across the list it fills the room when <see cref="Stretches"/>.
+/// Arranges children one below the other or, if <see cref="Sideways"/> is set, side by side. Along the list, children keep their own size
+/// unless they have <see cref="RectTransform.Grow"/>.
 /// </summary>
 public sealed class ListLayout : LayoutGroup
 {
@@ -32,7 +32,7 @@ public sealed class ListLayout : LayoutGroup
         set => Set(ref gap, value);
     }
 
-    /// <summary>Where the children stand when there is room to spare, and the edge that they keep to when there is too little.</summary>
+    /// <summary>Where the children stand if there is space left. If there is too little, they overflow at the opposite edge.</summary>
     public Vector2 Align
     {
         get => align;

@@ -11,7 +11,7 @@ public enum FillWay
     Down,
 }
 
-/// <summary>A painted picture, or a plain area without one.</summary>
+/// <summary>Shows a sprite or, without one, a plain area.</summary>
 public sealed class Image : Graphic, IContent
 {
     private Sprite? sprite;
@@ -27,7 +27,7 @@ public sealed class Image : Graphic, IContent
         set => Set(ref sprite, value);
     }
 
-    /// <summary>The share that is seen, 0 to 1.</summary>
+    /// <summary>The visible share of the image, 0 to 1.</summary>
     public float FillAmount
     {
         get => fillAmount;
@@ -40,7 +40,7 @@ public sealed class Image : Graphic, IContent
         set => Set(ref fillWay, value);
     }
 
-    /// <summary>Draws something over the picture; none is as usual.</summary>
+    /// <summary>Draws an effect over the image. Null draws none.</summary>
     public ImageMaterial? Material
     {
         get => material;

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>How a material draws over its image: named, and known to the devices it works on.</summary>
+/// <summary>An effect that can be drawn over an image. Knows whether the current device supports it.</summary>
 public abstract class ImageShader(string name)
 {
     public string Name { get; } = name;
@@ -10,7 +10,7 @@ public abstract class ImageShader(string name)
     protected internal abstract void Paint(Painter painter, Rect area, ImageMaterial material);
 }
 
-/// <summary>One image's use of a shader, with its own values.</summary>
+/// <summary>The values with which one image uses an <see cref="ImageShader"/>.</summary>
 public sealed class ImageMaterial(ImageShader shader)
 {
     private readonly Dictionary<string, float> values = [];
@@ -19,7 +19,6 @@ public sealed class ImageMaterial(ImageShader shader)
 
     public ImageShader Shader { get; } = shader;
 
-    /// <summary>The image that shows it.</summary>
     internal Image? Image { get; set; }
 
     public float Get(string property) => values.GetValueOrDefault(property);

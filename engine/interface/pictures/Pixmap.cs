@@ -1,22 +1,22 @@
 namespace Drelan.Engine;
 
-/// <summary>A small picture in the making: how much each pixel is covered, and how bright it is. Rows run downwards.</summary>
+/// <summary>A small picture made by code, with a coverage and a brightness for each pixel. Rows run from top to bottom.</summary>
 public sealed class Pixmap(int width, int height)
 {
     public int Width { get; } = width;
 
     public int Height { get; } = height;
 
-    /// <summary>0 clear to 255 solid.</summary>
+    /// <summary>How much each pixel is covered, from 0 (clear) to 255 (solid).</summary>
     public byte[] Coverage { get; init; } = new byte[width * height];
 
-    /// <summary>None is white all over. It is coloured when it is drawn.</summary>
+    /// <summary>The brightness of each pixel, or null if all are white. Colour is added when the picture is drawn.</summary>
     public byte[]? Brightness { get; init; }
 
-    /// <summary>Set for pictures that are laid side by side.</summary>
+    /// <summary>Whether copies of the picture are drawn side by side, so that its edges have to match.</summary>
     public bool Wraps { get; init; }
 
-    /// <summary>Every pixel takes the highest coverage within that many pixels: the picture with an outline.</summary>
+    /// <summary>Returns a copy whose covered areas are larger by this many pixels on each side, to draw outlines.</summary>
     public Pixmap Grow(float radius)
     {
         var reach = (int)MathF.Ceiling(radius);
@@ -33,7 +33,7 @@ public sealed class Pixmap(int width, int height)
         return grown;
     }
 
-    /// <summary>Three passes of a mean over that many pixels to each side: close to a true soft shadow.</summary>
+    /// <summary>Blurs the coverage. Averages over this many pixels to each side three times, which is close to a Gaussian blur.</summary>
     public void Blur(int radius)
     {
         var line = new byte[Math.Max(Width, Height)];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>An outline made of straight pieces, with y down, and its exact coverage of pixels.</summary>
+/// <summary>A shape with straight edges that is filled with exact pixel coverage. The y axis points down.</summary>
 public sealed class Shape
 {
     private readonly List<List<Vector2>> contours = [];
@@ -11,7 +11,7 @@ public sealed class Shape
 
     public Vector2 Pen { get; private set; }
 
-    /// <summary>Reads the path language of SVG files.</summary>
+    /// <summary>Creates a shape from a path in the format of SVG files.</summary>
     public static Shape FromPath(string path) => new PathReader(path).Read();
 
     public static Shape RoundBox(float x, float y, float width, float height, float radius)
@@ -69,7 +69,7 @@ public sealed class Shape
         }
     }
 
-    /// <summary>A piece of an ellipse, given as SVG gives it.</summary>
+    /// <summary>Adds a part of an ellipse. The parameters are those of the arc command in SVG files.</summary>
     public void Arc(Vector2 radius, float turn, bool isLarge, bool isClockwise, Vector2 to)
     {
         var from = Pen;
@@ -115,11 +115,11 @@ public sealed class Shape
         open = null;
     }
 
-    /// <summary>Fills it into a picture of that size.</summary>
+    /// <summary>Draws the filled shape into a new picture of this size.</summary>
     public Pixmap Fill(int width, int height, float scale = 1, Vector2 offset = default)
     {
-        // Each edge leaves its signed area in the pixels it crosses; summing up a row gives the coverage. Rows are two
-        // wider than the picture, for the edges that end at its right side.
+        // Each edge adds its signed area to the pixels that it crosses, so summing up a row gives the coverage. Rows are two pixels wider
+        // than the picture, for edges that end at its right side.
         var stride = width + 2;
         var areas = new float[stride * height + 2];
         foreach (var contour in contours)
@@ -158,7 +158,7 @@ public sealed class Shape
         }
     }
 
-    /// <summary>Spreads the area right of an edge that crosses one row between two places.</summary>
+    /// <summary>Adds the area to the right of an edge that crosses one row between two x positions.</summary>
     private static void AddToRow(Span<float> row, float left, float right, float area)
     {
         var first = (int)left;
@@ -174,7 +174,7 @@ public sealed class Shape
         var covered = 0f;
         for (var pixel = first; pixel < end; pixel++)
         {
-            // How much of the pixel lies right of the edge, for the whole row's height.
+            // The share of the pixel to the right of the edge, as if the edge crossed the full height of the row.
             var from = MathF.Max(left, pixel);
             var to = MathF.Min(right, pixel + 1);
             var crossed = (to - from) * perPixel;

@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
-// A component that implements one of these is told of pointers on its element, and on elements below it that don't care
-// themselves. What follows a press goes to the element that was pressed, wherever the pointer is by then. On release: up,
-// then click (if nothing was dragged), then end of drag.
+// A component that implements one of these interfaces is told of pointers on its element, and on children that don't handle them
+// themselves. After a press, the pressed element gets all further events, wherever the pointer moves. The order at a release is: up, click
+// (if nothing was dragged and the pointer is still on the element), end of drag.
 
 public interface IPointerDown
 {
@@ -19,7 +19,7 @@ public interface IPointerClick
     void OnPointerClick(Pointer pointer);
 }
 
-/// <summary>Told at the press: the moment to switch off <see cref="Pointer.UseDragThreshold"/>.</summary>
+/// <summary>Called when an element that can be dragged is pressed. Can switch off <see cref="Pointer.UseDragThreshold"/>.</summary>
 public interface IPotentialDrag
 {
     void OnPotentialDrag(Pointer pointer);
@@ -40,13 +40,13 @@ public interface IEndDrag
     void OnEndDrag(Pointer pointer);
 }
 
-/// <summary>Told when something dragged is let go over it, before the dragged element hears the end of its drag.</summary>
+/// <summary>Called when another element is dragged here and released, before the end of its drag.</summary>
 public interface IDrop
 {
     void OnDrop(Pointer pointer);
 }
 
-/// <summary>Told while a pointer is over the element or anything below it.</summary>
+/// <summary>Called when a pointer enters or leaves the element, including everything below it.</summary>
 public interface IPointerOver
 {
     void OnPointerEnter(Pointer pointer);

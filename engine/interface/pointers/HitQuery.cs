@@ -41,7 +41,7 @@ internal static class HitQuery
             into.Add(element);
     }
 
-    /// <summary>Whether the pointer reaches the element, and what is below it.</summary>
+    /// <summary>Returns whether pointers can reach the element at this point, and whether a mask hides its children there.</summary>
     private static bool IsOpen(SceneObject element, Vector2 point, out bool opensChildren)
     {
         opensChildren = true;

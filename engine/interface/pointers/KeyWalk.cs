@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Lets keys do what the mouse does: Tab, up and down take the pointer to the next widget, Enter clicks there, and the arrow keys
-/// move a slider or go through a list. Screens that have a use of their own for these keys take them first.
+/// Lets players use the interface with the keyboard: Tab, up and down select the next widget, Enter clicks it, and the arrow keys move a
+/// slider or change the choice of a list. Screens that use these keys themselves handle them first.
 /// </summary>
 internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen screen)
 {
-    /// <summary>Pixels that the pointer may be off: the window knows whole ones only.</summary>
+    /// <summary>How many pixels the pointer may be off the selected widget's centre, as the window rounds its position.</summary>
     private const float Reach = 2;
 
-    /// <summary>Share of its way that a key moves a slider by.</summary>
+    /// <summary>Share of a slider's length that it moves at a key press.</summary>
     private const float SliderStep = 0.05f;
 
     private Vector2 place;
 
-    /// <summary>Where an arrow key has just led away from, perhaps to the next button.</summary>
+    /// <summary>The widget that was selected until an arrow key was pressed in this frame. The next one is searched from there.</summary>
     private Widget? left;
 
-    /// <summary>Where the player has come to, until he goes on with the mouse.</summary>
+    /// <summary>The widget that the player has selected with the keyboard, or null. Moving the mouse ends the selection.</summary>
     public Widget? Stop
     {
         get;
@@ -32,7 +32,10 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
         }
     }
 
-    /// <summary>Before the pointer acts. Whoever has moved it since, or walks by the screen's own keys, has left.</summary>
+    /// <summary>
+    /// Handles keys for the selected widget. Called before pointers are handled. Ends the selection if the mouse has moved, or if an arrow
+    /// key was pressed that the widget has no use for.
+    /// </summary>
     public void Press()
     {
         if (Stop is null || ui.IsTyping)
@@ -50,18 +53,18 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
             devices.Script.Click(place);
     }
 
-    /// <summary>What is moved by an arrow is all that moves.</summary>
+    /// <summary>Returns 1, -1 or 0 for a pair of keys. Their presses then count as used, so nothing else reacts to them.</summary>
     private int Step(Key forwards, Key back) => (devices.Keys.TakeRepeat(forwards) ? 1 : 0) - (devices.Keys.TakeRepeat(back) ? 1 : 0);
 
-    /// <summary>After the screens have acted.</summary>
+    /// <summary>Selects another widget if the player presses a key for it. Called after the screens have handled their keys.</summary>
     public void Walk()
     {
         if (screen.CursorCaptured)
             return;
-        // Who has written something goes on with the screen's own button, or writes once more.
+        // After a text was entered, the next Enter belongs to the screen. If the screen has no use for it, the field is edited again.
         if (Stop is InputField field && !ui.IsTyping && devices.Keys.Take(Key.Enter))
             ui.Typist = field;
-        // Up and down go from button to button, too, where the screen has no use of its own for them.
+        // Up and down also lead from one widget to the next, unless the screen has used these keys.
         var (from, rows) = (Stop ?? left, ui.IsTyping ? 0 : Step(Key.Down, Key.Up));
         left = null;
         if (rows == 0 && !devices.Keys.Take(Key.Tab))
@@ -81,7 +84,10 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
             }
     }
 
-    /// <summary>It can be clicked, once a list has brought it into sight. What fills the screen is the ground behind others.</summary>
+    /// <summary>
+    /// Returns whether a widget can be clicked, and scrolls it into view first. Widgets that fill more than half of the screen are left
+    /// out, as they lie behind others.
+    /// </summary>
     private bool IsWithinReach(Widget widget)
     {
         if (!widget.Interactable || widget.RectTransform.ScreenRect is var area && area.Width * area.Height > screen.Width * screen.Height / 2)

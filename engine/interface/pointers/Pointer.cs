@@ -2,36 +2,36 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>The left mouse button or a finger, from its press to its release. The same record lives on while it is down.</summary>
+/// <summary>The mouse pointer or a finger on the screen. Stays the same object at least from the press to the release.</summary>
 public sealed class Pointer(int id)
 {
-    /// <summary><see cref="Touch.Mouse"/>, or the finger.</summary>
+    /// <summary>The finger's id, or <see cref="Touch.Mouse"/>.</summary>
     public int Id { get; } = id;
 
-    /// <summary>Where it is now, in screen pixels.</summary>
+    /// <summary>The current position in screen pixels.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>Movement since the frame before.</summary>
+    /// <summary>Movement since the last frame, in pixels.</summary>
     public Vector2 Delta { get; internal set; }
 
     public Vector2 PressPosition { get; internal set; }
 
     public bool IsDown { get; internal set; }
 
-    /// <summary>The element under it when it was pressed; it gets all that follows.</summary>
+    /// <summary>The element that was pressed. Gets all further events until the release.</summary>
     public SceneObject? Pressed { get; internal set; }
 
-    /// <summary>The element under it now.</summary>
+    /// <summary>The element under the pointer.</summary>
     public SceneObject? Over { get; internal set; }
 
-    /// <summary>The element that is being dragged, or would be.</summary>
+    /// <summary>The element that is dragged if the pointer moves. Null if the pressed element can't be dragged.</summary>
     public SceneObject? DragTarget { get; internal set; }
 
     public bool IsDragging { get; internal set; }
 
-    /// <summary>Whether it must move a little before a drag begins. Switched off by those who follow every movement.</summary>
+    /// <summary>Whether a drag only begins after a few pixels of movement. Elements that follow every movement switch it off.</summary>
     public bool UseDragThreshold { get; set; } = true;
 
-    /// <summary>How often it was pressed in quick succession at one place.</summary>
+    /// <summary>Number of presses in quick succession at one place: 2 for a double click.</summary>
     public int Clicks { get; internal set; }
 }

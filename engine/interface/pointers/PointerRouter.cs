@@ -43,7 +43,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     {
         if (screen.CursorCaptured)
         {
-            // A hidden cursor points at nothing.
+            // A hidden cursor points at no element.
             if (Mouse.IsDown)
                 Release(Mouse);
             PointAt(Mouse, null);
@@ -53,7 +53,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         if (Mouse.Delta != default || seenVersion != ui.Version || devices.MouseButtons.WentDown(MouseButton.Left))
             PointAt(Mouse, ui.ElementAt(Mouse.Position, Mouse.IsDragging ? Mouse.DragTarget : null));
         seenVersion = ui.Version;
-        // Both in one frame: the end of one click and the next, or all of one.
+        // A frame may contain the end of one click and the start of the next, or a whole click.
         if (devices.MouseButtons.WentUp(MouseButton.Left) && Mouse.IsDown)
             Release(Mouse);
         if (devices.MouseButtons.WentDown(MouseButton.Left))
@@ -89,7 +89,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     private void Press(Pointer pointer)
     {
         var now = engine.Clock.RealTime;
-        // Two clicks within three frames were quick, however slow the frames.
+        // At low frame rates, presses that are at most two frames apart also count as quick.
         var isQuick = now - lastPress < ClickAgainSeconds || engine.Clock.Frame - lastPressFrame <= 2;
         var again = isQuick && Vector2.Distance(pointer.PressPosition, pointer.Position) < Threshold;
         (lastPress, lastPressFrame, pointer.Clicks) = (now, engine.Clock.Frame, again ? pointer.Clicks + 1 : 1);
@@ -150,7 +150,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         TellOfMove(pointer, before, element);
     }
 
-    /// <summary>Tells those the pointer has left, innermost first, and those it has come to.</summary>
+    /// <summary>Calls the handlers of all elements that the pointer has left, innermost first, then of those that it has entered.</summary>
     private void TellOfMove(Pointer pointer, SceneObject? before, SceneObject? element)
     {
         for (var left = before; left.IsAlive() && !IsAbove(left, element); left = left.Parent)
@@ -180,7 +180,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
 
     private static List<T> Handlers<T>(SceneObject element) where T : class
     {
-        // A copy: handlers may add and remove components.
+        // Return a copy, as handlers may add and remove components.
         var handlers = new List<T>();
         foreach (var component in element.ComponentList)
             if (component is T handler && component.IsActive)

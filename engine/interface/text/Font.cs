@@ -1,11 +1,11 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// A typeface by the name of its file in the <c>fonts</c> folder beside the program. Letters it lacks are taken from the next
-/// in its chain, and at last from <see cref="FontLibrary.Fallbacks"/>.
+/// A typeface, given by the name of its file in the <c>fonts</c> folder beside the program. Letters that it lacks are taken from the next
+/// typefaces of the chain, then from <see cref="FontLibrary.Fallbacks"/>.
 /// </summary>
 public sealed record Font(string Name, Font? Next = null)
 {
-    /// <summary>Keeps every digit as wide as the others, for numbers that change.</summary>
+    /// <summary>Whether all digits have the same width, so that changing numbers don't move.</summary>
     public bool EvenDigits { get; init; }
 }

@@ -5,16 +5,19 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Drelan.Engine;
 
-/// <summary>A letter's picture: typeface, number, size in sixteenths of a pixel, quarter pixels to the right, outline in tenths.</summary>
+/// <summary>
+/// Identifies the picture of a glyph: typeface, number, font size in sixteenths of a pixel, shift to the right in quarter pixels, and width
+/// of the outline in tenths of a pixel.
+/// </summary>
 internal readonly record struct GlyphKey(FontFace Face, int Glyph, int Size, int Phase, int Outline);
 
-/// <summary>A letter on the page, and where its lower left corner lies from the pen.</summary>
+/// <summary>The picture of a glyph on the shared texture, and the distance from the pen to its lower left corner in pixels.</summary>
 internal readonly record struct Glyph(Patch Patch, short Left, short Bottom);
 
-/// <summary>One font file: says which glyphs a text takes and where they stand, and draws them.</summary>
+/// <summary>A font file. Finds the glyphs for a text with their places, and draws them.</summary>
 internal sealed unsafe class FontFace
 {
-    // Old-style digits, the default of some typefaces, are of uneven height.
+    // Lining digits all have the same height. Some typefaces use old-style digits by default, which don't.
     private static readonly Feature[] features = [Feature.Parse("lnum")];
     private static readonly Feature[] evenFeatures = [Feature.Parse("lnum"), Feature.Parse("tnum")];
 
@@ -36,7 +39,7 @@ internal sealed unsafe class FontFace
         CapHeight = shaper.OpenTypeMetrics.TryGetPosition(OpenTypeMetricsTag.CapHeight, out var height) ? height / unitsPerEm : 0.68f;
     }
 
-    /// <summary>Height of a capital letter at size 1.</summary>
+    /// <summary>Height of a capital letter at font size 1.</summary>
     public float CapHeight { get; }
 
     public int GlyphOf(int letter) => stbtt_FindGlyphIndex(outlines, letter);
@@ -48,7 +51,9 @@ internal sealed unsafe class FontFace
         return has;
     }
 
-    /// <summary>Works out the glyphs of a text in one direction and script, from left to right, at size 1.</summary>
+    /// <summary>
+    /// Finds the glyphs of a text that has a single direction and script. They are added from left to right, with lengths for font size 1.
+    /// </summary>
     public void Shape(Buffer buffer, ReadOnlySpan<char> text, int start, bool rightToLeft, bool evenDigits, List<PlacedGlyph> into)
     {
         buffer.ClearContents();
@@ -70,7 +75,7 @@ internal sealed unsafe class FontFace
             });
     }
 
-    /// <summary>Draws a glyph; none for those without ink.</summary>
+    /// <summary>Draws a glyph. There is no picture for glyphs without ink, such as spaces.</summary>
     public (Pixmap? Picture, int Left, int Bottom) Draw(GlyphKey key)
     {
         var scale = key.Size / 16f / unitsPerEm;

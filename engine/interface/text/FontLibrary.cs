@@ -9,16 +9,18 @@ public sealed class FontLibrary
 
     internal FontLibrary(GameEngine engine) => this.engine = engine;
 
-    /// <summary>Where the files are, one <c>.ttf</c> a typeface.</summary>
+    /// <summary>The folder with the font files, one <c>.ttf</c> for each typeface.</summary>
     public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "interface", "fonts");
 
-    /// <summary>Typefaces for the scripts that no other has, the most likely first.</summary>
+    /// <summary>Typefaces for letters that a text's own font lacks, in the order in which they are tried.</summary>
     public IReadOnlyList<string> Fallbacks { get; set; } = [];
 
-    /// <summary>What all texts of the game are laid out on, one after the other.</summary>
+    /// <summary>Shared buffers for laying out texts. Only one text can use them at a time.</summary>
     internal TextDesk Desk { get; } = new(new(), [], [], []);
 
-    /// <summary>The first typeface of the chain that has the letter; the very first if none has.</summary>
+    /// <summary>
+    /// Returns the first typeface of the font's chain or the fallbacks that has the letter, or else the font's first one.
+    /// </summary>
     internal FontFace FaceFor(Font font, int letter)
     {
         var chain = Chain(font);
@@ -57,8 +59,8 @@ public sealed class FontLibrary
     }
 }
 
-/// <summary>Lists that are only needed while a text is laid out.</summary>
-/// <param name="Shaped">The glyphs of one paragraph.</param>
-/// <param name="Runs">Its pieces in reading order.</param>
-/// <param name="LineRuns">Those of one line, as they are seen.</param>
+/// <summary>Buffers that are only needed while a text is laid out.</summary>
+/// <param name="Shaped">The glyphs of the current paragraph.</param>
+/// <param name="Runs">The runs of the current paragraph in reading order.</param>
+/// <param name="LineRuns">The runs of the current line from left to right.</param>
 internal sealed record TextDesk(HarfBuzzSharp.Buffer Buffer, List<PlacedGlyph> Shaped, List<TextRun> Runs, List<TextRun> LineRuns);

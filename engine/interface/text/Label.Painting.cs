@@ -6,7 +6,10 @@ public sealed partial class Label
 {
     private const float SmallestShare = 0.6f;
 
-    /// <summary>Edges lie on whole pixels, which makes a text up to that many units narrower than it was measured for.</summary>
+    /// <summary>
+    /// Edges are rounded to whole pixels, so an element can be up to this many canvas units narrower than the text that it was made for.
+    /// The text is not laid out again for so small a difference.
+    /// </summary>
     private const float PixelError = 3;
 
     private TextLayout? layout;
@@ -15,10 +18,10 @@ public sealed partial class Label
     private Vector2 fittedFor = new(float.NaN);
     private float share = 1;
 
-    /// <summary>The field whose text it shows, with caret and marked part.</summary>
+    /// <summary>The input field whose text the label shows, with caret and selection. Null for all other labels.</summary>
     internal InputField? Field { get; set; }
 
-    /// <summary>The place between two letters that is nearest to a point of the screen.</summary>
+    /// <summary>Returns the index in the text at which the caret is nearest to a point of the screen.</summary>
     internal int LetterAt(Vector2 point)
     {
         var lines = Measure(float.PositiveInfinity);
@@ -45,7 +48,10 @@ public sealed partial class Label
         PaintLines(painter, lines, shownSize, ColorFor(painter), 0, 0);
     }
 
-    /// <summary>The lines as they stand in a room of that many units, and the size of their letters.</summary>
+    /// <summary>
+    /// Lays the text out for a space of this size in canvas units. Returns the lines and the font size, which may be smaller than
+    /// <see cref="Size"/>.
+    /// </summary>
     internal (TextLayout Lines, float Size) LayInto(Vector2 room)
     {
         if (overflow != Overflow.Shrinks)
@@ -60,7 +66,7 @@ public sealed partial class Label
         return (Measure(room.X / share), size * share);
     }
 
-    /// <summary>How large its letters can be with all lines in the room and no word torn apart.</summary>
+    /// <summary>Returns the largest share of the font size at which all lines fit into the space and no word is split.</summary>
     private float LargestShare(Vector2 room)
     {
         const float Step = 0.05f;
@@ -75,10 +81,10 @@ public sealed partial class Label
         var face = Interface.Fonts.First(FontOrDefault);
         var (area, pixels) = (painter.Area, shownSize * painter.Scale);
         var step = LineHeight * shownSize / size * painter.Scale;
-        // Capital letters stand in the middle of their line.
+        // Centre capital letters vertically in their line.
         var top = area.Bottom + (area.Height - step * lines.Lines.Count) * align.Y + step * lines.Lines.Count;
         var cut = overflow == Overflow.Cut && !wraps ? area.Right : float.PositiveInfinity;
-        // Lines of such a script begin at the right edge. Single ones stay beside what they name.
+        // Wrapped texts in scripts that run from right to left start at the right edge. Single lines stay beside whatever they label.
         var alignX = wraps && lines.RightToLeft && align.X == 0 ? 1 : align.X;
         foreach (var glyph in lines.Glyphs)
         {
@@ -96,7 +102,7 @@ public sealed partial class Label
         }
     }
 
-    /// <summary>One line that moves so that the caret stays in sight.</summary>
+    /// <summary>Paints the text of an input field on one line, scrolled so that the caret stays visible.</summary>
     private void PaintField(Painter painter, InputField field)
     {
         var (area, pixels) = (painter.Area, size * painter.Scale);

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>What a text does that is too long for its element.</summary>
+/// <summary>What happens to a text that is too long for its element.</summary>
 public enum Overflow
 {
-    /// <summary>Runs on beyond the edges.</summary>
+    /// <summary>The text continues beyond the edges.</summary>
     Shown,
 
-    /// <summary>Ends in "…".</summary>
+    /// <summary>The text ends in "…".</summary>
     Cut,
 
-    /// <summary>Gets smaller, down to six tenths.</summary>
+    /// <summary>The text gets smaller, down to 60 % of its size.</summary>
     Shrinks,
 }
 
-/// <summary>A text. Sizes are canvas units.</summary>
+/// <summary>Shows a text. All sizes are in canvas units.</summary>
 public sealed partial class Label : Graphic, IContent
 {
     private string text = "";
@@ -43,28 +43,28 @@ public sealed partial class Label : Graphic, IContent
         set => SetContent(ref font, value);
     }
 
-    /// <summary>Height of the typeface's square.</summary>
+    /// <summary>The font size, in canvas units.</summary>
     public float Size
     {
         get => size;
         set => SetContent(ref size, value);
     }
 
-    /// <summary>From one line to the next; 0 takes 1.3 times the size.</summary>
+    /// <summary>Distance from one line to the next, in canvas units. 0 means 1.3 times the font size.</summary>
     public float LineHeight
     {
         get => lineHeight > 0 ? lineHeight : size * 1.3f;
         set => SetContent(ref lineHeight, value);
     }
 
-    /// <summary>Added between letters.</summary>
+    /// <summary>Additional space between letters, in canvas units.</summary>
     public float Spacing
     {
         get => spacing;
         set => SetContent(ref spacing, value);
     }
 
-    /// <summary>Goes on in the next line where the element ends.</summary>
+    /// <summary>Whether lines that are too long for the element are wrapped.</summary>
     public bool Wraps
     {
         get => wraps;
@@ -77,14 +77,14 @@ public sealed partial class Label : Graphic, IContent
         set => SetContent(ref overflow, value);
     }
 
-    /// <summary>Where the text stands in its element, and its lines in the text: one of <see cref="Anchor"/>.</summary>
+    /// <summary>The place of the text in its element, and of the lines in the text. One of the values of <see cref="Anchor"/>.</summary>
     public Vector2 Align
     {
         get => align;
         set => Set(ref align, value);
     }
 
-    /// <summary>Width of a line around the letters, for texts over the world.</summary>
+    /// <summary>Width of the outline around the letters, in canvas units. Keeps texts above the world readable.</summary>
     public float Outline
     {
         get => outline;
@@ -97,14 +97,14 @@ public sealed partial class Label : Graphic, IContent
         set => Set(ref outlineColor, value);
     }
 
-    /// <summary>How far below the text its shadow lies; 0 has none.</summary>
+    /// <summary>How far below the text its shadow is drawn, in canvas units. 0 means no shadow.</summary>
     public float Shadow
     {
         get => shadow;
         set => Set(ref shadow, value);
     }
 
-    /// <summary>How many letters are seen yet, for texts that appear as they are spoken. It moves nothing.</summary>
+    /// <summary>How many letters are visible, for texts that appear while they are spoken. Doesn't change the layout.</summary>
     public int Shown
     {
         get => shown;

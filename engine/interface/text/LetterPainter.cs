@@ -14,7 +14,7 @@ internal sealed class LetterPainter(UserInterface ui) : ITextPainter
         var width = (int)MathF.Ceiling(layout.Width * pixels) + 2 * room;
         var height = (int)(pixels * 1.3f) * layout.Lines.Count + 2 * room;
         var picture = new byte[width * height * 4];
-        // All edges first: none may lie on its neighbour's letter.
+        // Draw all outlines first, so that none covers the letter beside it.
         Write(layout, pixels, edge * 10, 0, picture, width, room);
         Write(layout, pixels, 0, 255, picture, width, room);
         return new(width, height, picture, shrinks: true);

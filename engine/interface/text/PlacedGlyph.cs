@@ -1,19 +1,19 @@
 namespace Drelan.Engine;
 
-/// <summary>A glyph of a text, with lengths as shares of the letters' size.</summary>
+/// <summary>A glyph of a text. All lengths are relative to the font size.</summary>
 internal record struct PlacedGlyph
 {
     public FontFace Face;
 
-    /// <summary>Its number in the typeface.</summary>
+    /// <summary>The number of the glyph in the typeface.</summary>
     public int Index;
 
-    /// <summary>The first letter of the text that it stands for.</summary>
+    /// <summary>Index in the text of the first letter that the glyph stands for.</summary>
     public int Letter;
 
     public float Advance;
 
-    /// <summary>From the pen; once it is laid out, from the left of its line.</summary>
+    /// <summary>Distance from the pen to the glyph. In a finished layout, distance from the left end of the line.</summary>
     public float X;
 
     public float Y;

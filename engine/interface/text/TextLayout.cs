@@ -1,9 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>
-/// Where the glyphs of a text stand, in lines. All lengths are shares of the letters' size, so one layout serves every size
-/// of the window.
-/// </summary>
+/// <summary>The places of a text's glyphs, in lines. Lengths are relative to the font size, so a layout fits all window sizes.</summary>
 internal sealed class TextLayout
 {
     private readonly List<PlacedGlyph> glyphs = [];
@@ -16,14 +13,14 @@ internal sealed class TextLayout
 
     public float Width { get; private set; }
 
-    /// <summary>Whether the text as a whole runs from right to left, as its first paragraph does.</summary>
+    /// <summary>Whether the first paragraph runs from right to left.</summary>
     public bool RightToLeft { get; private set; }
 
-    /// <summary>A word is longer than the line, and goes on in the next one.</summary>
+    /// <summary>Whether a word was longer than a line and had to be split.</summary>
     public bool TearsWords { get; private set; }
 
-    /// <param name="limit">The longest line; infinite keeps each paragraph on one.</param>
-    /// <param name="spacing">Added after each glyph.</param>
+    /// <param name="limit">Maximum length of a line. If infinite, each paragraph stays on one line.</param>
+    /// <param name="spacing">Additional space after each glyph.</param>
     public void Set(FontLibrary fonts, Font font, string text, float limit, float spacing)
     {
         glyphs.Clear();
@@ -44,7 +41,7 @@ internal sealed class TextLayout
             Width = Math.Max(Width, line.Width);
     }
 
-    /// <summary>How far from the left of its line the place before a letter is, in a text without a change of direction.</summary>
+    /// <summary>Returns the distance from the left end of a line to a letter. Only right for texts with a single direction.</summary>
     public float PlaceOf(int letter)
     {
         var x = 0f;
@@ -62,7 +59,7 @@ internal sealed class TextLayout
         return 0;
     }
 
-    /// <summary>The place between two letters that is nearest to a point of that line.</summary>
+    /// <summary>Returns the index in the text that is nearest to a point of a line.</summary>
     public int LetterAt(int line, float x)
     {
         var (start, end, _) = lines[line];
@@ -99,7 +96,8 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// One short word looks lost on a last line of its own. Narrower lines leave it company, as long as they grow no more.
+    /// Prevents a single short word on the last line: returns a smaller line length that moves more words there, without adding lines.
+    /// Otherwise returns the limit itself.
     /// </summary>
     private float EvenLimit(string text, int start, int end, float limit)
     {
@@ -119,7 +117,7 @@ internal sealed class TextLayout
         return limit;
     }
 
-    /// <param name="last">The width of the last one.</param>
+    /// <param name="last">The width of the last line.</param>
     private int CountLines(string text, int start, int end, float limit, out float last)
     {
         var count = 1;
@@ -131,7 +129,7 @@ internal sealed class TextLayout
         return count;
     }
 
-    /// <summary>As many words as fit; a word longer than the line is cut.</summary>
+    /// <summary>Returns the end of a line that holds as many words as fit. A word that is longer than the line is split.</summary>
     private int EndOfLine(string text, int from, int end, float limit, out int next)
     {
         var (width, lastEnd, lastNext) = (0f, -1, -1);
@@ -154,12 +152,12 @@ internal sealed class TextLayout
 
     private static bool CanBreakBefore(string text, int at)
     {
-        // Korean has spaces between its words and breaks there.
+        // Korean is left out, as it puts spaces between words and breaks lines there.
         static bool IsWide(char letter) => letter is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFF60';
 
         if (text[at - 1] is '-' or '\u2013' or '\u2014' && char.IsLetter(text[at]))
             return true;
-        // Between wide letters anywhere, but not before a closing sign or a small letter, nor after an opening sign.
+        // Lines may break between any two wide letters, but not before closing punctuation or small letters, nor after opening punctuation.
         return (IsWide(text[at]) || IsWide(text[at - 1])) && text[at - 1] != ' ' && !"、。，．！？：；」』）】〉》・ー々…”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)%".Contains(text[at]) && !"「『（【〈《“‘(".Contains(text[at - 1]);
     }
 

@@ -3,13 +3,13 @@ using System.Text;
 
 namespace Drelan.Engine;
 
-/// <summary>A piece of text in one typeface and direction. Odd levels run from right to left.</summary>
+/// <summary>A piece of text with a single typeface and direction. Runs with odd levels run from right to left.</summary>
 internal readonly record struct TextRun(int Start, int End, FontFace Face, int Level)
 {
     public bool RightToLeft => Level % 2 == 1;
 }
 
-/// <summary>Cuts a text into pieces that can be shaped, and puts them in the order in which they are seen.</summary>
+/// <summary>Splits texts into runs that can be shaped, and sorts runs into the order in which they are shown.</summary>
 internal static class TextRuns
 {
     /// <summary>Finds the runs of one paragraph in reading order.</summary>
@@ -23,10 +23,10 @@ internal static class TextRuns
         for (var i = start; i < end;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(i, end - i), out var rune, out var length);
-            // Marks stay with their letter.
+            // Combining marks stay with their letter.
             var own = face is not null && IsMark(rune) ? face : fonts.FaceFor(font, rune.Value);
             var ownLevel = IsMark(rune) && face is not null ? level : LevelAt(text, i, end, rune, rightToLeft, around);
-            // Signs beside a number go with the text around it.
+            // Signs beside a number have the direction of the text around it.
             around = Rune.IsDigit(rune) && ownLevel == 2 ? 1 : ownLevel;
             if (own != face || ownLevel != level)
             {
@@ -41,7 +41,7 @@ internal static class TextRuns
         return rightToLeft;
     }
 
-    /// <summary>Reading order to the order from left to right: what lies deeper is turned round first.</summary>
+    /// <summary>Sorts runs from reading order to the order from left to right. Reverses the runs with the highest level first.</summary>
     public static void OrderAsSeen(List<TextRun> runs)
     {
         var deepest = 0;
@@ -59,7 +59,7 @@ internal static class TextRuns
             }
     }
 
-    /// <param name="around">The level of what came before.</param>
+    /// <param name="around">The level of the preceding text.</param>
     private static int LevelAt(string text, int at, int end, Rune rune, bool rightToLeft, int around)
     {
         if (IsRightToLeft(rune))
@@ -68,7 +68,7 @@ internal static class TextRuns
             return rightToLeft || around == 1 ? 2 : 0;
         if (Rune.IsLetter(rune))
             return rightToLeft ? 2 : 0;
-        // A sign between two pieces of one direction belongs to both; any other to the paragraph.
+        // A sign between two pieces of text with the same direction takes that direction. All others take that of the paragraph.
         return NextLevel(text, at, end, rightToLeft, around) == around ? around : rightToLeft ? 1 : 0;
     }
 

@@ -2,12 +2,12 @@ namespace Drelan.Engine;
 
 public sealed class Button : Widget, IPointerClick
 {
-    /// <summary>Told at each click. Setting it to none removes all listeners.</summary>
+    /// <summary>Called at each click. Setting it to null removes all listeners.</summary>
     public Action? Clicked { get; set; }
 
     public void OnPointerClick(Pointer pointer) => Click();
 
-    /// <summary>Does what a click does.</summary>
+    /// <summary>Acts like a click by the player. Does nothing if the button can't be used.</summary>
     public void Click()
     {
         if (Interactable && IsActive)

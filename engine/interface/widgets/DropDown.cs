@@ -10,15 +10,15 @@ public sealed class DropDown : Widget, IPointerClick
     private int value = -1;
     private (Vector2 Min, Vector2 Max, Vector2 Place, Vector2 Size) home;
 
-    /// <summary>Told when another option is chosen, also by code.</summary>
+    /// <summary>Called when another option is chosen, also by code.</summary>
     public Action<int>? Changed { get; set; }
 
     public Label? Caption { get; set; }
 
-    /// <summary>Holds the rows, hangs by the middle of its upper edge, and is active while the list is open.</summary>
+    /// <summary>The parent of all rows, active while the list is open. Its pivot has to be at the middle of its upper edge.</summary>
     public SceneObject? List { get; set; }
 
-    /// <summary>Makes the row of one option. It has a <see cref="Button"/>.</summary>
+    /// <summary>Creates the row for an option. The row needs a <see cref="Button"/>.</summary>
     public Func<string, SceneObject>? MakeRow { get; set; }
 
     public IReadOnlyList<string> Options
@@ -32,7 +32,7 @@ public sealed class DropDown : Widget, IPointerClick
         }
     }
 
-    /// <summary>The chosen option, or -1.</summary>
+    /// <summary>The index of the chosen option, or -1.</summary>
     public int Value
     {
         get => value;
@@ -86,7 +86,7 @@ public sealed class DropDown : Widget, IPointerClick
         Close();
     }
 
-    /// <summary>The open list lies above everything else on its canvas.</summary>
+    /// <summary>Moves the open list above everything else on its canvas.</summary>
     private void BringToFront(SceneObject list)
     {
         var rect = list.Rect();

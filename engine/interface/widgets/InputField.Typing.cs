@@ -7,7 +7,7 @@ public sealed partial class InputField
     private double blinkStart;
     private bool wasCaretShown;
 
-    /// <summary>Where it is typed.</summary>
+    /// <summary>The index in the text at which letters are inserted.</summary>
     internal int Caret => caret;
 
     internal bool IsCaretShown => HasKeyboard && (int)((Engine.Clock.RealTime - blinkStart) / BlinkSeconds) % 2 == 0;
@@ -19,7 +19,7 @@ public sealed partial class InputField
         wasCaretShown = IsCaretShown;
     }
 
-    /// <summary>Takes what the keyboard did in this frame.</summary>
+    /// <summary>Applies the keyboard input of this frame to the text.</summary>
     internal void Type(InputDevices devices)
     {
         var keys = devices.Keys;
@@ -70,7 +70,7 @@ public sealed partial class InputField
         if (MaxLength > 0)
             added = Cut(added, Math.Max(0, MaxLength - (text.Length - (end - start))));
         var changed = text[..start] + added + text[end..];
-        // The caret first: whoever hears of the change may move it.
+        // Set the caret first, as listeners of the change may move it.
         caret = anchor = start + added.Length;
         blinkStart = Engine.Clock.RealTime;
         if (changed == text)
@@ -90,7 +90,7 @@ public sealed partial class InputField
 
     private void MoveCaret(int to, bool keepsAnchor) => Select(keepsAnchor ? anchor : to, to);
 
-    /// <summary>The place one letter further, past both halves of letters that take two places.</summary>
+    /// <summary>Returns the caret's next place in a direction, without stopping inside a surrogate pair.</summary>
     private int Step(int direction)
     {
         var to = Math.Clamp(caret + direction, 0, text.Length);

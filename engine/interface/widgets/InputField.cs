@@ -2,37 +2,36 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>One line of text that the player can change while it has the keyboard.</summary>
+/// <summary>A line of text that the player can edit.</summary>
 public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentialDrag
 {
     private string text = "";
     private int caret;
     private int anchor;
 
-    /// <summary>Told at each change, also by code.</summary>
+    /// <summary>Called at each change of the text, also by code.</summary>
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Told when the player confirms the text.</summary>
+    /// <summary>Called when the player confirms the text with Enter.</summary>
     public Action<string>? Submitted { get; set; }
 
-    /// <summary>Told when the field loses the keyboard.</summary>
+    /// <summary>Called when the player stops typing into the field.</summary>
     public Action<string>? Ended { get; set; }
 
-    /// <summary>Shows the text.</summary>
     public Label? Label { get; set; }
 
     public Color CaretColor { get; set; } = Color.Black;
 
-    /// <summary>Shown while there is no text.</summary>
+    /// <summary>An object that is active while the field is empty.</summary>
     public SceneObject? Hint { get; set; }
 
-    /// <summary>The longest text allowed; 0 is any.</summary>
+    /// <summary>Maximum length of the text. 0 means no limit.</summary>
     public int MaxLength { get; set; }
 
-    /// <summary>Which letters are taken; none takes all.</summary>
+    /// <summary>Whether a letter may be entered. If null, all letters may.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
-    /// <summary>Changes each letter as it comes in, such as to capitals.</summary>
+    /// <summary>Converts each letter that is entered, for instance to a capital.</summary>
     public Func<char, char>? Converts { get; set; }
 
     public string Text
@@ -53,10 +52,10 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
 
     public bool HasKeyboard => Interface.Typist == this;
 
-    /// <summary>The marked part of the text.</summary>
+    /// <summary>The selected part of the text. Start and end are equal if nothing is selected.</summary>
     public (int Start, int End) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
 
-    /// <summary>Takes the keyboard, with the caret at the end.</summary>
+    /// <summary>Starts typing into the field, with the caret at the end of the text.</summary>
     public void Activate()
     {
         if (!Interactable || !IsActive)
@@ -123,7 +122,7 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
         return MaxLength > 0 ? Cut(cleaned, MaxLength) : cleaned;
     }
 
-    /// <summary>The beginning of a text, without half of a letter that takes two places.</summary>
+    /// <summary>Returns the beginning of a text, without half a letter if a surrogate pair would be split.</summary>
     private static string Cut(string value, int length) =>
         length >= value.Length ? value : value[..(length > 0 && char.IsHighSurrogate(value[length - 1]) ? length - 1 : length)];
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A window onto something higher, moved by wheel and by dragging. <see cref="Content"/> is held by its upper left corner;
-/// a <see cref="Mask"/> on the same object hides the rest.
+/// Shows a part of higher content, which players scroll with the wheel or by dragging. <see cref="Content"/> has to be anchored at its
+/// upper left corner. A <see cref="Mask"/> on the same object hides the rest.
 /// </summary>
 public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 {
@@ -18,15 +18,15 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
 
     public RectTransform? Content { get; set; }
 
-    /// <summary>The handle of the bar at the side, held at its upper end.</summary>
+    /// <summary>The handle of the scroll bar. Its anchors follow the visible part of the content.</summary>
     public RectTransform? Bar { get; set; }
 
     private RectTransform Window => (RectTransform)Transform;
 
-    /// <summary>How far it can be moved to the right and down.</summary>
+    /// <summary>The largest possible <see cref="Offset"/>.</summary>
     public Vector2 Room => Content is null ? default : Vector2.Max(Vector2.Zero, Content.Size - Window.Size);
 
-    /// <summary>How far it has been moved, from the upper left.</summary>
+    /// <summary>How far the content is scrolled from its upper left corner, in canvas units. x is always 0.</summary>
     public Vector2 Offset
     {
         get => Content is null ? default : new(-Content.AnchoredPosition.X, Content.AnchoredPosition.Y);
@@ -43,7 +43,7 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
         (isGliding, speed) = (true, default);
     }
 
-    /// <summary>Moves just so far that the element is seen.</summary>
+    /// <summary>Scrolls just far enough to show the element.</summary>
     public void Reveal(RectTransform element)
     {
         if (Content is null)

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>A value between two ends, set by pointing at a place of its element.</summary>
+/// <summary>Lets the player choose a value between two limits by clicking or dragging.</summary>
 public sealed class Slider : Widget, IDrag, IPotentialDrag
 {
     private float value;
@@ -8,16 +8,16 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
     private float max = 1;
     private float valueBefore;
 
-    /// <summary>Told when the value has really changed, also by code.</summary>
+    /// <summary>Called when the value has changed, also by code.</summary>
     public Action<float>? Changed { get; set; }
 
-    /// <summary>Told when the player has let go of it at another value.</summary>
+    /// <summary>Called when the player has finished a change: when the pointer is released, or after each step by key.</summary>
     public Action<float>? Settled { get; set; }
 
-    /// <summary>Reaches from the left end to the value.</summary>
+    /// <summary>The bar that reaches from the left end to the value.</summary>
     public RectTransform? Fill { get; set; }
 
-    /// <summary>Sits at the value.</summary>
+    /// <summary>The handle at the value.</summary>
     public RectTransform? Handle { get; set; }
 
     public bool WholeNumbers { get; set; }
@@ -60,8 +60,8 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
 
     private float Share => Maths.Between(min, max, value);
 
-    /// <summary>Does what a short drag does.</summary>
-    /// <param name="share">Of the way between the ends.</param>
+    /// <summary>Changes the value like a short drag. Used by the keyboard.</summary>
+    /// <param name="share">A share of the slider's length, negative to the left. Sliders with whole numbers always move by 1.</param>
     internal void Step(float share)
     {
         var before = value;

@@ -1,17 +1,17 @@
 namespace Drelan.Engine;
 
-/// <summary>A switch that is on or off. Those with the same <see cref="Group"/> are on one at a time.</summary>
+/// <summary>A switch that is on or off. Of all toggles with the same <see cref="Group"/>, only one is on at a time.</summary>
 public sealed class Toggle : Widget, IPointerClick
 {
     private bool isOn;
 
-    /// <summary>Told when it has changed, also by code.</summary>
+    /// <summary>Called when the toggle has changed, also by code.</summary>
     public Action<bool>? Changed { get; set; }
 
-    /// <summary>Shown while it is on.</summary>
+    /// <summary>An object that is active while the toggle is on.</summary>
     public SceneObject? Mark { get; set; }
 
-    /// <summary>Shown while it is off.</summary>
+    /// <summary>An object that is active while the toggle is off.</summary>
     public SceneObject? OffMark { get; set; }
 
     public ToggleGroup? Group { get; set; }
@@ -33,7 +33,7 @@ public sealed class Toggle : Widget, IPointerClick
 
     public void OnPointerClick(Pointer pointer)
     {
-        // One of a group can't be switched off by itself.
+        // A toggle of a group is only switched off by switching on another one.
         if (Interactable && (Group is null || !isOn))
             IsOn = !isOn;
     }
@@ -48,7 +48,7 @@ public sealed class Toggle : Widget, IPointerClick
     }
 }
 
-/// <summary>Keeps one of several toggles on.</summary>
+/// <summary>Lets only one of several toggles be on.</summary>
 public sealed class ToggleGroup
 {
     public Toggle? Current { get; private set; }

@@ -9,8 +9,8 @@ public enum WidgetState
 }
 
 /// <summary>
-/// An element that answers the player. Everything below it is painted for its state: pressed a little lower, disabled
-/// faded; sprites may look at <see cref="Painter.State"/>.
+/// An element that reacts to the player. Everything below it is painted according to its state: a little lower while pressed, faded while
+/// disabled. Sprites can read the state from <see cref="Painter.State"/>.
 /// </summary>
 public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
 {
@@ -18,7 +18,7 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
     private bool isOver;
     private bool isPressed;
 
-    /// <summary>Switched off, it shows that it can't be used, and does nothing.</summary>
+    /// <summary>Whether the player can use the widget. If false, it looks disabled and does nothing.</summary>
     public bool Interactable
     {
         get => interactable;
@@ -33,13 +33,12 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
 
     public WidgetState State { get; private set; }
 
-    /// <summary>How far it sinks when it is pressed, in canvas units.</summary>
+    /// <summary>How far the widget moves down while it is pressed, in canvas units.</summary>
     public float Sinks { get; set; } = 3;
 
-    /// <summary>Its opacity while it is switched off.</summary>
+    /// <summary>Opacity of the widget while it is not <see cref="Interactable"/>, 0 to 1.</summary>
     public float DisabledAlpha { get; set; } = 0.45f;
 
-    /// <summary>Told when <see cref="State"/> has changed.</summary>
     public Action<WidgetState>? StateChanged { get; set; }
 
     public RectTransform RectTransform => (RectTransform)Transform;
