@@ -16,7 +16,7 @@ public sealed class Animation(GameEngine engine) : EngineModule(engine)
         ForEach(static (animator, seconds) => animator.Update(seconds), Engine.Clock.Delta, inPhysicsSteps: false);
     }
 
-    /// <summary>Figures put on what was given to them; nobody looks at those of a game without a window.</summary>
+    /// <summary>Builds the meshes of figures whose pieces or detail have changed. A game without a window needs no meshes.</summary>
     public override void Draw()
     {
         if (Engine.Options.Headless || puppets.Count == 0)
@@ -28,7 +28,7 @@ public sealed class Animation(GameEngine engine) : EngineModule(engine)
 
     private void ForEach(Action<Animator, float> play, float value, bool inPhysicsSteps)
     {
-        // Clips call the game, which may add and remove animators.
+        // Clip events call game code, which may add and remove animators during this loop.
         for (next = 0; next < animators.Count;)
         {
             var animator = animators[next++];

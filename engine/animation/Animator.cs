@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Moves a figure by the states of its graph. It poses the figure and its points; it never moves the object itself unless
-/// <see cref="AppliesMotion"/> says so. Names may be given as text or as <see cref="AnimatorGraph.Id"/>.
+/// Animates a figure by the states of its graph. Poses the bones and the objects that follow them, but moves its own object only
+/// if <see cref="AppliesMotion"/> is set. Parameters and states can be given by name or by <see cref="AnimatorGraph.Id"/>.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -20,7 +20,7 @@ public sealed class Animator : Component
     private Body? body;
     private LayerRun[] layers = [];
 
-    /// <summary>States, rules and clips. Setting it starts anew.</summary>
+    /// <summary>The states, rules and clips. Setting the graph resets all parameters and layers.</summary>
     public AnimatorGraph? Graph
     {
         get => graph;
@@ -40,43 +40,43 @@ public sealed class Animator : Component
         set => Skeleton = new(value);
     }
 
-    /// <summary>Where the bones are, and the ground under the feet.</summary>
+    /// <summary>The positions of the bones, and the ground under the feet.</summary>
     public Skeleton Skeleton { get; private set; } = new(commonRig);
 
-    /// <summary>Clips that replace those of the graph by name; the states go on as they are.</summary>
+    /// <summary>Clips that replace clips of the graph with the same names, or null. The states stay the same.</summary>
     public ClipSet? Clips { get; set; }
 
-    /// <summary>How fast everything is played: 1 as usual, 0 stands still.</summary>
+    /// <summary>Factor for the speed of all clips: 1 is normal, 0 stands still.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>What the clips of the base layer would move the body by, in metres a second in the world.</summary>
+    /// <summary>Velocity that the clips of the base layer ask for, in world space and metres a second.</summary>
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>Degrees by which the head turns to the right, on top of what the clips do.</summary>
+    /// <summary>Degrees by which the head is turned to the right, in addition to what the clips do.</summary>
     public float GazeYaw { get; set; }
 
     /// <summary>
-    /// Plays on in physics steps, so that a body driven by <see cref="Velocity"/> comes equally far at any frame rate. The
-    /// figure is drawn between the steps, as bodies are.
+    /// Whether the animation advances in physics steps instead of frames, so that a body driven by <see cref="Velocity"/> comes
+    /// equally far at any frame rate. The figure is drawn between the steps, as bodies are.
     /// </summary>
     public bool InPhysicsSteps { get; set; }
 
-    /// <summary>Moves the object with <see cref="Velocity"/>, through its <see cref="Body"/> if it has one.</summary>
+    /// <summary>Whether the animator moves the object by <see cref="Velocity"/>, through its <see cref="Body"/> if it has one.</summary>
     public bool AppliesMotion { get; set; }
 
-    /// <summary>The pose shown; see <see cref="Pose"/> for its channels.</summary>
+    /// <summary>The current pose; see <see cref="Pose"/> for its channels.</summary>
     public ReadOnlySpan<float> ShownPose => pose;
 
     public int LayerCount => layers.Length;
 
-    /// <summary>Told when a state begins, with its layer. A fade counts as the state it leads to from its first moment.</summary>
+    /// <summary>Raised with the layer and the new state when a state begins. A fade begins its target state at once.</summary>
     public event Action<int, AnimatorState>? StateEntered;
 
     public event Action<int, AnimatorState>? StateExited;
 
     internal float[] Values { get; private set; } = [];
 
-    /// <summary>How often each trigger was set, for those who copy this animator.</summary>
+    /// <summary>How often each trigger was set, modulo 256. <see cref="AnimatorStream"/> sends these counts to other players.</summary>
     internal ReadOnlySpan<byte> TriggersSet => triggersSet;
 
     public float GetFloat(string name) => GetFloat(AnimatorGraph.Id(name));
@@ -96,7 +96,7 @@ public sealed class Animator : Component
 
     public bool IsTriggerSet(int id) => GetBool(id);
 
-    /// <summary>A name that the graph does not know changes nothing.</summary>
+    /// <summary>Sets a parameter. A name that the graph does not have is ignored.</summary>
     public void SetFloat(string name, float value) => SetFloat(AnimatorGraph.Id(name), value);
 
     public void SetFloat(int id, float value)
@@ -113,7 +113,7 @@ public sealed class Animator : Component
 
     public void SetBool(int id, bool value) => SetFloat(id, value ? 1 : 0);
 
-    /// <summary>Stays set until a rule uses it up or somebody resets it.</summary>
+    /// <summary>Sets a trigger. It stays set until a rule uses it up or <see cref="ResetTrigger(string)"/> is called.</summary>
     public void SetTrigger(string name) => SetTrigger(AnimatorGraph.Id(name));
 
     public void SetTrigger(int id)
@@ -132,7 +132,7 @@ public sealed class Animator : Component
 
     public void SetLayerWeight(int layer, float weight) => layers[layer].Weight = Math.Clamp(weight, 0, 1);
 
-    /// <summary>The state of a layer; during a fade, the one it leads to.</summary>
+    /// <summary>Returns the current state of a layer. During a fade, that is the state it leads to.</summary>
     public StateInfo CurrentState(int layer = 0)
     {
         var run = layers[layer];
@@ -142,9 +142,9 @@ public sealed class Animator : Component
 
     public bool IsFading(int layer = 0) => layers[layer].IsFading;
 
-    /// <summary>Changes to the state at once. A state that no layer has changes nothing.</summary>
-    /// <param name="layer">-1 finds the first layer with such a state.</param>
-    /// <param name="time">Share of the clip to start from.</param>
+    /// <summary>Changes to the state at once. A state that no layer has is ignored.</summary>
+    /// <param name="layer">Index of the layer, or -1 for the first layer that has the state.</param>
+    /// <param name="time">Share of the clip at which to start, 0 to 1.</param>
     public void Play(string state, int layer = -1, float time = 0) => CrossFade(AnimatorGraph.Id(state), 0, layer, time);
 
     public void Play(int state, int layer = -1, float time = 0) => CrossFade(state, 0, layer, time);
@@ -162,7 +162,7 @@ public sealed class Animator : Component
             }
     }
 
-    /// <summary>Plays the present state anew with other clips, going over from the pose it has.</summary>
+    /// <summary>Replaces <see cref="Clips"/> and starts the base layer's current state again, fading from the pose shown now.</summary>
     public void FadeTo(ClipSet? clips, float seconds)
     {
         if (clips == Clips)
@@ -172,7 +172,7 @@ public sealed class Animator : Component
         Clips = clips;
     }
 
-    /// <summary>Starts anew: every layer in its first state and weight, every parameter as at the beginning.</summary>
+    /// <summary>Resets every layer to its first state and weight, and every parameter to its start value.</summary>
     public void Rebind()
     {
         ResetParameters();
@@ -186,10 +186,10 @@ public sealed class Animator : Component
         Update(0);
     }
 
-    /// <summary>Lets an object below this one follow a bone, such as <see cref="Bones.ItemR"/> for what the right hand holds.</summary>
+    /// <summary>Makes a child object follow a bone, such as <see cref="Bones.ItemR"/> for an item in the right hand.</summary>
     public void Follow(int bone, SceneObject point) => points.Add((bone, point.Transform));
 
-    /// <summary>Plays on by that time and poses the figure. The game does it once a frame; 0 shows what was just set.</summary>
+    /// <summary>Advances the animation and poses the figure. The engine calls it every frame; 0 seconds show what was just set.</summary>
     public void Update(float seconds)
     {
         if (layers.Length == 0)
@@ -228,7 +228,7 @@ public sealed class Animator : Component
 
     internal Clip? FindClip(string name) => Clips?.Find(name) ?? graph!.Clips.Find(name);
 
-    /// <summary>A body that physics moves is pushed along the ground and goes on falling; anything else is put there.</summary>
+    /// <summary>Moves the object by <see cref="Velocity"/>. A dynamic body keeps its vertical speed, so that it goes on falling.</summary>
     private void Travel(float seconds)
     {
         if (body is { IsKinematic: false })

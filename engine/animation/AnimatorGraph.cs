@@ -14,7 +14,7 @@ public readonly record struct AnimatorParameter(string Name, ParameterKind Kind,
 
 /// <summary>
 /// The parameters, layers, states and rules that all animators of one kind share, with the clips they play unless a clip set
-/// replaces them. Write it down once, from top to bottom; states and rules belong to the layer named before them.
+/// replaces them. Define it from top to bottom: states and rules belong to the last layer named before them.
 /// </summary>
 public sealed class AnimatorGraph(ClipSet clips)
 {
@@ -29,7 +29,9 @@ public sealed class AnimatorGraph(ClipSet clips)
 
     public IReadOnlyList<AnimatorLayer> Layers => layers;
 
-    /// <summary>What names of parameters, states and clip sets become where text would be too long or too slow.</summary>
+    /// <summary>
+    /// Returns the number that stands for the name of a parameter, state or clip set: shorter to send and faster to look up.
+    /// </summary>
     public static int Id(string name) => StableHash.Of(name);
 
     public AnimatorGraph Floats(params ReadOnlySpan<string> names) => Add(ParameterKind.Float, names);
@@ -40,10 +42,10 @@ public sealed class AnimatorGraph(ClipSet clips)
 
     public AnimatorGraph Triggers(params ReadOnlySpan<string> names) => Add(ParameterKind.Trigger, names);
 
-    /// <summary>A float that is not 0 at the start.</summary>
+    /// <summary>Adds a float parameter with a start value.</summary>
     public AnimatorGraph Float(string name, float value) => Add(new AnimatorParameter(name, ParameterKind.Float, value));
 
-    /// <summary>Sets by which other players can find what an animator wears on top of <see cref="Clips"/>.</summary>
+    /// <summary>Registers clip sets that may replace <see cref="Clips"/>, so that other players can find them by name.</summary>
     public AnimatorGraph Sets(params IEnumerable<ClipSet> sets)
     {
         foreach (var set in sets)
@@ -51,20 +53,21 @@ public sealed class AnimatorGraph(ClipSet clips)
         return this;
     }
 
-    /// <param name="weight">The layer's weight until somebody sets it.</param>
-    /// <param name="channels">Runs of the pose that the layer takes over, as first channel and count; none takes all.</param>
+    /// <param name="weight">The layer's weight until <see cref="Animator.SetLayerWeight"/> is called.</param>
+    /// <param name="channels">Ranges of pose channels that the layer moves, each as first channel and count. None: the whole pose.</param>
     public AnimatorGraph Layer(string name, float weight = 1, params ReadOnlySpan<(int First, int Count)> channels)
     {
         layers.Add(new(name, weight, channels));
         return this;
     }
 
-    /// <param name="name">May carry groups before it, as in "Attack.Attack0"; rules leave them out. The first state of a layer is the one it starts in.</param>
-    /// <param name="clip">Name of the clip, as the state if left out; "" for a state that leaves the layers below alone.</param>
-    /// <param name="amount">Parameter that steers the clip.</param>
-    /// <param name="side">Parameter that steers it to the right.</param>
+    /// <param name="name">Name of the state, optionally after groups, as in "Attack.Attack0"; rules leave out the groups. A layer
+    /// starts in its first state.</param>
+    /// <param name="clip">Name of the clip; null for the state's own name, "" for a state that shows the layers below.</param>
+    /// <param name="amount">Parameter that steers the clip, such as a walking speed.</param>
+    /// <param name="side">Second parameter for clips that are steered in two directions: positive to the right.</param>
     /// <param name="speed">Parameter that multiplies the clip's speed.</param>
-    /// <param name="final">No rule leaves it; the game has to.</param>
+    /// <param name="final">Whether no rule may leave the state. The game has to change it.</param>
     public AnimatorGraph State(
         string name,
         string? clip = null,
@@ -90,7 +93,7 @@ public sealed class AnimatorGraph(ClipSet clips)
         return this;
     }
 
-    /// <summary>States that play the clips of their own names.</summary>
+    /// <summary>Adds states that play the clips of their own names.</summary>
     public AnimatorGraph States(params ReadOnlySpan<string> names)
     {
         foreach (var name in names)
@@ -99,8 +102,8 @@ public sealed class AnimatorGraph(ClipSet clips)
     }
 
     /// <summary>
-    /// Rules for changes of state, tried from the first on: "Run>Jump .1 Leap !Tired Speed>2 @.9". That is from and to, seconds of
-    /// fading, then what must hold: parameters, and the share of the clip that must have been played. "*" is any other state.
+    /// Adds rules for changes of state, tried in this order: "Run>Jump .1 Leap !Tired Speed>2 @.9". A rule names both states, the seconds
+    /// of fading, then its conditions: parameters, and the share of the clip that must have been played. "*" is any other state.
     /// </summary>
     public AnimatorGraph Rules(params ReadOnlySpan<string> rules)
     {

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>States of which one holds at a time, and the part of the pose that they move.</summary>
+/// <summary>A set of states, one of which is active at a time, and the part of the pose that they move.</summary>
 public sealed class AnimatorLayer
 {
     private readonly List<AnimatorState> states = [];
@@ -55,10 +55,10 @@ public sealed class AnimatorState
 
     public string Name { get; }
 
-    /// <summary>The layer, the groups and the name, as in "TopBody.Attack.Attack0".</summary>
+    /// <summary>Layer, groups and name of the state, as in "TopBody.Attack.Attack0".</summary>
     public string Path { get; }
 
-    /// <summary>Of the path.</summary>
+    /// <summary>The <see cref="AnimatorGraph.Id"/> of the path.</summary>
     public int Id { get; }
 
     public string Tag { get; init; } = "";
@@ -97,8 +97,8 @@ internal readonly record struct AnimatorCondition(int Parameter, char Sign, floa
     };
 }
 
-/// <param name="From">None for any other state.</param>
-/// <param name="PlayedShare">How far the clip must have come, negative when it does not matter. A looping clip never ends.</param>
+/// <param name="From">The state that the rule leaves, or null for any other state.</param>
+/// <param name="PlayedShare">Share of the clip that must have been played, or a negative number. A looping clip never reaches 1.</param>
 internal sealed record AnimatorRule(AnimatorState? From, AnimatorState To, float Fade, float PlayedShare, AnimatorCondition[] Conditions)
 {
     public bool Applies(AnimatorState state, float played, float[] values)

@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// Makes the animators of an object's copies at the other players do as the one of its controller: parameters, triggers,
-/// weights of the layers, speed and clip set. The set must be one of the graph's <see cref="AnimatorGraph.Sets"/>.
+/// Sends the state of an animator from the player who controls the object to all others: parameters, triggers, layer weights,
+/// speed and clip set. The clip set must be one of the graph's <see cref="AnimatorGraph.Sets"/>.
 /// </summary>
 public sealed class AnimatorStream : Component, IStateStream
 {
@@ -45,12 +45,15 @@ public sealed class AnimatorStream : Component, IStateStream
             }
     }
 
-    /// <summary>One broken number would tear the whole pose.</summary>
+    /// <summary>Reads a number, or 0 if it is not finite: one such number would spoil the whole pose.</summary>
     private static float ReadNumber(StateReader state) => state.ReadFloat() is var number && float.IsFinite(number) ? number : 0;
 
     private ParameterKind KindOf(int parameter) => Animator.Graph!.Parameters[parameter].Kind;
 
-    /// <summary>States may get lost on the way, so the triggers are counted. What was set before the first state is long over.</summary>
+    /// <summary>
+    /// Sets a trigger if its count has changed since the last state that arrived. Counts also survive lost states. The first
+    /// state only gives the starting count: its triggers are long over.
+    /// </summary>
     private void ReadTrigger(int parameter, byte count, bool isFirst)
     {
         if (!isFirst && count != seen![parameter])

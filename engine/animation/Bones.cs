@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// The 24 bones that every figure has. People, four-legged animals (their hands are front feet) and birds (their arms are
-/// wings) share them. At rest no bone is turned: limbs hang straight down and the figure looks along +z, its right on +x.
+/// Indices of the 24 bones that every figure has. The hands of four-legged animals are their front feet, the arms of birds their
+/// wings. At rest no bone is turned: limbs hang straight down and the figure looks along +z, with its right side on +x.
 /// </summary>
 public static class Bones
 {
@@ -32,7 +32,7 @@ public static class Bones
     public const int Lids = 20;
     public const int Ears = 21;
 
-    /// <summary>Where the hands hold things: the shaft lies along the bone's z axis.</summary>
+    /// <summary>Where the right hand holds an item. The item's shaft lies along the bone's z axis.</summary>
     public const int ItemR = 22;
     public const int ItemL = 23;
 

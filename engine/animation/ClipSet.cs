@@ -3,19 +3,19 @@ using System.Collections;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Clips by name. An animator plays those of its graph; a further set put on top replaces some of them and keeps all states:
-/// a sword's swings, a tool's way to gather, an emote.
+/// Clips by name. An animator plays the clips of its graph; a second set in <see cref="Animator.Clips"/> replaces some of them
+/// and keeps all states, for instance for the swings of a sword, the use of a tool or an emote.
 /// </summary>
 public sealed class ClipSet(string name = "") : IEnumerable<Clip>
 {
     private readonly Dictionary<string, Clip> clips = [];
 
-    /// <summary>Other players find the set by its name, so it is unique among the sets of a graph.</summary>
+    /// <summary>Name by which other players find the set. It must be unique among the sets of a graph.</summary>
     public string Name { get; } = name;
 
     public int Count => clips.Count;
 
-    /// <summary>Replaces the clip that the graph knows by that name.</summary>
+    /// <summary>The clip that is played instead of the graph's clip of this name.</summary>
     public Clip this[string clip]
     {
         get => clips[clip];

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Puts the feet of an upright figure on the ground they stand over, on slopes and steps, and sets the animator's "InAir" while
-/// there is none below it, unless whoever moves the figure does.
+/// Puts the feet of an upright figure on the ground below them, on slopes and steps. Also sets the animator's "InAir" while there
+/// is no ground below the figure, unless <see cref="TellsAir"/> is off.
 /// </summary>
 public sealed class FeetOnGround : Component
 {
-    /// <summary>Metres that a foot may stand above or below the figure's own place.</summary>
+    /// <summary>How far a foot may stand above or below the figure's position, in metres.</summary>
     private const float Most = 0.35f;
 
-    /// <summary>Seconds without ground that are only a bump.</summary>
+    /// <summary>Seconds without ground after which the figure counts as in the air. Less is only a bump.</summary>
     private const float Bump = 0.12f;
 
     private static readonly int inAir = AnimatorGraph.Id("InAir");
@@ -19,10 +19,10 @@ public sealed class FeetOnGround : Component
     private Animator? animator;
     private float sinceGround;
 
-    /// <summary>Layers that bear feet.</summary>
+    /// <summary>Layers that count as ground.</summary>
     public int Mask { get; set; } = Physics.AllLayers;
 
-    /// <summary>Sets "InAir".</summary>
+    /// <summary>Whether to set the animator's "InAir" parameter. Off if other code sets it.</summary>
     public bool TellsAir { get; set; } = true;
 
     protected override void OnEnabled() => animator = SceneObject.Get<Animator>();
@@ -44,7 +44,7 @@ public sealed class FeetOnGround : Component
         skeleton.GroundNormal = Vector3.Normalize(Vector3.Lerp(skeleton.GroundNormal, slope, Math.Min(1, seconds * 10)));
     }
 
-    /// <summary>Feet follow the ground quickly, but don't jump onto it.</summary>
+    /// <summary>Moves a foot's height towards the ground below it: quickly, but without a jump.</summary>
     private float Approach(float height, int foot, float seconds)
     {
         var place = Transform.ToWorld(animator!.Skeleton.Place(foot) with { Y = 0 });
@@ -52,7 +52,10 @@ public sealed class FeetOnGround : Component
         return Maths.MoveTowards(height, wanted, 2.5f * seconds);
     }
 
-    /// <summary>Height of the ground against the place, looked for from the knees down. The figure's own collider holds that point, so it is not met.</summary>
+    /// <summary>
+    /// Finds the ground's height relative to a place, by a ray from knee height down. The ray starts inside the figure's
+    /// own collider and thus misses it.
+    /// </summary>
     private bool Find(Vector3 place, out float height, out Vector3 normal)
     {
         const float Above = 0.5f;

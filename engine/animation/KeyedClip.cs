@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A movement written as text. Each line is a key: its time from 0 to 1, how to get there (s smooth, l linear, i speeding up,
-/// o slowing down, b a little too far and back), then channels with their numbers. What a key does not name stays as it was.
+/// A clip written as text. Each line is a key: its time from 0 to 1, the easing towards it (s smooth, l linear, i speeding up, o
+/// slowing down, b overshooting), then channels with their values. Channels that a key leaves out keep their values.
 /// </summary>
 /// <example><code>
 /// new KeyedClip("Nod", 1, """
@@ -50,10 +50,10 @@ public sealed class KeyedClip : Clip
 
     private KeyedClip(string name, Key only) : base(name, 1) => keys = [only];
 
-    /// <summary>Four-legged animals have feet for hands: these move on straight lines.</summary>
+    /// <summary>Whether hands move on straight lines instead of arcs. For four-legged animals, whose hands are front feet.</summary>
     public bool StraightHands { get; init; }
 
-    /// <summary>A clip that stays in the pose in which another ends.</summary>
+    /// <summary>Returns a clip that stays in the last pose of another clip.</summary>
     public static KeyedClip Hold(string name, KeyedClip after) => new(name, after.keys[^1] with { Time = 0 }) { Loops = true };
 
     public override void Sample(in ClipMoment moment, Span<float> pose)

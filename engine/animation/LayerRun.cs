@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>One layer of one animator as it runs: the state it is in, and the one it is fading from.</summary>
+/// <summary>One layer of one animator as it runs: its current state, and the state it is fading from.</summary>
 internal sealed class LayerRun
 {
-    /// <summary>How fast the number that steers a clip may follow its parameter: a jump from running to standing would tear the pose.</summary>
+    /// <summary>
+    /// How fast the values that steer a clip follow their parameters, in units a second. Without this limit, the pose would
+    /// jump when a running figure stops.
+    /// </summary>
     private const float AmountPerSecond = 8;
 
     private readonly Animator animator;
@@ -33,10 +36,10 @@ internal sealed class LayerRun
 
     public bool IsFading => before.State is not null;
 
-    /// <summary>Rounds played since the state began; the whole part counts repeats.</summary>
+    /// <summary>Rounds played since the state began: 2.5 is the middle of the third round.</summary>
     public float Played => now.Played;
 
-    /// <summary>Velocity of the figure as it sees itself.</summary>
+    /// <summary>Root motion of the clips in metres a second, in the figure's own space.</summary>
     public Vector3 Velocity
     {
         get
@@ -71,7 +74,7 @@ internal sealed class LayerRun
         now = Start(state, played);
     }
 
-    /// <summary>Begins its state again, from the pose that is shown now. The clips may change after it.</summary>
+    /// <summary>Starts the current state again, fading from the pose shown now. The caller may replace the clips afterwards.</summary>
     public void LeavePose(float seconds)
     {
         (frozenShare, isFrozen) = (Sample(frozen), true);
@@ -91,7 +94,7 @@ internal sealed class LayerRun
         Play(ref now, seconds, events);
     }
 
-    /// <summary>The first rule that applies in the state it is in.</summary>
+    /// <summary>Returns the first rule that applies in the current state, or null.</summary>
     public AnimatorRule? FindRule(float[] values)
     {
         var share = Clip is { Loops: true } ? now.Played - MathF.Floor(now.Played) : now.Played;
@@ -101,7 +104,7 @@ internal sealed class LayerRun
         return null;
     }
 
-    /// <summary>Fills the pose and says how much of it the layer wants to show, 0 to 1.</summary>
+    /// <summary>Fills the pose and returns how much of it the layer shows, 0 to 1. An empty state shows nothing.</summary>
     public float Sample(Span<float> pose)
     {
         var shown = Sample(now, pose);

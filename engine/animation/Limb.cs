@@ -3,12 +3,12 @@ using static Drelan.Engine.Bones;
 
 namespace Drelan.Engine;
 
-/// <summary>Two bones that reach for a target, as arms and legs do.</summary>
+/// <summary>Bends a limb of two bones, an arm or a leg, so that its end reaches a target (inverse kinematics).</summary>
 internal static class Limb
 {
-    /// <param name="first">Upper arm or thigh; forearm and hand, or shin and foot, follow it.</param>
-    /// <param name="pole">The side to which elbow or knee points.</param>
-    /// <param name="restPole">1 where the joint bends forward, -1 where it bends back.</param>
+    /// <param name="first">The upper arm or thigh. The next two bones are forearm and hand, or shin and foot.</param>
+    /// <param name="pole">Direction in which the elbow or knee points.</param>
+    /// <param name="restPole">1 if the joint bends forward, -1 if it bends back.</param>
     public static void Reach(Rig rig, int first, Vector3 top, Vector3 target, Vector3 pole, float restPole, Span<Quaternion> turns,
         Span<Vector3> places)
     {
@@ -35,7 +35,10 @@ internal static class Limb
         places[first + 2] = end;
     }
 
-    /// <summary>The turn of a bone that hangs along -y at rest, with its joint's front on +z.</summary>
+    /// <summary>
+    /// Returns the rotation that points a bone in a direction, with the front of its joint towards the pole. At rest, bones hang
+    /// along -y with their front on +z.
+    /// </summary>
     private static Quaternion Frame(Vector3 direction, Vector3 pole)
     {
         var y = -direction;

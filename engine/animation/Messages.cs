@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Drelan.Engine;
 
-/// <summary>Calls by name, as clips and state behaviours make them.</summary>
+/// <summary>Calls methods of components by name, as clip events and state behaviours do.</summary>
 public static class Messages
 {
     private const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -11,8 +11,8 @@ public static class Messages
     private static readonly ConcurrentDictionary<(Type, string), Receiver?> known = new();
 
     /// <summary>
-    /// Calls the method of that name on every component of the object that has one. It takes nothing or the argument.
-    /// What it throws is logged. True when somebody was told.
+    /// Calls the method of this name on every component of the object that has one, with the argument if the method takes one.
+    /// Exceptions are logged. Returns whether any component has the method.
     /// </summary>
     public static bool Tell(this SceneObject target, string method, object? argument = null)
     {

@@ -4,48 +4,53 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A pose is 48 numbers: where hips, hands and feet want to be, and a few angles. Blending, layers and masks are plain loops
-/// over them, and feet stay on the ground whatever is blended. Angles are degrees: pitch, yaw, roll, positive yaw to the right.
+/// The channels of a pose: 48 numbers for the places of hips, hands and feet, and for a few angles. As feet have places rather
+/// than angles, they stay on the ground in every blend. Angles are in degrees: pitch, yaw (positive to the right), roll.
 /// </summary>
 public static class Pose
 {
-    /// <summary>Place of the hips in leg lengths: right, up, forward from rest.</summary>
+    /// <summary>Offset of the hips from rest, in leg lengths: right, up, forward.</summary>
     public const int HipPlace = 0;
     public const int HipTurn = 3;
     public const int Spine = 6;
     public const int Head = 9;
 
     /// <summary>
-    /// Place in arm lengths from the shoulder (outwards, up, forward), turn of the elbow, three angles of the wrist. Wings read
-    /// it as fold, flap, sweep, twist, flap of the tip.
+    /// Seven channels of the left hand: offset from the shoulder in arm lengths (outwards, up, forward), turn of the elbow, three
+    /// angles of the wrist. For wings: fold, flap, sweep, twist, flap of the tip.
     /// </summary>
     public const int HandL = 12;
     public const int HandR = 19;
 
-    /// <summary>Place in leg lengths from where it stands at rest (outwards, up, forward), pitch, yaw outwards, knee outwards.</summary>
+    /// <summary>
+    /// Six channels of the left foot: offset from rest in leg lengths (outwards, up, forward), pitch, yaw
+    /// outwards, turn of the knee outwards.
+    /// </summary>
     public const int FootL = 26;
     public const int FootR = 32;
     public const int Tail = 38;
     public const int Jaw = 41;
 
-    /// <summary>0 open, 1 closed.</summary>
+    /// <summary>How far the eyelids are closed: 0 open, 1 closed.</summary>
     public const int Lids = 42;
     public const int Ears = 43;
 
-    /// <summary>The left hand grips the shaft that the right one holds: 1 behind it, -1 before it.</summary>
+    /// <summary>
+    /// How firmly the left hand grips the shaft in the right hand: 1 behind the right hand, -1 in front of it, 0 not at all.
+    /// </summary>
     public const int BothHands = 44;
 
-    /// <summary>0: feet stay on the ground, 1: they go with the body, for lying and flying.</summary>
+    /// <summary>0 if the feet stay on the ground, 1 if they move with the body, as in lying and flying.</summary>
     public const int FollowBody = 45;
 
-    /// <summary>1: keeps a staff or torch upright, right hand and left hand.</summary>
+    /// <summary>1 to keep a staff or torch upright: first the right hand, then the left one.</summary>
     public const int Upright = 46;
 
     public const int Count = 48;
 
     private static readonly float[] standing = MakeStanding();
 
-    /// <summary>A person at ease.</summary>
+    /// <summary>The pose of a person who stands at ease.</summary>
     public static ReadOnlySpan<float> Standing => standing;
 
     public static void Blend(ReadOnlySpan<float> from, ReadOnlySpan<float> to, float weight, Span<float> result)
@@ -58,8 +63,8 @@ public static class Pose
     }
 
     /// <summary>
-    /// Blends two poses of a body with arms. A straight line between two places of a hand leads through the chest, so the
-    /// hands travel on arcs round their shoulders. The result must be neither of the two.
+    /// Blends two poses of a body with arms. The hands travel on arcs round their shoulders, as a straight line may lead through
+    /// the chest. The result must be a span of its own.
     /// </summary>
     public static void BlendOnArcs(ReadOnlySpan<float> from, ReadOnlySpan<float> to, float weight, Span<float> result)
     {

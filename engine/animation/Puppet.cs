@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// What a figure wears. It makes the mesh that the <see cref="PuppetRenderer"/> of its object draws, which it adds when there
-/// is none; the <see cref="Animator"/> there moves it.
+/// The look of a figure: its kind, the pieces that it wears and its colours. Builds the mesh for the <see cref="PuppetRenderer"/>
+/// of its object, which is added if missing. The <see cref="Animator"/> of the object moves the figure.
 /// </summary>
 public sealed class Puppet : Component
 {
@@ -12,7 +12,7 @@ public sealed class Puppet : Component
     private bool changed = true;
     private float detail;
 
-    /// <summary>What it is. Setting it dresses the figure as the kind does by itself, and gives its rig to the animator.</summary>
+    /// <summary>The kind of the figure. Setting it puts on the kind's own pieces and colours, and gives its rig to the animator.</summary>
     public PuppetKind? Kind
     {
         get => kind;
@@ -31,7 +31,7 @@ public sealed class Puppet : Component
         }
     }
 
-    /// <summary>Whether it is drawn at all.</summary>
+    /// <summary>Whether the figure is drawn.</summary>
     public bool Visible
     {
         get => Figure.Enabled;
@@ -42,14 +42,14 @@ public sealed class Puppet : Component
 
     public PuppetRenderer Figure => figure ??= SceneObject.Get<PuppetRenderer>() ?? SceneObject.Add<PuppetRenderer>();
 
-    /// <summary>Puts a piece on or takes it off. A piece that the kind does not have changes nothing.</summary>
+    /// <summary>Puts a piece on or takes it off. A piece that the kind does not have is ignored.</summary>
     public void Wear(string piece, bool worn = true)
     {
         if (kind?.Has(piece) == true)
             changed |= worn ? pieces.Add(piece) : pieces.Remove(piece);
     }
 
-    /// <summary>Takes off everything else.</summary>
+    /// <summary>Puts on these pieces and takes off all others.</summary>
     public void WearOnly(params IEnumerable<string> worn)
     {
         string[] wanted = [.. worn.Where(piece => kind?.Has(piece) == true)];
@@ -77,7 +77,7 @@ public sealed class Puppet : Component
 
     protected override void OnDisabled() => Engine.Module<Animation>().Remove(this);
 
-    /// <summary>Builds the mesh anew when something was put on or taken off, or the quality has changed.</summary>
+    /// <summary>Builds the mesh again if the pieces or the wanted detail have changed.</summary>
     internal void Dress(float wantedDetail)
     {
         if (!changed && detail == wantedDetail || kind is null)

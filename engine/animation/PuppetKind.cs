@@ -2,10 +2,13 @@ using System.Collections.Concurrent;
 
 namespace Drelan.Engine;
 
-/// <summary>The colour groups of <see cref="PuppetRenderer.Tints"/>: each figure has its own tints without a mesh of its own.</summary>
+/// <summary>
+/// The colour groups of a figure's mesh. Each figure has its own <see cref="PuppetRenderer.Tints"/> for them, so figures of
+/// different colours can share a mesh.
+/// </summary>
 public enum PuppetTint
 {
-    /// <summary>Colours of the mesh as they are.</summary>
+    /// <summary>Keeps the colours of the mesh.</summary>
     None,
     Skin,
     Hair,
@@ -17,13 +20,13 @@ public enum PuppetTint
     Accent,
     Eyes,
 
-    /// <summary>Shines by itself.</summary>
+    /// <summary>Parts that shine by themselves.</summary>
     Glow,
     Beard,
 }
 
 /// <summary>
-/// A kind of figure: its rig, the pieces it can wear and the recipe that builds them into one mesh. Shared by all games;
+/// A kind of figure: its rig, the pieces it can wear and how they are built into one mesh. All games in the process share it;
 /// figures that wear the same pieces share their mesh.
 /// </summary>
 public abstract class PuppetKind(string name, Rig rig)
@@ -34,20 +37,22 @@ public abstract class PuppetKind(string name, Rig rig)
 
     public Rig Rig { get; } = rig;
 
-    /// <summary>From the ground to the top of the head, in metres.</summary>
+    /// <summary>Height from the ground to the top of the head, in metres.</summary>
     public float Height => Rig[Bones.Head].Y + 0.3f * Rig.HeadScale;
 
-    /// <summary>Stitches for embroidery.</summary>
+    /// <summary>Texture of the embroidery, or null if there is none.</summary>
     public virtual Texture? Patterns => null;
 
-    /// <summary>What a figure wears until told otherwise.</summary>
+    /// <summary>Pieces that a figure of this kind wears at first.</summary>
     public IReadOnlyList<string> Pieces { get; init; } = [];
 
-    /// <summary>Its tints until told otherwise, in the order of <see cref="PuppetTint"/> from the skin on.</summary>
+    /// <summary>
+    /// Colours that a figure of this kind has at first, in the order of <see cref="PuppetTint"/>, beginning with the skin.
+    /// </summary>
     public IReadOnlyList<Color> Tints { get; init; } = [];
 
-    /// <summary>The mesh of a figure that wears these pieces; their order does not matter.</summary>
-    /// <param name="detail">Below 1, its round forms have that much fewer sides.</param>
+    /// <summary>Returns the mesh of a figure that wears these pieces. Their order does not matter.</summary>
+    /// <param name="detail">Factor for the number of sides of round parts: 1 for the finest mesh.</param>
     public PuppetMesh Mesh(IEnumerable<string> pieces, float detail = 1)
     {
         string[] worn = [.. pieces.Distinct().Order(StringComparer.Ordinal)];

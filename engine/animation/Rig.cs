@@ -10,7 +10,7 @@ public enum RigKind
     Winged,
 }
 
-/// <summary>Where a body's joints are at rest, in metres. Made once for a kind of body and shared by all who have it.</summary>
+/// <summary>The positions of a body's joints at rest, in metres. All figures of a kind share one rig.</summary>
 public sealed class Rig
 {
     private readonly Vector3[] joints;
@@ -34,12 +34,12 @@ public sealed class Rig
 
     public float AnkleHeight { get; }
 
-    /// <summary>How far before and behind the ankle the foot rolls over its toe and heel.</summary>
+    /// <summary>Distance from the ankle forward to the point over which the foot rolls, in metres.</summary>
     public float Toe { get; init; } = 0.13f;
 
     public float Heel { get; init; } = 0.05f;
 
-    /// <summary>1: knees bend forward; -1: they are hocks and bend back.</summary>
+    /// <summary>1 if the knees bend forward, -1 if they bend back, as hocks do.</summary>
     public float KneeSide { get; init; } = 1;
 
     public float HeadScale { get; init; } = 1;
@@ -49,7 +49,7 @@ public sealed class Rig
 
     public Vector3 this[int bone] => joints[bone];
 
-    /// <summary>Undoes the limbs' frames of the rest pose; worked out when first needed.</summary>
+    /// <summary>Inverse rotations of the limbs at rest, for <see cref="Limb"/>. Null until first needed.</summary>
     internal Quaternion[]? LimbFrames { get; set; }
 
     public static Rig Human(

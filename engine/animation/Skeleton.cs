@@ -4,12 +4,12 @@ using static Drelan.Engine.Bones;
 namespace Drelan.Engine;
 
 /// <summary>
-/// The bones of one figure. Solving turns a pose into their places and turns. Targets of hands and feet count in arm and leg
-/// lengths, so one clip fits tall and small figures.
+/// The bones of one figure. <see cref="Solve"/> computes their positions and rotations from a pose. Hands and feet have their
+/// targets in arm and leg lengths, so one clip fits tall and small figures.
 /// </summary>
 public sealed class Skeleton(Rig rig)
 {
-    /// <summary>A folded wing is the same wing turned down and this much shorter along its span.</summary>
+    /// <summary>Share of its span that a wing loses when it is folded. A folded wing is also turned down.</summary>
     private const float FoldedShorter = 0.62f;
 
     private readonly Quaternion[] turns = new Quaternion[Count];
@@ -17,23 +17,27 @@ public sealed class Skeleton(Rig rig)
 
     public Rig Rig { get; } = rig;
 
-    /// <summary>Height of the ground under each foot, in metres above the figure's own place.</summary>
+    /// <summary>Height of the ground under the left foot, in metres above the figure's position.</summary>
     public float GroundL { get; set; }
 
     public float GroundR { get; set; }
 
-    /// <summary>The ground's normal as the figure sees it; feet lie on it.</summary>
+    /// <summary>The ground's normal in the figure's own space. The feet lie flat on it.</summary>
     public Vector3 GroundNormal { get; set; } = Vector3.UnitY;
 
-    /// <summary>How fast the ground rises along the figure's x axis, how high it is below it, and how fast it rises along the z axis.</summary>
+    /// <summary>
+    /// The ground as a plane in the figure's space: rise per metre along x, height at the figure's origin, rise per metre along z.
+    /// </summary>
     public Vector3 Slope { get; private set; }
 
     public Vector3 Place(int bone) => places[bone];
 
     public Quaternion Turn(int bone) => turns[bone];
 
-    /// <summary>Lets an upright figure put its feet on a slope, and any other lie along it with its legs upright.</summary>
-    /// <param name="slope">See <see cref="Slope"/>.</param>
+    /// <summary>
+    /// Fits the figure to a slope. An upright figure puts each foot on it; any other body lies along it, with upright legs.
+    /// </summary>
+    /// <param name="slope">The ground, as in <see cref="Slope"/>.</param>
     public void StandOn(Vector3 slope)
     {
         Slope = slope;
@@ -55,7 +59,7 @@ public sealed class Skeleton(Rig rig)
                 places[i].Y += RiseAt(places[i]);
     }
 
-    /// <summary>Writes three rows for each bone, which take a point from the rest position to the posed one.</summary>
+    /// <summary>Writes the matrix of each bone as three rows. The matrix takes a point from the rest pose to the current one.</summary>
     public void WriteRows(ReadOnlySpan<float> pose, Span<Vector4> rows)
     {
         var span = Rig.Kind == RigKind.Winged ? 1 - FoldedShorter * pose[Pose.HandL] : 1;
@@ -80,7 +84,9 @@ public sealed class Skeleton(Rig rig)
 
     private float RiseAt(Vector3 place) => Slope.X * place.X + Slope.Y + Slope.Z * place.Z;
 
-    /// <summary>Open lids vanish: a thin disc would leave a dark line across the eye.</summary>
+    /// <summary>
+    /// Scales the eyelids by how far they are closed. Open lids vanish, as a thin disc would leave a dark line across the eye.
+    /// </summary>
     private static void CloseLids(ref Matrix4x4 matrix, float closed)
     {
         if (closed < 0.05f)
@@ -101,7 +107,7 @@ public sealed class Skeleton(Rig rig)
         places[bone] = From(parent, bone);
     }
 
-    /// <summary>Where a bone's joint is when its parent carries it.</summary>
+    /// <summary>Returns where the parent bone carries the joint of a bone.</summary>
     private Vector3 From(int parent, int bone) => places[parent] + Vector3.Transform(Rig[bone] - Rig[parent], turns[parent]);
 
     private void SolveSide(ReadOnlySpan<float> pose, float side)
@@ -122,7 +128,8 @@ public sealed class Skeleton(Rig rig)
         turns[Hips] = Turn(pose, Pose.HipTurn);
         var place = Rig[Hips] + Pose.At(pose, Pose.HipPlace) * Rig.LegLength;
         var lying = pose[Pose.FollowBody];
-        // Hips follow the lower foot, or its leg would be too short; a lying trunk rests on its own thickness, unless it dives.
+        // The hips follow the lower foot, as its leg could not reach the ground otherwise. A lying trunk is lifted by its own thickness at
+        // most: it rests on the ground, but can still dive.
         place.Y += (1 - lying) * MathF.Min(GroundL, GroundR);
         place.Y += lying * Math.Clamp(Rig.Girth - place.Y, 0, Rig.Girth);
         places[Hips] = place;
@@ -180,7 +187,7 @@ public sealed class Skeleton(Rig rig)
         var top = From(Chest, arm);
         var offset = new Vector3(pose[hand] * side, pose[hand + 1], pose[hand + 2]);
         var target = top + Vector3.Transform(offset * Rig.ArmLength, turns[Chest]);
-        // A hanging arm's elbow points back, a raised one's outwards.
+        // The elbow of a hanging arm points back, that of a raised arm outwards.
         var raised = Maths.SmoothStep(0, 1, offset.Y * 1.2f + 0.1f);
         var pole = new Vector3(side * (0.45f + 0.5f * raised), -0.5f + 0.5f * raised, -1 + 1.7f * raised);
         if (pose[hand + 3] != 0 && offset != Vector3.Zero)
@@ -201,7 +208,9 @@ public sealed class Skeleton(Rig rig)
         KeepUpright(arm + 2, pose[Pose.Upright + (side > 0 ? 0 : 1)]);
     }
 
-    /// <summary>Where the palm ends up depends on the solved hand, so the reach is repeated until it lies on the shaft.</summary>
+    /// <summary>
+    /// Puts the left palm on the shaft that the right hand holds. The place of the palm depends on the solved arm, so solving is repeated.
+    /// </summary>
     private void ReachShaft(int arm, Vector3 top, Vector3 target, Vector3 pole, Quaternion wrist, float grip)
     {
         var palm = Rig[ItemL] - Rig[HandL];

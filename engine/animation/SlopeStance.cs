@@ -3,16 +3,15 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Lets a figure stand as the slope below it does: the legs of an animal reach down along it, people put each foot on it. It looks
-/// for the ground a few times a second and once for the whole figure, so that everybody can afford it; <see cref="FeetOnGround"/>
-/// also finds steps.
+/// Fits a figure to the slope below it: the body of an animal lies along it, people put each foot on it. One ray a few times a
+/// second makes it cheap enough for every figure; <see cref="FeetOnGround"/> also finds steps.
 /// </summary>
 public sealed class SlopeStance : Component
 {
-    /// <summary>Seconds between two looks.</summary>
+    /// <summary>Seconds between two searches for the ground.</summary>
     private const float Pause = 0.12f;
 
-    /// <summary>Metres that the ground may lie above or below the figure; farther down, it is in the air.</summary>
+    /// <summary>How far the ground may lie above or below the figure, in metres. If it is farther down, the figure is in the air.</summary>
     private const float Reach = 0.35f;
 
     private const float Steepest = 0.9f;
@@ -21,7 +20,7 @@ public sealed class SlopeStance : Component
     private (Vector3 Normal, float Height) ground = (Vector3.UnitY, 0);
     private float untilLook;
 
-    /// <summary>Layers that bear feet.</summary>
+    /// <summary>Layers that count as ground.</summary>
     public int Mask { get; set; } = Physics.AllLayers;
 
     protected override void OnEnabled() => animator = SceneObject.Get<Animator>();

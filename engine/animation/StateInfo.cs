@@ -1,7 +1,8 @@
 namespace Drelan.Engine;
 
-/// <param name="NormalizedTime">Rounds played since the state began: 0.5 is the middle of the clip, 2.5 that of its third round. One that does not repeat stays just below 1.</param>
-/// <param name="Length">Of the clip, in seconds.</param>
+/// <param name="NormalizedTime">Rounds played since the state began: 0.5 is the middle of the clip, 2.5 that of its third round. Stays just
+/// below 1 at the end of a clip that does not loop.</param>
+/// <param name="Length">Length of the clip in seconds, 0 without a clip.</param>
 public readonly record struct StateInfo(AnimatorState State, float NormalizedTime, float Length)
 {
     internal const float AtEnd = 0.9999f;

@@ -4,7 +4,7 @@ using Jitter2.Dynamics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Makes the object move by physics. All colliders on the object and below it belong to the body, down to the next body.
+/// Makes the object move by physics. Colliders on the object and below it belong to the body, except those below another body.
 /// </summary>
 public sealed class Body : Component
 {
@@ -25,7 +25,7 @@ public sealed class Body : Component
         noteMove = _ => Link.MarkStale();
     }
 
-    /// <summary>Can be switched at any time. A body that stops being dynamic stops.</summary>
+    /// <summary>How the body moves. Can be changed at any time, which also stops the body.</summary>
     public BodyKind Kind
     {
         get => kind;
@@ -46,10 +46,10 @@ public sealed class Body : Component
         set => Kind = value ? BodyKind.Kinematic : BodyKind.Dynamic;
     }
 
-    /// <summary>Goes through all other bodies that do so too: people make way for each other.</summary>
+    /// <summary>Whether the body passes through all other bodies that have this set, so that players never block each other.</summary>
     public bool GivesWay { get; set; }
 
-    /// <summary>Kilogrammes.</summary>
+    /// <summary>Mass in kilogrammes, above 0.</summary>
     public float Mass
     {
         get => mass;
@@ -63,7 +63,7 @@ public sealed class Body : Component
     }
 
     /// <summary>
-    /// Metres a second. Only a dynamic body can be given one; a kinematic body has the speed at which the game moves it.
+    /// Velocity in metres a second. Only a dynamic body can be given one; a kinematic body has the velocity at which the game moves it.
     /// </summary>
     public Vector3 Velocity
     {
@@ -79,7 +79,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Degrees a second about each axis of the world.</summary>
+    /// <summary>Rotation in degrees a second about each axis of the world. Only a dynamic body can be given one.</summary>
     public Vector3 AngularVelocity
     {
         get => (kind == BodyKind.Dynamic && Link.Rigid is { } rigid ? (Vector3)rigid.AngularVelocity : angularVelocity) * Maths.ToDegrees;
@@ -106,7 +106,7 @@ public sealed class Body : Component
             if (Link.Rigid is not { } rigid)
                 return;
             rigid.AffectedByGravity = value;
-            // The pull for the next step is worked out already.
+            // The simulation has already worked out gravity's effect on the next step: it is cleared below.
             Link.IsResting = false;
             if (value)
                 rigid.SetActivationState(true);
@@ -116,8 +116,8 @@ public sealed class Body : Component
     }
 
     /// <summary>
-    /// Nothing but the game turns it: for whoever walks. Such a body slides along everything while the game gives it a
-    /// velocity, and keeps its place on slopes up to 45° otherwise.
+    /// Whether the body keeps upright and is only turned by the game, as walking characters are. Such a body slides along
+    /// everything while the game gives it a velocity, and keeps its place on slopes up to 45° otherwise.
     /// </summary>
     public bool NeverTips
     {
@@ -131,7 +131,9 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>For small fast things: looks for hits along the whole way of a step.</summary>
+    /// <summary>
+    /// Whether hits are looked for along the whole way of a step. For small fast objects, which could pass through walls otherwise.
+    /// </summary>
     public bool IsFast
     {
         get => isFast;
@@ -143,7 +145,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>0 slides freely, also over rough ground.</summary>
+    /// <summary>Friction against other surfaces, 0 or above. With 0, the body slides freely, also over rough ground.</summary>
     public float Friction
     {
         get => friction;
@@ -157,37 +159,39 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>How fast it slows by itself, turning too: each second it loses about this many times its speed.</summary>
+    /// <summary>How fast the body slows down by itself, turning included: each second it loses about this many times its speed.</summary>
     public float Damping { get; set; }
 
-    /// <summary>It has come to rest: it has hardly moved for a second and sleeps until something touches it.</summary>
+    /// <summary>Whether the body has come to rest: after a second with hardly any movement it sleeps until something touches it.</summary>
     public bool IsResting => Link.IsResting;
 
-    /// <summary>Where it is drawn in this frame: between the last two physics steps. Cameras that follow it look here.</summary>
+    /// <summary>
+    /// Where the body is drawn in this frame, between the last two physics steps. Cameras that follow the body look here.
+    /// </summary>
     public Vector3 ShownPosition => Link.ShownPosition;
 
     public Quaternion ShownRotation => Link.ShownRotation;
 
     internal BodyLink Link { get; }
 
-    /// <summary>All colliders counted to it so far.</summary>
+    /// <summary>The colliders that have been attached to the body so far.</summary>
     internal List<Collider> Colliders { get; } = [];
 
     internal Hinge? Hinge { get; set; }
 
-    /// <summary>The velocity before the last step, which a hit in that step has changed.</summary>
+    /// <summary>Velocity before the last physics step, thus before any collision in that step changed it.</summary>
     internal Vector3 VelocityBefore { get; private set; }
 
     private PhysicsWorld World => Engine.Physics.World;
 
-    /// <summary>A push that acts at once, in newton seconds.</summary>
+    /// <summary>Pushes a dynamic body at once, by an impulse in newton seconds.</summary>
     public void AddImpulse(Vector3 impulse)
     {
         if (kind == BodyKind.Dynamic)
             SetVelocity(Velocity + impulse / mass);
     }
 
-    /// <summary>A push at a point of the world, which also turns it.</summary>
+    /// <summary>Pushes a dynamic body at a point in the world, which also turns it.</summary>
     public void AddImpulse(Vector3 impulse, Vector3 point)
     {
         if (kind != BodyKind.Dynamic || !IsActive)
@@ -219,14 +223,14 @@ public sealed class Body : Component
         (velocity, angularVelocity) = (default, default);
     }
 
-    /// <summary>Hands the settings to a new rigid body.</summary>
+    /// <summary>Copies the settings to a new rigid body.</summary>
     internal void Equip(RigidBody rigid)
     {
         rigid.AffectedByGravity = useGravity;
         rigid.AllowedMotion = neverTips ? MotionAxes.Linear : MotionAxes.All;
         rigid.EnableCcd = isFast;
         rigid.Friction = friction;
-        // What rolls or spins has to come to rest some day.
+        // Slows every rotation a little, so that whatever rolls or spins comes to rest.
         rigid.Damping = (0, 0.01f);
         rigid.BeginCollide += Grip.Touched;
         if (kind == BodyKind.Dynamic)

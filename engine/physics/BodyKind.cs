@@ -2,12 +2,12 @@ namespace Drelan.Engine;
 
 public enum BodyKind
 {
-    /// <summary>Moved by forces, gravity and whatever runs into it.</summary>
+    /// <summary>Moved by forces, gravity and collisions.</summary>
     Dynamic,
 
-    /// <summary>Moved by the game alone; pushes dynamic bodies and is never pushed.</summary>
+    /// <summary>Moved by the game alone. Pushes dynamic bodies and is never pushed.</summary>
     Kinematic,
 
-    /// <summary>Stands still. An object with colliders and no body counts as this.</summary>
+    /// <summary>Stands still, as colliders without a body do.</summary>
     Static,
 }

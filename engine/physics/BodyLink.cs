@@ -5,8 +5,8 @@ using Jitter2.LinearMath;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Holds a body's object and its rigid body in the simulation at one place, whichever of them was moved. The rigid body
-/// stands at the middle of the mass, the object's origin may be elsewhere.
+/// Keeps a body's object and its rigid body in the simulation at the same pose, whichever of them was moved. The rigid body's
+/// position is the centre of mass, which may differ from the object's origin.
 /// </summary>
 internal sealed class BodyLink(Body body)
 {
@@ -19,21 +19,21 @@ internal sealed class BodyLink(Body body)
     private bool hasNewShapes;
     private bool hasJumped;
 
-    /// <summary>There from the first time it is needed until the body is switched off.</summary>
+    /// <summary>The rigid body in the simulation. Null until it is first needed, and while the body is disabled.</summary>
     public RigidBody? Rigid { get; private set; }
 
     public RigidBody RigidOrNew => Rigid ?? Create();
 
-    /// <summary>From the object's origin to the middle of its mass, in the body's space without scale.</summary>
+    /// <summary>Offset of the centre of mass from the object's origin, in the body's space without scale.</summary>
     public Vector3 Centre { get; private set; }
 
-    /// <summary>Asleep since the last step or earlier, and not woken since.</summary>
+    /// <summary>Whether the body slept after the last step and has not been woken since.</summary>
     public bool IsResting { get; set; }
 
-    /// <summary>Since the step before the last one.</summary>
+    /// <summary>Whether the pose after the last step differs from the pose after the step before.</summary>
     public bool HasMoved { get; private set; }
 
-    /// <summary>The physics are writing the object's pose, so nobody has to read it back.</summary>
+    /// <summary>Whether the physics are writing the object's pose at this moment, so that the change need not be read back.</summary>
     public bool IsWriting { get; private set; }
 
     public Vector3 ShownPosition
@@ -64,7 +64,7 @@ internal sealed class BodyLink(Body body)
         World.Await(body);
     }
 
-    /// <summary>Its mass has to be spread anew.</summary>
+    /// <summary>Asks for the centre of mass and the inertia to be computed again.</summary>
     public void ShapesChanged()
     {
         hasNewShapes = true;
@@ -77,7 +77,7 @@ internal sealed class BodyLink(Body body)
             SetKind(Rigid);
     }
 
-    /// <summary>Brings the physics in line with what the game has written since.</summary>
+    /// <summary>Copies what the game has changed since the last call to the simulation.</summary>
     public void Settle()
     {
         if (!isStale)
@@ -94,7 +94,7 @@ internal sealed class BodyLink(Body body)
         hasJumped = false;
     }
 
-    /// <summary>Sends a kinematic body on its way to where the game has put it.</summary>
+    /// <summary>Starts to move a kinematic body to the pose that the game has given it.</summary>
     public void BeginDrive() => drive.Begin(RigidOrNew);
 
     public void AfterStep()
@@ -110,7 +110,7 @@ internal sealed class BodyLink(Body body)
         shown.StepDone(position, rotation);
     }
 
-    /// <param name="way">From the real place of things below this body to where they are drawn.</param>
+    /// <param name="way">Matrix from the real pose of everything below this body to the drawn pose.</param>
     public bool IsShownElsewhere(out Matrix4x4 way)
     {
         Settle();
@@ -202,7 +202,7 @@ internal sealed class BodyLink(Body body)
             Jump(rigid);
             return;
         }
-        // Keeps its contacts: a walker turns, or the next step carries a kinematic body here.
+        // Written directly, so that the body keeps its contacts: a walker only turns, and a kinematic body gets here in the next step.
         rigid.Data.Position = position + Vector3.Transform(Centre, rotation);
         rigid.Data.Orientation = rotation;
         UpdateShapes(rigid);
@@ -227,7 +227,7 @@ internal sealed class BodyLink(Body body)
         transform.Position = newPosition;
         if (!body.NeverTips)
             transform.Rotation = newRotation;
-        // Reading it makes sure that the next change is told.
+        // Reading the transform also makes it report the next change.
         (position, rotation) = (transform.Position, transform.Rotation);
         IsWriting = false;
     }

@@ -7,7 +7,7 @@ public sealed class BoxCollider : Collider
 {
     private Vector3 size = Vector3.One;
 
-    /// <summary>Whole lengths of the edges.</summary>
+    /// <summary>Full lengths of the edges, in the object's space.</summary>
     public Vector3 Size
     {
         get => size;

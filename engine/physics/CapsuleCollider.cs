@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Drelan.Engine;
 
-/// <summary>An upright cylinder with round caps. For one that lies, put it on a turned child.</summary>
+/// <summary>An upright cylinder with round caps. For a lying capsule, put the collider on a rotated child object.</summary>
 public sealed class CapsuleCollider : Collider
 {
     private float radius = 0.5f;
@@ -19,7 +19,7 @@ public sealed class CapsuleCollider : Collider
         }
     }
 
-    /// <summary>From tip to tip, caps included.</summary>
+    /// <summary>Height from tip to tip, caps included.</summary>
     public float Height
     {
         get => height;

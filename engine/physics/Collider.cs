@@ -5,12 +5,12 @@ using Jitter2.Dynamics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A shape that others touch. It belongs to the nearest <see cref="Drelan.Engine.Body"/> on its object or above, and stands
-/// still without one. It is on its own object's layer and grows with the object's scale.
+/// A shape that others collide with. It belongs to the nearest <see cref="Drelan.Engine.Body"/> on its object or above, and
+/// stands still if there is none. It uses the layer and the scale of its own object.
 /// </summary>
 public abstract class Collider : Component
 {
-    /// <summary>No shape is thinner: metres.</summary>
+    /// <summary>Smallest thickness of a shape, in metres.</summary>
     private protected const float Thinnest = 0.001f;
 
     private readonly Action<Transform> noteMove;
@@ -24,7 +24,7 @@ public abstract class Collider : Component
 
     private protected Collider() => noteMove = _ => NoteMove();
 
-    /// <summary>Lets everything through and reports who is inside.</summary>
+    /// <summary>Whether the collider lets everything through and only reports who is inside.</summary>
     public bool IsTrigger
     {
         get => isTrigger;
@@ -37,7 +37,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Of the shape's middle from the object's origin, in the object's space.</summary>
+    /// <summary>Offset of the shape's centre from the object's origin, in the object's space.</summary>
     public Vector3 Offset
     {
         get => offset;
@@ -48,10 +48,10 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The body it moves with, if any.</summary>
+    /// <summary>The body that the collider moves with, or null.</summary>
     public Body? Body => Home ?? SceneObject.GetAbove<Body>();
 
-    /// <summary>The corners of the smallest upright box round it in the world.</summary>
+    /// <summary>Opposite corners of the smallest box round the collider that is parallel to the axes of the world.</summary>
     public virtual (Vector3 Lowest, Vector3 Highest) Bounds
     {
         get
@@ -68,16 +68,20 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Counts up with every activation, so that one that was off for a moment is told from one that stayed.</summary>
+    /// <summary>
+    /// Number of the last activation; every activation gets a higher one. Shows whether the collider was disabled for a moment.
+    /// </summary>
     internal uint Number { get; private set; }
 
-    /// <summary>The last look for triggers that it has changed before, see <see cref="PhysicsWorld.NoteChange"/>.</summary>
+    /// <summary>The trigger pass for which the collider was last marked as changed, see <see cref="PhysicsWorld.NoteChange"/>.</summary>
     internal uint ChangedIn { get; set; }
 
-    /// <summary>The body it has been counted to.</summary>
+    /// <summary>
+    /// The body that the collider is attached to, or null. Unlike <see cref="Body"/>, not up to date until the collider is placed.
+    /// </summary>
     internal Body? Home { get; private set; }
 
-    /// <summary>What stands in the world for it, if anything does.</summary>
+    /// <summary>What queries can find of this collider, or null while it is not placed.</summary>
     internal virtual ITouchable? Touchable => shape;
 
     private protected PhysicsWorld World => Engine.Physics.World;
@@ -95,7 +99,7 @@ public abstract class Collider : Component
         LeaveBody();
     }
 
-    /// <summary>Makes the bare shape, its middle at the origin.</summary>
+    /// <summary>Creates the shape, centred on the origin.</summary>
     private protected abstract RigidBodyShape CreateShape(Vector3 scale);
 
     /// <summary>Puts the collider where its object is now.</summary>
@@ -124,7 +128,7 @@ public abstract class Collider : Component
             PlaceInBody(Home);
     }
 
-    /// <summary>Takes it out of the world.</summary>
+    /// <summary>Removes the shape from the simulation.</summary>
     private protected virtual void Withdraw()
     {
         if (shape is null)
@@ -141,14 +145,14 @@ public abstract class Collider : Component
         (shape, stand) = (null, null);
     }
 
-    /// <summary>The shape has other measures now.</summary>
+    /// <summary>Builds the shape again, after its size or kind has changed.</summary>
     private protected void Reshape()
     {
         Withdraw();
         MarkStale();
     }
 
-    /// <summary>Its place is looked at again before anybody asks.</summary>
+    /// <summary>Lets the collider be placed again before the next physics step or query.</summary>
     internal void MarkStale()
     {
         if (isStale || !IsActive)
@@ -171,12 +175,12 @@ public abstract class Collider : Component
         Home = null;
     }
 
-    /// <summary>The bare shape for a comparison at any pose, also of a collider that is in no world.</summary>
+    /// <summary>Returns the shape for a comparison at any pose. Works for colliders that are not in the world, too.</summary>
     internal RigidBodyShape ShapeAnywhere() => shape?.OriginalShape ?? CreateShape(Transform.Scale);
 
     private void NoteMove()
     {
-        // Below the body that moves by itself, only what stands apart from it has to look where it is now.
+        // While the physics move the body, solid colliders on the body's own object move with it by themselves.
         if (isTrigger || Home is not { Link.IsWriting: true } || Home.SceneObject != SceneObject)
             MarkStale();
     }
@@ -218,7 +222,7 @@ public abstract class Collider : Component
         }
         shape = new ColliderShape(this, CreateShape(builtScale));
         stand = World.CreateStand(this, position, rotation);
-        // Last, since every later change of the pose would put it into the tree anew.
+        // The shape is added last, as every later change of the pose would update the tree again.
         stand.AddShape(shape, MassInertiaUpdateMode.Preserve);
     }
 

@@ -5,7 +5,9 @@ using Jitter2.LinearMath;
 
 namespace Drelan.Engine;
 
-/// <summary>A collider's shape in the world: part of a rigid body, or, as a trigger, by itself at its pose in the world.</summary>
+/// <summary>
+/// The shape of a collider in the simulation. A solid shape is part of a rigid body; a trigger stands by itself, at its pose in the world.
+/// </summary>
 internal sealed class ColliderShape(Collider owner, RigidBodyShape core) : TransformedShape(core, JVector.Zero), ITouchable
 {
     private const float SmallestMove = 2e-4f;
@@ -13,12 +15,14 @@ internal sealed class ColliderShape(Collider owner, RigidBodyShape core) : Trans
 
     public Collider Owner => owner;
 
-    /// <summary>In its body, or in the world without one.</summary>
+    /// <summary>Position within the rigid body, or in the world for a trigger.</summary>
     public Vector3 Position { get; private set; }
 
     public Quaternion Rotation { get; private set; } = Quaternion.Identity;
 
-    /// <summary>Sets the pose in its body, or in the world without one; true when that moved it more than rounding does.</summary>
+    /// <summary>
+    /// Sets the pose within the rigid body, or in the world for a trigger. Returns whether it changed by more than rounding errors.
+    /// </summary>
     public bool Put(Vector3 newPosition, Quaternion newRotation)
     {
         var turned = 1 - MathF.Abs(Quaternion.Dot(Rotation, newRotation)) > SmallestTurn;
@@ -34,10 +38,10 @@ internal sealed class ColliderShape(Collider owner, RigidBodyShape core) : Trans
         return true;
     }
 
-    /// <summary>Moves it within its body, which moves the other way.</summary>
+    /// <summary>Moves the shape within its rigid body, whose centre of mass has moved the other way.</summary>
     public void Shift(Vector3 way) => Translation = Position += way;
 
-    /// <summary>Its outermost point in a direction of the world.</summary>
+    /// <summary>Returns the outermost point of the shape in a direction of the world.</summary>
     public Vector3 Farthest(Vector3 direction)
     {
         PoseOfBody(out var bodyRotation, out var bodyPosition);

@@ -2,9 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>A touch of two solid colliders, as one of them sees it.</summary>
+/// <summary>A contact of two solid colliders, as seen by one of them.</summary>
 /// <param name="Other">The collider that was touched.</param>
-/// <param name="Point">In the world. Zero when the touch ends.</param>
-/// <param name="Normal">Of the other's surface, towards this one. Zero when the touch ends.</param>
-/// <param name="RelativeVelocity">This one's velocity as seen from the other, from before the physics step that brought them together.</param>
+/// <param name="Point">Place of the contact in the world. Zero when the contact ends.</param>
+/// <param name="Normal">Normal of the other collider's surface, towards this collider. Zero when the contact ends.</param>
+/// <param name="RelativeVelocity">Velocity of this collider relative to the other one, before the physics step that brought them together.
+/// Zero when the contact ends.</param>
 public readonly record struct Collision(Collider Other, Vector3 Point, Vector3 Normal, Vector3 RelativeVelocity);

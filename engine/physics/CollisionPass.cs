@@ -18,7 +18,7 @@ internal sealed class CollisionPass(PhysicsWorld world)
         Touches.Compare(static collider => collider.Home is not { } body || !IsAwake(body));
     }
 
-    /// <summary>A touch as the first collider sees it; the second sees it the other way round.</summary>
+    /// <summary>Describes a contact as its first collider sees it, or as its second one does.</summary>
     public static Collision Describe(in ColliderPair touch, bool second)
     {
         var (self, other) = second ? (touch.Second, touch.First) : (touch.First, touch.Second);
@@ -29,7 +29,7 @@ internal sealed class CollisionPass(PhysicsWorld world)
             : ref (data.UsageMask & 2) != 0 ? ref data.Contact1
             : ref (data.UsageMask & 4) != 0 ? ref data.Contact2
             : ref data.Contact3;
-        // The normal pushes the contact's second body.
+        // The contact's normal points towards its second body.
         var isPushed = Owner(contact, contact.Body2) == self;
         var speed = VelocityOf(self) - VelocityOf(other);
         return new(other, contact.Body1.Position + point.RelativePosition1, isPushed ? point.Normal : -point.Normal, speed);
@@ -42,7 +42,7 @@ internal sealed class CollisionPass(PhysicsWorld world)
                 Add(contact);
     }
 
-    /// <summary>The contacts of a sleeping body don't change.</summary>
+    /// <summary>Whether the body is dynamic and awake. The contacts of a sleeping body don't change and need no search.</summary>
     private static bool IsAwake(Body body) => body.Kind == BodyKind.Dynamic && body.Link.Rigid is { IsActive: true };
 
     private static bool IsFoundFromOther(Arbiter contact, RigidBody body) =>

@@ -2,7 +2,9 @@ using Jitter2.Collision;
 
 namespace Drelan.Engine;
 
-/// <summary>Lets only layers touch that may, and hands what is over a piece of ground to the ground.</summary>
+/// <summary>
+/// Lets two shapes collide only if their layers do. Terrain makes its contacts by itself, see <see cref="HeightTile.Carry"/>.
+/// </summary>
 internal sealed class ContactFilter(LayerRules rules) : IBroadPhaseFilter
 {
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)

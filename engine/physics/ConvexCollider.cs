@@ -6,15 +6,17 @@ using Jitter2.LinearMath;
 
 namespace Drelan.Engine;
 
-/// <summary>The tightest convex shape round some points.</summary>
+/// <summary>The convex hull of some points.</summary>
 public sealed class ConvexCollider : Collider
 {
-    /// <summary>One for each list of points and scale, to be copied: its mass takes long to work out, and many have the same.</summary>
+    /// <summary>
+    /// Shapes by list of points and scale, which colliders copy. Many have the same points, and computing a shape's mass is slow.
+    /// </summary>
     private static readonly ConditionalWeakTable<IReadOnlyList<Vector3>, ConcurrentDictionary<Vector3, PointCloudShape>> shapes = [];
 
     private IReadOnlyList<Vector3> points = [];
 
-    /// <summary>At least four that don't lie in one plane. The list must stay as it is.</summary>
+    /// <summary>At least four points that don't lie in one plane. The list must not change afterwards.</summary>
     public IReadOnlyList<Vector3> Points
     {
         get => points;

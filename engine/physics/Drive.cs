@@ -5,12 +5,12 @@ using Jitter2.LinearMath;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Carries a kinematic body from where it was after the last step to where the game has put it since, so that it pushes
-/// what stands in the way instead of appearing inside it.
+/// Moves a kinematic body from its pose after the last step to the pose that the game has set since. It thus pushes what stands
+/// in the way instead of appearing inside it.
 /// </summary>
 internal struct Drive(RigidBody body)
 {
-    /// <summary>Metres. A longer way in one step is a jump and pushes nothing.</summary>
+    /// <summary>Metres. A body that has to go farther in one step is teleported and pushes nothing.</summary>
     private const float Jump = 2;
 
     private JVector position = body.Data.Position;

@@ -4,18 +4,18 @@ using Jitter2.Dynamics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// How a body holds on to what it touches. A walker slides freely while the game gives it a velocity, so that it moves at
-/// just that speed, and stands firm when it is given none.
+/// The friction of a walking character. It slides freely while the game gives it a velocity, so that it moves at exactly that
+/// speed, and stands firm otherwise.
 /// </summary>
 internal struct Grip
 {
-    /// <summary>Of everything that has no body.</summary>
+    /// <summary>Friction of everything that has no body.</summary>
     public const float Ground = 0.8f;
 
     private const float Standing = 1 / Ground;
     private const float Slowest = 0.05f;
 
-    /// <summary>Physics steps for which one given velocity counts: frames may be longer than steps.</summary>
+    /// <summary>Physics steps for which a velocity from the game counts. A frame may take longer than a step.</summary>
     private const int Lasting = 5;
 
     private int stepsLeft;
@@ -37,7 +37,7 @@ internal struct Grip
             Touched(arbiter);
     }
 
-    /// <summary>Two bodies hold on to each other only if both have grip.</summary>
+    /// <summary>Sets the friction of a contact. It is 0 if one of the two bodies has none.</summary>
     public static void Touched(Arbiter arbiter) =>
         arbiter.Handle.Data.Friction = MathF.Sqrt(arbiter.Body1.Friction * arbiter.Body2.Friction);
 }

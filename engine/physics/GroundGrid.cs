@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>A triangle of the ground as the plane it lies in.</summary>
-/// <param name="Corner">A point of it.</param>
-/// <param name="SlopeX">Metres it rises for each metre to the right.</param>
-/// <param name="SlopeZ">Metres it rises for each metre forward.</param>
+/// <summary>The plane in which a triangle of the ground lies.</summary>
+/// <param name="Corner">A point of the plane, in the world.</param>
+/// <param name="SlopeX">Metres that the plane rises for each metre along x.</param>
+/// <param name="SlopeZ">Metres that the plane rises for each metre along z.</param>
 internal readonly record struct GroundFace(Vector3 Corner, float SlopeX, float SlopeZ)
 {
     public Vector3 Normal => Vector3.Normalize(new(-SlopeX, 1, -SlopeZ));
@@ -13,7 +13,7 @@ internal readonly record struct GroundFace(Vector3 Corner, float SlopeX, float S
     public float HeightAt(float x, float z) => Corner.Y + SlopeX * (x - Corner.X) + SlopeZ * (z - Corner.Z);
 }
 
-/// <summary>Heights over a level grid, in the world.</summary>
+/// <summary>Ground heights on a horizontal grid, in world space. "Right" is +x and "far" is +z.</summary>
 internal sealed class GroundGrid
 {
     private readonly float[] heights;
@@ -39,7 +39,7 @@ internal sealed class GroundGrid
 
     public float Highest { get; private set; } = float.NegativeInfinity;
 
-    /// <summary>Makes room for changed heights; true when more room was needed.</summary>
+    /// <summary>Widens the range of heights to those in a part of the grid. Returns whether the range has changed.</summary>
     public bool Measure(int column, int row, int width, int length)
     {
         var before = (Lowest, Highest);
@@ -66,7 +66,10 @@ internal sealed class GroundGrid
         return true;
     }
 
-    /// <summary>One of the two triangles of a square: the first is the one at its near right or near left corner.</summary>
+    /// <summary>
+    /// Returns one of the two triangles of a square. The first one lies at the near right corner, or at the near left one where
+    /// the diagonal runs the other way.
+    /// </summary>
     public GroundFace Face(int column, int row, bool first)
     {
         var at = row * columns + column;
@@ -81,7 +84,7 @@ internal sealed class GroundGrid
         return new(Corner(column, row, first || IsEven(column, row) ? 0 : 1), slopeX / Spacing, slopeZ / Spacing);
     }
 
-    /// <summary>The corners of a triangle.</summary>
+    /// <summary>Returns the corners of a triangle, see <see cref="Face"/>.</summary>
     public (Vector3 A, Vector3 B, Vector3 C) Corners(int column, int row, bool first)
     {
         var (near, far) = (Corner(column, row, 0), Corner(column, row, 1));
@@ -97,14 +100,14 @@ internal sealed class GroundGrid
         return Origin.Y + Math.Max(Math.Max(heights[at], heights[at + 1]), Math.Max(heights[at + columns], heights[at + columns + 1]));
     }
 
-    /// <summary>The squares below a box, from the first up to before the last.</summary>
+    /// <summary>Returns the columns and rows of the squares below a box. Right and Far are the first ones beyond it.</summary>
     public (int Left, int Right, int Near, int Far) Squares(Vector3 lowest, Vector3 highest) => (
         Math.Clamp((int)MathF.Floor((lowest.X - Origin.X) / Spacing), 0, columns - 1),
         Math.Clamp((int)MathF.Floor((highest.X - Origin.X) / Spacing) + 1, 0, columns - 1),
         Math.Clamp((int)MathF.Floor((lowest.Z - Origin.Z) / Spacing), 0, rows - 1),
         Math.Clamp((int)MathF.Floor((highest.Z - Origin.Z) / Spacing) + 1, 0, rows - 1));
 
-    /// <summary>Follows a ray square by square to where it first goes below the ground.</summary>
+    /// <summary>Finds where a ray first goes below the ground, square by square.</summary>
     public bool Cast(Vector3 from, Vector3 direction, out Vector3 normal, out float way)
     {
         (normal, way) = (default, 0);
@@ -155,10 +158,15 @@ internal sealed class GroundGrid
         return !float.IsPositiveInfinity(way);
     }
 
-    /// <summary>The diagonals alternate, as they do in what is drawn: see <see cref="HeightGrid"/>.</summary>
+    /// <summary>
+    /// Whether a square's diagonal starts at its near left corner. The diagonals alternate, as in the drawn
+    /// ground: see <see cref="HeightGrid"/>.
+    /// </summary>
     private static bool IsEven(int column, int row) => (column + row & 1) == 0;
 
-    /// <summary>How far a place in a square, 0 to 1 each way, lies on the first triangle's side of the diagonal.</summary>
+    /// <summary>
+    /// Returns how far a point of a square, 0 to 1 each way, lies on the first triangle's side of the diagonal. Negative beyond it.
+    /// </summary>
     private static float FirstSide(int column, int row, float across, float along) =>
         IsEven(column, row) ? across - along : 1 - across - along;
 

@@ -8,15 +8,15 @@ using Jitter2.LinearMath;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A height grid in the simulated world. It makes its own contacts, from the planes below a shape's deepest points, so
-/// nothing ever catches on an edge between two triangles, and it costs a thousandth of a mesh.
+/// Terrain in the simulation. It makes its own contacts, from the ground's planes below a shape's deepest points. So nothing
+/// catches on edges between triangles, and it costs a thousandth of a mesh.
 /// </summary>
 internal sealed class HeightTile : ITouchable
 {
-    /// <summary>Metres of solid ground below the lowest point.</summary>
+    /// <summary>Thickness of the solid ground below the lowest point, in metres.</summary>
     private const float Depth = 4;
 
-    /// <summary>How far a box is tilted to find its other lowest corners.</summary>
+    /// <summary>How far the search direction is tilted to find the other bottom corners of a box.</summary>
     private const float Tilt = 0.02f;
 
     private readonly World world;
@@ -60,17 +60,17 @@ internal sealed class HeightTile : ITouchable
         foreach (var arbiter in stand.Contacts)
         {
             var (left, right, near, far) = Grid.Squares(arbiter.Body2.Position, arbiter.Body2.Position);
-            // A body reaches a little beyond its middle.
+            // Two squares more on each side, as a body is wider than its centre.
             if (right >= column - 2 && left <= column + columns + 2 && far >= row - 2 && near <= row + rows + 2)
             {
-                // Kept contacts would hold it where the ground was.
+                // Old contacts would hold the body at the former height of the ground.
                 arbiter.Body2.ClearContactCache();
                 arbiter.Body2.SetActivationState(true);
             }
         }
     }
 
-    /// <summary>Makes the contacts with a shape above or in the ground.</summary>
+    /// <summary>Creates the contacts between the ground and a shape that touches it.</summary>
     public void Carry(ColliderShape shape)
     {
         ref var data = ref shape.RigidBody!.Data;
@@ -141,7 +141,9 @@ internal sealed class HeightTile : ITouchable
         return way <= 1;
     }
 
-    /// <summary>How deep a shape is in the ground, along the normal where it is deepest.</summary>
+    /// <summary>
+    /// Finds how deep a shape is in the ground, in metres along the ground's normal. Returns whether it is in the ground at all.
+    /// </summary>
     public static bool FindDepth(GroundGrid grid, RigidBodyShape shape, Quaternion rotation, Vector3 position, out Vector3 normal, out float depth)
     {
         (normal, depth) = (Vector3.UnitY, 0);
@@ -184,7 +186,7 @@ internal sealed class HeightTile : ITouchable
         world.RegisterContact(arbiter, point + depth * normal, point, normal);
     }
 
-    /// <summary>A triangle of the ground, with what is below it.</summary>
+    /// <summary>A triangle of the ground with the solid ground below it.</summary>
     private readonly struct GroundPiece((Vector3 A, Vector3 B, Vector3 C) corners, float depth) : ISupportMappable
     {
         public void SupportMap(in JVector direction, out JVector result)

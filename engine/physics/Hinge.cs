@@ -5,21 +5,21 @@ using Jitter2.Dynamics.Constraints;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Hangs the object's <see cref="Body"/> like a door: it keeps its place below its parent and only turns about its own
-/// upright axis through its origin. The pose it is first enabled in is the closed one.
+/// Hangs the object's <see cref="Body"/> like a door: the body keeps its place relative to its parent object and only turns about
+/// its own upright axis. The pose in which the hinge is first enabled is the closed one.
 /// </summary>
 public sealed class Hinge : Component
 {
     private HingeJoint? joint;
     private (Vector3 Position, Quaternion Rotation)? closed;
 
-    /// <summary>Degrees to the left, 0 or below.</summary>
+    /// <summary>How far the door opens to the left, in degrees, 0 or below.</summary>
     public float Left { get; set; } = -90;
 
-    /// <summary>Degrees to the right, 0 or above.</summary>
+    /// <summary>How far the door opens to the right, in degrees, 0 or above.</summary>
     public float Right { get; set; } = 90;
 
-    /// <summary>How far it is open, in degrees, positive to the right.</summary>
+    /// <summary>How far the door is open, in degrees, positive to the right.</summary>
     public float Angle
     {
         get
@@ -44,13 +44,13 @@ public sealed class Hinge : Component
         if (SceneObject.Get<Body>() is not { } body || body.Hinge != this)
             return;
         body.Hinge = null;
-        // Joints end with their bodies.
+        // The simulation removes a joint together with its body.
         if (body.Link.Rigid is not null)
             joint?.Remove();
         joint = null;
     }
 
-    /// <summary>Hangs the body anew where it is now.</summary>
+    /// <summary>Creates the joint again, for the pose that the body has now.</summary>
     internal void Fasten(RigidBody rigid)
     {
         if (joint is not null && joint.Body2 == rigid)

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Which layers touch each other.</summary>
+/// <summary>Which layers collide with each other. All do at first.</summary>
 internal sealed class LayerRules
 {
     private readonly int[] masks = new int[Layers.Count];

@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Drelan.Engine;
 
-/// <summary>Collects what reaches into a shape.</summary>
+/// <summary>Collects the colliders that overlap a shape.</summary>
 internal readonly struct OverlapSink<T>(T shape, JQuaternion rotation, JVector position, Wanted wanted, List<Collider> found) : ISink<IDynamicTreeProxy>
     where T : ISupportMappable
 {

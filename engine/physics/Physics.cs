@@ -6,8 +6,8 @@ using Jitter2.LinearMath;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A game's physical world. All questions see the poses of this moment, take a mask of layers and leave triggers out unless
-/// asked for them; none allocates.
+/// The physical world of a game. All queries see the current poses, take a mask of layers and leave out triggers unless asked for
+/// them. No query allocates memory.
 /// </summary>
 public sealed class Physics : EngineModule
 {
@@ -25,7 +25,7 @@ public sealed class Physics : EngineModule
         reports = new(engine.Objects);
     }
 
-    /// <summary>Metres a second, each second.</summary>
+    /// <summary>Acceleration in metres per second squared.</summary>
     public Vector3 Gravity
     {
         get => World.Solid.Gravity;
@@ -34,10 +34,10 @@ public sealed class Physics : EngineModule
 
     internal PhysicsWorld World { get; }
 
-    /// <summary>Whether colliders of the two layers touch and set off each other's triggers. All do at first.</summary>
+    /// <summary>Sets whether colliders of two layers collide and set off each other's triggers. All layers do at first.</summary>
     public void SetTouching(int layer, int other, bool touching) => World.SetTouching(layer, other, touching);
 
-    /// <summary>The nearest collider on the way. Colliders that contain the origin don't count.</summary>
+    /// <summary>Finds the nearest collider that a ray hits. Colliders that contain the origin don't count.</summary>
     public bool Raycast(Vector3 origin, Vector3 direction, out RayHit hit, float distance = float.PositiveInfinity, int mask = AllLayers, bool triggers = false)
     {
         var sink = new RaySink(origin, Maths.Normal(direction), distance, new(mask, triggers), null);
@@ -46,7 +46,7 @@ public sealed class Physics : EngineModule
         return hit.Collider is not null;
     }
 
-    /// <summary>Fills the list with all colliders on the way, nearest first.</summary>
+    /// <summary>Fills the list with all colliders that a ray hits, nearest first. Returns their number.</summary>
     public int RaycastAll(Vector3 origin, Vector3 direction, List<RayHit> hits, float distance = float.PositiveInfinity, int mask = AllLayers, bool triggers = false)
     {
         hits.Clear();
@@ -56,7 +56,7 @@ public sealed class Physics : EngineModule
         return hits.Count;
     }
 
-    /// <summary>A ray against this collider alone.</summary>
+    /// <summary>Casts a ray against one collider only.</summary>
     public bool Raycast(Collider collider, Vector3 origin, Vector3 direction, out RayHit hit, float distance = float.PositiveInfinity)
     {
         World.Settle();
@@ -66,17 +66,17 @@ public sealed class Physics : EngineModule
             && new RaySink(origin, direction, distance, default, null).TryHit(touchable, out hit);
     }
 
-    /// <summary>Fills the list with all colliders that reach into the sphere.</summary>
+    /// <summary>Fills the list with all colliders that overlap a sphere. Returns their number.</summary>
     public int OverlapSphere(Vector3 centre, float radius, List<Collider> found, int mask = AllLayers, bool triggers = false) =>
         Overlap(SupportPrimitives.CreateSphere(radius), centre, Quaternion.Identity, found, new(mask, triggers));
 
-    /// <summary>Fills the list with all colliders that reach into the box.</summary>
-    /// <param name="size">Whole lengths of the edges.</param>
+    /// <summary>Fills the list with all colliders that overlap a box. Returns their number.</summary>
+    /// <param name="size">Full lengths of the edges.</param>
     public int OverlapBox(Vector3 centre, Vector3 size, Quaternion rotation, List<Collider> found, int mask = AllLayers, bool triggers = false) =>
         Overlap(SupportPrimitives.CreateBox(size / 2), centre, rotation, found, new(mask, triggers));
 
-    /// <summary>The first collider that a moving box meets. What it touches from the start doesn't count.</summary>
-    /// <param name="size">Whole lengths of the edges.</param>
+    /// <summary>Finds the first collider that a moving box meets. Colliders that the box touches from the start don't count.</summary>
+    /// <param name="size">Full lengths of the edges.</param>
     public bool SweepBox(Vector3 centre, Vector3 size, Quaternion rotation, Vector3 direction, out RayHit hit, float distance, int mask = AllLayers, bool triggers = false)
     {
         World.Settle();
@@ -93,9 +93,9 @@ public sealed class Physics : EngineModule
         return hit.Collider is not null;
     }
 
-    /// <summary>Whether two colliders, each at a pose of its object, reach into each other.</summary>
-    /// <param name="direction">The shortest way out for the first one.</param>
-    /// <param name="depth">How far it is that way, in metres.</param>
+    /// <summary>Whether two colliders overlap when their objects are at the given poses.</summary>
+    /// <param name="direction">Direction of the shortest way out for the first collider.</param>
+    /// <param name="depth">Length of that way, in metres.</param>
     public bool Penetration(
         Collider collider, Vector3 position, Quaternion rotation,
         Collider other, Vector3 otherPosition, Quaternion otherRotation,
@@ -161,7 +161,7 @@ public sealed class Physics : EngineModule
         World.Solid.DynamicTree.Query(ref sink, box);
         if (wanted.Triggers)
             World.Triggers.Query(ref sink, box);
-        // The tree's own order changes with its shape.
+        // Sorted, as the order within the tree depends on how the tree has grown.
         found.Sort(static (a, b) => a.Number.CompareTo(b.Number));
         return found.Count;
     }

@@ -6,7 +6,7 @@ using Jitter2.Dynamics;
 
 namespace Drelan.Engine;
 
-/// <summary>The simulated bodies of a game, its triggers, and all that waits to be put in its place.</summary>
+/// <summary>The simulated bodies of a game, its triggers, and the list of objects that have to be placed again.</summary>
 internal sealed class PhysicsWorld : IDisposable
 {
     private readonly GameEngine engine;
@@ -21,7 +21,7 @@ internal sealed class PhysicsWorld : IDisposable
         this.engine = engine;
         Solid = new World
         {
-            // Towers of boxes fall over with one substep, whatever the iterations.
+            // With one substep, towers of boxes fall over, whatever the number of iterations.
             SubstepCount = 2,
             SolverIterations = (4, 2),
             SolveMode = SolveMode.Deterministic,
@@ -33,14 +33,14 @@ internal sealed class PhysicsWorld : IDisposable
 
     public World Solid { get; }
 
-    /// <summary>Triggers are no part of the simulation: they stand in a tree of their own.</summary>
+    /// <summary>The triggers. They are no part of the simulation and stand in a tree of their own.</summary>
     public DynamicTree Triggers { get; } = new(static (_, _) => false);
 
     public LayerRules Rules { get; } = new();
 
     public List<Body> Bodies { get; } = [];
 
-    /// <summary>The colliders that were placed, moved or changed since the last look for triggers.</summary>
+    /// <summary>Colliders that were placed, moved or changed since the last trigger pass.</summary>
     public List<Collider> Changed { get; } = [];
 
     public uint NextNumber() => ++lastNumber;
@@ -48,7 +48,7 @@ internal sealed class PhysicsWorld : IDisposable
     public void Add(Body body)
     {
         Bodies.Add(body);
-        // Colliders that were placed before their body was there.
+        // Colliders that were placed before their body existed have to be attached to it.
         body.SceneObject.CollectBelow(below);
         foreach (var collider in below)
             collider.MarkStale();
@@ -85,7 +85,7 @@ internal sealed class PhysicsWorld : IDisposable
                 NoteChange(collider);
     }
 
-    /// <summary>Puts everything where the game has moved it since.</summary>
+    /// <summary>Brings the simulation in line with everything that the game has moved or changed.</summary>
     public void Settle()
     {
         for (var i = 0; i < staleColliders.Count; i++)
@@ -107,7 +107,7 @@ internal sealed class PhysicsWorld : IDisposable
         Settle();
     }
 
-    /// <summary>A body that only holds the collider in its place.</summary>
+    /// <summary>Creates a static rigid body for a collider that has no body.</summary>
     public RigidBody CreateStand(Collider collider, Vector3 position, Quaternion rotation)
     {
         var stand = Solid.CreateRigidBody();
@@ -119,7 +119,7 @@ internal sealed class PhysicsWorld : IDisposable
         return stand;
     }
 
-    /// <summary>Puts a body elsewhere; what it touched is forgotten, and what lay on it wakes.</summary>
+    /// <summary>Moves a rigid body at once. Its contacts are forgotten, and whatever lay on it wakes up.</summary>
     public static void Teleport(RigidBody body, Vector3 position, Quaternion rotation)
     {
         if (position == (Vector3)body.Data.Position)
@@ -131,7 +131,7 @@ internal sealed class PhysicsWorld : IDisposable
         body.Position = position;
     }
 
-    /// <summary>One thing without a real place would spoil the simulation for all others.</summary>
+    /// <summary>Throws if a position is not finite, as one such body would spoil the simulation for all others.</summary>
     public static void Check(Vector3 position)
     {
         if (!Maths.IsFinite(position))

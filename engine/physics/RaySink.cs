@@ -5,13 +5,13 @@ using Jitter2.LinearMath;
 
 namespace Drelan.Engine;
 
-/// <summary>Which colliders a question is about.</summary>
+/// <summary>The colliders that a query asks for.</summary>
 internal readonly record struct Wanted(int Mask, bool Triggers)
 {
     public bool Has(Collider collider) => (Mask >> collider.SceneObject.Layer & 1) != 0;
 }
 
-/// <summary>Tries a ray on everything near it. Keeps the nearest hit, or all of them if there is a list.</summary>
+/// <summary>Tests a ray against everything near it. Keeps the nearest hit, or all hits if there is a list.</summary>
 internal struct RaySink(Vector3 origin, Vector3 direction, float longest, Wanted wanted, List<RayHit>? all) : ISink<IDynamicTreeProxy>
 {
     public RayHit Nearest { get; private set; }
@@ -30,7 +30,7 @@ internal struct RaySink(Vector3 origin, Vector3 direction, float longest, Wanted
     public readonly bool TryHit(ITouchable touchable, out RayHit hit)
     {
         hit = default;
-        // From where it enters the box: the shapes' own tests lose their precision over long ways.
+        // Cast from where the ray enters the bounding box, as the tests of the shapes lose precision over long distances.
         if (!touchable.WorldBoundingBox.RayIntersect(origin, direction, out var enter) || enter > longest)
             return false;
         if (!touchable.Cast(origin + direction * enter, direction, out var normal, out var way))
@@ -49,7 +49,9 @@ internal struct RaySink(Vector3 origin, Vector3 direction, float longest, Wanted
         return true;
     }
 
-    /// <summary>Of the side at which the ray enters the box: a shape that begins right there has the same.</summary>
+    /// <summary>
+    /// Returns the normal of the side at which the ray enters the box. A shape that begins right there has the same normal.
+    /// </summary>
     private readonly Vector3 SideAt(in JBoundingBox box, Vector3 place)
     {
         var (normal, least) = (-direction, float.MaxValue);

@@ -6,15 +6,15 @@ using Jitter2.LinearMath;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Lets round things glide over floors made of boxes. Where two boxes meet, the edge of the next one pushes back a little;
-/// a contact that is nearly on a face is taken as one with the whole plane of that face.
+/// Lets round shapes slide over floors made of boxes. Where two boxes meet, the edge of the next box would push back a little. So
+/// a contact that is nearly on a face counts as one with the whole plane of that face.
 /// </summary>
 internal sealed class SeamFilter : INarrowPhaseFilter
 {
-    /// <summary>Least part of the normal that points along the face's own.</summary>
+    /// <summary>Smallest share of a contact's normal along a face's normal for which the contact counts as one with that face.</summary>
     private const float NearlyFace = 0.75f;
 
-    /// <summary>Metres. Whatever is deeper below the face has hit the box's side.</summary>
+    /// <summary>Metres. A shape that is deeper below the face has hit the side of the box.</summary>
     private const float HighestStep = 0.06f;
 
     public bool Filter(

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Where a body is drawn between two physics steps. What a step moves follows smoothly, one step late; what the game
-/// writes between steps shows at once.
+/// Where a body is drawn between two physics steps. Movement by the physics is shown smoothly and one step late; changes
+/// by the game are shown at once.
 /// </summary>
 internal struct ShownPose
 {
-    /// <summary>Metres. Whatever is moved farther at once is not to be seen on the way.</summary>
+    /// <summary>Metres. A body that is moved farther at once is shown at its new place, not on the way.</summary>
     private const float Jump = 1;
 
     private Vector3 start;
@@ -18,7 +18,7 @@ internal struct ShownPose
 
     public ShownPose(Vector3 position, Quaternion rotation) => (start, startRotation, before) = (position, rotation, rotation);
 
-    /// <summary>The drawn pose differs from the real one.</summary>
+    /// <summary>Whether the drawn pose differs from the real one.</summary>
     public readonly bool IsLate(Quaternion now) => lag != Vector3.Zero || before != now;
 
     public readonly Vector3 Position(Vector3 now, float betweenSteps) => now - lag * (1 - betweenSteps);

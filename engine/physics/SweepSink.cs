@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 
 namespace Drelan.Engine;
 
-/// <summary>Finds what a moving box meets first. What it touches from the start doesn't count.</summary>
+/// <summary>Finds the first collider that a moving box meets. Colliders that the box touches from the start don't count.</summary>
 internal struct SweepSink(SupportPrimitives.Box box, JQuaternion rotation, JVector position, JVector sweep, Wanted wanted) : ISink<IDynamicTreeProxy>
 {
     private float nearest = float.PositiveInfinity;

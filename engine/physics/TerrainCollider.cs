@@ -4,15 +4,16 @@ using Jitter2.Collision.Shapes;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Ground made of a grid of heights, solid below. It starts at the object's origin and extends to the right and forward;
-/// the object's rotation and scale don't count, and no body carries it. Its surface is the one that
-/// <see cref="HeightGrid"/> reads.
+/// Ground made of a grid of heights, solid below. It extends from the object's origin along +x and +z, ignores the object's
+/// rotation and scale, and can't be part of a body. Its surface is the one that <see cref="HeightGrid"/> reads.
 /// </summary>
 public sealed class TerrainCollider : Collider
 {
     private HeightTile? tile;
 
-    /// <summary>Metres above the origin, row by row: the sample at column x and row z is number z * <see cref="Columns"/> + x.</summary>
+    /// <summary>
+    /// Heights in metres above the origin, row by row: the sample at column x and row z is number z * <see cref="Columns"/> + x.
+    /// </summary>
     public float[] Heights { get; private set; } = [];
 
     public int Columns { get; private set; }
@@ -31,7 +32,7 @@ public sealed class TerrainCollider : Collider
         }
     }
 
-    /// <summary>Takes over a grid. The array stays shared: after writing to it call <see cref="HeightsChanged"/>.</summary>
+    /// <summary>Sets the grid. The array is not copied: call <see cref="HeightsChanged"/> after writing to it.</summary>
     public void SetHeights(float[] heights, int columns, int rows, float spacing)
     {
         if (columns < 2 || rows < 2 || heights.Length < columns * rows || !(spacing > 0))
@@ -40,7 +41,7 @@ public sealed class TerrainCollider : Collider
         Reshape();
     }
 
-    /// <summary>Makes the land's ground on this object solid, and follows its changes.</summary>
+    /// <summary>Takes over the ground of a land and follows its later changes.</summary>
     public void Follow(LandTerrain land)
     {
         SetHeights(land.Heights, land.Samples, land.Samples, land.Tile.Rect.Width / (land.Samples - 1));
@@ -48,7 +49,7 @@ public sealed class TerrainCollider : Collider
             HeightsChanged(part.Column, part.Row, part.EndColumn - part.Column + 1, part.EndRow - part.Row + 1);
     }
 
-    /// <summary>Heights in that part of the grid have been written; what lies on it wakes.</summary>
+    /// <summary>Has to be called after heights in this part of the grid were written. Wakes whatever lies there.</summary>
     public void HeightsChanged(int column, int row, int columns, int rows)
     {
         if (tile is null)
@@ -57,7 +58,7 @@ public sealed class TerrainCollider : Collider
         World.NoteChange(this);
     }
 
-    /// <summary>The ground's height in the world at that place, and its normal; false beside the grid.</summary>
+    /// <summary>Finds the height of the ground at a place, in the world, and its normal. Returns false beside the grid.</summary>
     public bool TryGetGround(Vector3 place, out float height, out Vector3 normal)
     {
         (height, normal) = (0, Vector3.UnitY);

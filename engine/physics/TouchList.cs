@@ -3,17 +3,20 @@ using Jitter2.Dynamics;
 
 namespace Drelan.Engine;
 
-/// <summary>Two colliders that touch, the one that became active first in front.</summary>
-/// <param name="Contact">Where they touch, if they are solid.</param>
+/// <summary>Two colliders that touch. The one that was enabled earlier comes first.</summary>
+/// <param name="Contact">The contact in the simulation, or null if one of the two is a trigger.</param>
 internal readonly record struct ColliderPair(Collider First, Collider Second, uint FirstNumber, uint SecondNumber, Body? FirstBody, Body? SecondBody, Arbiter? Contact)
 {
     public ulong Key => (ulong)FirstNumber << 32 | SecondNumber;
 
-    /// <summary>Neither has been off, even for a moment.</summary>
+    /// <summary>Whether neither collider has been disabled since, even for a moment.</summary>
     public bool Lasts => First.IsActive && Second.IsActive && First.Number == FirstNumber && Second.Number == SecondNumber;
 }
 
-/// <summary>Compares who touches after each step with the step before. The order depends on nothing but the game's own.</summary>
+/// <summary>
+/// Compares which colliders touch after each physics step with the step before. Results come in the order in which the colliders
+/// were enabled, so that the same game always gives the same order.
+/// </summary>
 internal sealed class TouchList
 {
     private static readonly Comparison<ColliderPair> byKey = static (a, b) => a.Key.CompareTo(b.Key);
@@ -35,8 +38,9 @@ internal sealed class TouchList
         found.Add(new(one, other, one.Number, other.Number, one.Home, other.Home, contact));
     }
 
-    /// <summary>Takes over what was added since the last time.</summary>
-    /// <param name="isQuiet">Nothing was looked for from there: what two such colliders were to each other still holds.</param>
+    /// <summary>Compares the pairs added since the last call with those of the call before.</summary>
+    /// <param name="isQuiet">Whether nothing was searched from a collider, as it rests or has not changed. Two such colliders that
+    /// touched before still do.</param>
     public void Compare(Func<Collider, bool> isQuiet)
     {
         (now, before) = (before, now);
@@ -64,7 +68,7 @@ internal sealed class TouchList
 
     private void Enter(in ColliderPair pair)
     {
-        // Either of the two may have found the other.
+        // Each collider of a pair may have found the other: the pair counts once.
         if (now.Count == 0 || now[^1].Key != pair.Key)
             Keep(pair, Entered);
     }

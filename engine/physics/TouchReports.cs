@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// Tells components who touches them: all on the collider's own object, then all on its body's. Who has not started yet is
-/// told after the next step.
+/// Reports contacts to components: first to those on the collider's own object, then to those on its body's object. A component
+/// that has not started yet is told after the next step.
 /// </summary>
 internal sealed class TouchReports(ObjectLoop loop)
 {

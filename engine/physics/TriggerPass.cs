@@ -5,8 +5,8 @@ using Jitter2.DataStructures;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Finds who is in which trigger. At least one of the two has to belong to a body; whether it moves or rests makes no
-/// difference. Only what has moved or changed since the last pass looks around, so things at rest cost next to nothing.
+/// Finds which colliders are in which triggers. At least one of the two must belong to a body, moving or not. Only colliders that
+/// have moved or changed since the last pass are checked, so things at rest cost next to nothing.
 /// </summary>
 internal sealed class TriggerPass
 {
@@ -48,7 +48,7 @@ internal sealed class TriggerPass
         {
             var other = (ITouchable)proxy;
             var (collider, otherCollider) = (touchable.Owner, other.Owner);
-            // Two that stand alone don't meet, nor do two parts of one body.
+            // Two colliders without a body never meet, nor do two colliders of one body.
             if (collider.Home == otherCollider.Home || !world.Rules.Touch(collider, otherCollider))
                 return;
             var isFoundFromThere = otherCollider.Number < collider.Number && world.HasChanged(otherCollider);

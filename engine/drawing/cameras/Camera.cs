@@ -8,7 +8,7 @@ public enum ClearMode
     /// <summary>Draws the sky behind the world.</summary>
     Sky,
 
-    /// <summary>Fills it with <see cref="Camera.Background"/>.</summary>
+    /// <summary>Fills the picture with <see cref="Camera.Background"/>.</summary>
     Colour,
 
     /// <summary>Draws over what earlier cameras drew.</summary>
@@ -16,27 +16,27 @@ public enum ClearMode
 }
 
 /// <summary>
-/// Looks along its object's forward direction. Screen points are pixels with the origin at the lower left; viewport points
-/// go from 0 to 1; in both, z is the depth in metres in front of the camera, negative behind it.
+/// Draws the world as seen along its object's forward direction. Screen points are pixels with the origin at the lower left;
+/// viewport points go from 0 to 1. In both, z is the depth in metres in front of the camera, negative behind it.
 /// </summary>
 public sealed class Camera : Component
 {
     private Renderer? renderer;
 
-    /// <summary>Degrees from the lower to the upper edge.</summary>
+    /// <summary>Angle of view from the lower to the upper edge, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
-    /// <summary>Sees all things at the same size, however far.</summary>
+    /// <summary>Whether things have the same size at every distance.</summary>
     public bool Orthographic { get; set; }
 
-    /// <summary>Metres from the lower to the upper edge, if <see cref="Orthographic"/>.</summary>
+    /// <summary>Height of the visible area in metres, if <see cref="Orthographic"/>.</summary>
     public float OrthographicHeight { get; set; } = 10;
 
     public float Near { get; set; } = 0.15f;
 
     public float Far { get; set; } = 600;
 
-    /// <summary>The layers it sees, see <see cref="Layers.Mask"/>.</summary>
+    /// <summary>The layers that the camera draws, see <see cref="Layers.Mask"/>.</summary>
     public int LayerMask { get; set; } = ~0;
 
     /// <summary>Cameras with higher numbers draw later, over the others.</summary>
@@ -46,12 +46,14 @@ public sealed class Camera : Component
 
     public Color Background { get; set; } = Color.Clear;
 
-    /// <summary>Where it draws to; none is the window. Cameras with a target take turns, a few of them in each frame.</summary>
+    /// <summary>The texture to draw into, or null for the window. Cameras with a target take turns, a few of them in each frame.</summary>
     public RenderTexture? Target { get; set; }
 
     public Vector2 PixelSize => Target is { } target ? new(target.Width, target.Height) : Engine.Module<Screen>().Size;
 
-    /// <summary>A place that has to be seen: plants at the eye and on the way there dissolve. None leaves all as it is.</summary>
+    /// <summary>
+    /// A point that has to stay visible, or null. Plants that hide it dissolve, as do plants and figures right at the camera.
+    /// </summary>
     public Vector3? Subject { get; set; }
 
     public Matrix4x4 View => Projections.View(Transform.Position, Transform.Rotation);
@@ -82,7 +84,7 @@ public sealed class Camera : Component
 
     public Vector3 ScreenToViewport(Vector3 screen) => screen / new Vector3(PixelSize, 1);
 
-    /// <summary>The point in the world at that depth.</summary>
+    /// <summary>Returns the point in the world at the given depth.</summary>
     public Vector3 ViewportToWorld(Vector3 viewport)
     {
         var ray = ViewportToRay(new(viewport.X, viewport.Y));
@@ -95,7 +97,7 @@ public sealed class Camera : Component
 
     public Ray ScreenToRay(Vector2 screen) => ViewportToRay(screen / PixelSize);
 
-    /// <summary>From the near end of what it sees, straight through the point.</summary>
+    /// <summary>Returns the ray from the near end of the view through a point of the picture.</summary>
     public Ray ViewportToRay(Vector2 viewport)
     {
         Matrix4x4.Invert(View * Projection, out var back);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>The space a camera sees, without its near end.</summary>
+/// <summary>The space that a camera sees, bounded by five planes: there is none at the near end.</summary>
 internal readonly struct Frustum
 {
     private readonly Vector4 left;
@@ -22,7 +22,7 @@ internal readonly struct Frustum
         back = Plane(w - z);
     }
 
-    /// <summary>Whether any of the ball may be seen.</summary>
+    /// <summary>Whether any part of a sphere may be visible.</summary>
     public bool Touches(Vector3 centre, float radius)
     {
         var point = new Vector4(centre, 1);
@@ -33,7 +33,7 @@ internal readonly struct Frustum
             && Vector4.Dot(back, point) > -radius;
     }
 
-    /// <summary>Whether all of the ball is seen.</summary>
+    /// <summary>Whether the whole sphere is within view.</summary>
     public bool Holds(Vector3 centre, float radius)
     {
         var point = new Vector4(centre, 1);

@@ -14,7 +14,7 @@ internal static class Projections
         right.Z, up.Z, forward.Z, 0,
         -Vector3.Dot(right, eye), -Vector3.Dot(up, eye), -Vector3.Dot(forward, eye), 1);
 
-    /// <param name="angle">Degrees from the lower to the upper edge.</param>
+    /// <param name="angle">Angle of view from the lower to the upper edge, in degrees.</param>
     public static Matrix4x4 Perspective(float angle, float aspect, float near, float far)
     {
         var scale = 1 / MathF.Tan(angle * Maths.ToRadians / 2);

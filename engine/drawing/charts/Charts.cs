@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Draws maps of the land. Sheets and views sign in here by themselves.</summary>
+/// <summary>Draws maps of the land. Each <see cref="ChartSheet"/> and <see cref="ChartView"/> registers here by itself.</summary>
 public sealed class Charts(GameEngine engine) : EngineModule(engine)
 {
     private readonly Screen screen = engine.Module<Screen>();
@@ -9,7 +9,7 @@ public sealed class Charts(GameEngine engine) : EngineModule(engine)
 
     internal List<ChartSheet> Sheets { get; } = [];
 
-    /// <summary>Counts what has come and gone.</summary>
+    /// <summary>Changes whenever a sheet is added or removed.</summary>
     internal int Version { get; private set; }
 
     public override void Draw()
@@ -30,7 +30,7 @@ public sealed class Charts(GameEngine engine) : EngineModule(engine)
 
     internal void Add(ChartSheet sheet)
     {
-        // From north to south, as signs hide what stands behind them; and whichever came first, from west to east.
+        // Sorted from north to south, as signs hide what stands behind them, then from west to east, whichever sheet came first.
         var place = Sheets.FindIndex(other => (-other.Rect.Z, other.Rect.X).CompareTo((-sheet.Rect.Z, sheet.Rect.X)) > 0);
         Sheets.Insert(place < 0 ? Sheets.Count : place, sheet);
         Version++;

@@ -4,15 +4,17 @@ using Raylib_cs;
 namespace Drelan.Engine;
 
 /// <summary>
-/// OpenGL 3.3, on the drawing thread and only while there is a window. The window library exports the addresses of all
-/// its functions as data, so no further binding is needed.
+/// The functions of OpenGL 3.3. They work on the drawing thread only, and only while there is a window. The window library
+/// exports the addresses of all its functions as data, so no further binding is needed.
 /// </summary>
 internal static unsafe class Gl
 {
-    /// <summary>Switch that replaces every function by one that does nothing, to measure what drawing costs by itself.</summary>
+    /// <summary>
+    /// Switch that replaces every function by one that does nothing, to measure what the engine itself takes for drawing.
+    /// </summary>
     public const string EmptySwitch = "Drelan.Engine.EmptyGraphics";
 
-    // Finding the library takes half a millisecond, and there are a hundred functions. It has to stand before them.
+    // Loaded once, as this takes half a millisecond and there are a hundred functions. The field has to stand before them.
     private static readonly nint library = GraphicsCard.IsEmpty ? 0 : NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
 
     public static readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)Find("Enable");
@@ -75,7 +77,7 @@ internal static unsafe class Gl
     public static readonly delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog = (delegate* unmanaged<uint, int, int*, byte*, void>)Find("GetShaderInfoLog");
     public static readonly delegate* unmanaged<uint, void> DeleteShader = (delegate* unmanaged<uint, void>)Find("DeleteShader");
 
-    /// <summary>Graphics cards older than this call have none.</summary>
+    /// <summary>Null if the graphics driver is older than this function.</summary>
     public static readonly delegate* unmanaged<void> ReleaseShaderCompiler = (delegate* unmanaged<void>)Find("ReleaseShaderCompiler");
 
     public static readonly delegate* unmanaged<uint> CreateProgram = (delegate* unmanaged<uint>)Find("CreateProgram");
@@ -100,7 +102,7 @@ internal static unsafe class Gl
     public static readonly delegate* unmanaged<uint, uint, uint, void> UniformBlockBinding = (delegate* unmanaged<uint, uint, uint, void>)Find("UniformBlockBinding");
     public static readonly delegate* unmanaged<uint, uint, uint, uint, void> BlendFuncSeparate = (delegate* unmanaged<uint, uint, uint, uint, void>)Find("BlendFuncSeparate");
 
-    // An explicit constructor holds back the look-ups until the first use, when the window is there.
+    // An explicit constructor delays the look-ups until the first use, when there is a window.
     static Gl() { }
 
     /// <summary>Draw calls since the start, counted only while <see cref="GraphicsCard.IsEmpty"/>.</summary>

@@ -48,7 +48,7 @@ internal sealed unsafe class GpuMesh : IDisposable
         return mesh;
     }
 
-    /// <summary>Tells the bound vertex array how the bound buffer's <see cref="MeshVertex"/> are laid out.</summary>
+    /// <summary>Describes the layout of a <see cref="MeshVertex"/> for the bound vertex array and the bound buffer.</summary>
     public static void DescribeMeshVertex()
     {
         Attribute(0, 3, GlName.Float, false, MeshVertex.Size, 0);
@@ -64,7 +64,7 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     public void Bind() => Gl.BindVertexArray(vertexArray);
 
-    /// <summary>Draws the bound mesh.</summary>
+    /// <summary>Draws the mesh, which has to be bound.</summary>
     public void Draw() => Gl.DrawElements(GlName.Triangles, IndexCount, indexType, 0);
 
     public void DrawMany(int count) => Gl.DrawElementsInstanced(GlName.Triangles, IndexCount, indexType, 0, count);

@@ -21,7 +21,7 @@ internal static unsafe class GpuTextures
         Gl.BindTexture(GlName.Texture2D, 0);
     }
 
-    /// <summary>Makes a square texture with smaller copies of its own, each half as large as the one before.</summary>
+    /// <summary>Creates a square texture with ready mipmaps, each half as large as the one before.</summary>
     public static uint Create(byte[][] levels, int size)
     {
         var id = Create();
@@ -35,7 +35,7 @@ internal static unsafe class GpuTextures
         return id;
     }
 
-    /// <summary>Makes a texture for drawing into and leaves it bound.</summary>
+    /// <summary>Creates a texture to draw into and leaves it bound.</summary>
     public static uint CreateEmpty(int width, int height, uint format, uint layout, uint type)
     {
         var id = Create();
@@ -46,7 +46,8 @@ internal static unsafe class GpuTextures
         return id;
     }
 
-    // A driver that draws with the processor first compiles shaders to do this, which takes as long as fifty such textures do here.
+    // Makes the mipmaps here. Drivers that draw with the processor would first compile shaders for it, which takes as long as the
+    // mipmaps of fifty such textures here.
     private static void FillSmaller(int width, int height, byte* larger)
     {
         var copy = new byte[Math.Max(1, width / 2) * Math.Max(1, height / 2) * 4];
@@ -63,7 +64,7 @@ internal static unsafe class GpuTextures
                             smaller[(y * newWidth + x) * 4 + part] = (byte)((from[0] + from[across] + from[down] + from[across + down] + 2) / 4);
                         }
                 Gl.TexImage2D(GlName.Texture2D, level, (int)GlName.Rgba8, newWidth, newHeight, 0, GlName.Rgba, GlName.UnsignedByte, smaller);
-                // Each copy is smaller than what it is read from, so it may lie in the same place.
+                // Each mipmap is smaller than the one it is made from, so it may overwrite it.
                 (width, height) = (newWidth, newHeight);
                 larger = smaller;
             }

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Drelan.Engine;
 
 /// <summary>
-/// What was given up on any thread and waits to be freed by the drawing thread. There is one graphics context in a process,
-/// so the names in here belong to it.
+/// Graphics resources that were given up on any thread and wait until the drawing thread frees them. A process has a single
+/// graphics context, to which all the ids belong.
 /// </summary>
 internal static unsafe class GpuWaste
 {

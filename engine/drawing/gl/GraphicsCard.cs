@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>What draws: a graphics card, or the processor in its place.</summary>
+/// <summary>What draws the pictures: a graphics card or, without one, the processor.</summary>
 internal static unsafe partial class GraphicsCard
 {
     private const int TrimThreshold = -1;
@@ -12,8 +12,8 @@ internal static unsafe partial class GraphicsCard
     private static readonly string[] softwareNames = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "basic render"];
 
     /// <summary>
-    /// <see cref="Gl.EmptySwitch"/> is on: nothing is drawn, and drawing needs no window. Headless games ask for it too, so it is
-    /// not in <see cref="Gl"/>, which would look for its functions before another game in the process has opened its window.
+    /// Whether <see cref="Gl.EmptySwitch"/> is on: nothing is drawn, and drawing needs no window. Headless games ask for this too. It is
+    /// not in <see cref="Gl"/>, which would look up its functions before another game in the process has opened its window.
     /// </summary>
     public static bool IsEmpty => AppContext.TryGetSwitch(Gl.EmptySwitch, out var empty) && empty;
 
@@ -22,8 +22,8 @@ internal static unsafe partial class GraphicsCard
     public static bool IsSoftware(string name) => softwareNames.Any(software => name.Contains(software, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>
-    /// A processor that draws asks for the same large pieces of memory in every frame. By default the C library gives them
-    /// back to the system each time, which doubles the length of a frame.
+    /// Makes the C library keep freed memory. A processor that draws asks for the same large blocks in every frame, and giving
+    /// them back to the system each time doubles the length of a frame.
     /// </summary>
     public static void KeepMemory()
     {
@@ -35,8 +35,8 @@ internal static unsafe partial class GraphicsCard
     }
 
     /// <summary>
-    /// Loading leaves a hundred megabytes behind that nobody would give back: the runtime keeps them for the next loading, and the C
-    /// library as <see cref="KeepMemory"/> says. The game stands still for a twentieth of a second.
+    /// Gives memory back to the system: loading leaves a hundred megabytes behind that the runtime and, after <see
+    /// cref="KeepMemory"/>, the C library would keep. The game stands still for a twentieth of a second.
     /// </summary>
     public static void GiveBackMemory()
     {
@@ -44,7 +44,10 @@ internal static unsafe partial class GraphicsCard
         GiveBackSpareMemory();
     }
 
-    /// <summary>The same without the runtime's part. It is done beside the game, and takes some milliseconds.</summary>
+    /// <summary>
+    /// Gives the spare memory of the C library back to the system, but not that of the runtime. Runs on
+    /// another thread for some milliseconds.
+    /// </summary>
     public static void GiveBackSpareMemory()
     {
         if (OperatingSystem.IsLinux())

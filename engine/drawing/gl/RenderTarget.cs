@@ -1,6 +1,8 @@
 namespace Drelan.Engine;
 
-/// <summary>Something to draw into: a texture with or without depth, or several samples a pixel that can only be copied on.</summary>
+/// <summary>
+/// Something to draw into: a texture with or without depth, or a buffer with several samples a pixel, which can only be copied.
+/// </summary>
 internal sealed unsafe class RenderTarget : IDisposable
 {
     private readonly List<uint> textures = [];
@@ -25,7 +27,7 @@ internal sealed unsafe class RenderTarget : IDisposable
 
     public uint Depth { get; private set; }
 
-    /// <summary>Colours brighter than white, and depth to read if wanted.</summary>
+    /// <summary>Creates a target for colours brighter than white, with depth that shaders can read if wanted.</summary>
     public static RenderTarget ForLight(int width, int height, bool depth)
     {
         var target = new RenderTarget(width, height);
@@ -35,7 +37,10 @@ internal sealed unsafe class RenderTarget : IDisposable
         return target.Checked();
     }
 
-    /// <summary>It may be shown before anything is drawn into it, and a graphics card leaves in it whatever was there before.</summary>
+    /// <summary>
+    /// Creates a target for plain colours and clears it: it may be shown before anything is drawn, and new
+    /// graphics memory holds old pictures.
+    /// </summary>
     public static RenderTarget ForTexture(int width, int height)
     {
         var target = new RenderTarget(width, height);
@@ -53,7 +58,7 @@ internal sealed unsafe class RenderTarget : IDisposable
         return target.Checked();
     }
 
-    /// <summary>Depth that compares by itself: a shader reads how much of a place is lit.</summary>
+    /// <summary>Creates a depth texture that compares by itself: a shader reads how much of a place is lit.</summary>
     public static RenderTarget ForShadows(int size)
     {
         var target = new RenderTarget(size, size);
@@ -69,14 +74,14 @@ internal sealed unsafe class RenderTarget : IDisposable
 
     public void Use() => Use(Width, Height);
 
-    /// <summary>Draws into its lower left part.</summary>
+    /// <summary>Lets all that follows be drawn into the lower left part of the target.</summary>
     public void Use(int width, int height)
     {
         Gl.BindFramebuffer(GlName.Framebuffer, Framebuffer);
         Gl.Viewport(0, 0, width, height);
     }
 
-    /// <summary>Copies the picture, turning its samples into pixels. Depth is copied only between equal sizes.</summary>
+    /// <summary>Copies the picture and turns its samples into pixels. Depth can be copied between equal sizes only.</summary>
     public void CopyTo(RenderTarget other, bool depth)
     {
         Gl.BindFramebuffer(GlName.ReadFramebuffer, Framebuffer);
@@ -85,7 +90,7 @@ internal sealed unsafe class RenderTarget : IDisposable
         Gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, GlName.ColourBit | (depth ? GlName.DepthBit : 0), GlName.Nearest);
     }
 
-    /// <summary>Copies the picture over all of the window, smoothly.</summary>
+    /// <summary>Copies the picture over the whole window, smoothly scaled.</summary>
     public void Enlarge(Screen screen)
     {
         Gl.BindFramebuffer(GlName.ReadFramebuffer, Framebuffer);
@@ -111,7 +116,7 @@ internal sealed unsafe class RenderTarget : IDisposable
         Gl.BindTexture(GlName.Texture2D, 0);
     }
 
-    // The same depth format everywhere: copying between two formats fails without a word.
+    // All targets have the same depth format, as copying between two formats fails without an error.
     private void AddDepth()
     {
         Depth = GpuTextures.CreateEmpty(Width, Height, GlName.Depth24, GlName.DepthComponent, GlName.UnsignedInt);

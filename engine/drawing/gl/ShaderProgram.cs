@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Drelan.Engine;
 
-/// <summary>A shader from the sources built into the program, with its uniforms by name.</summary>
+/// <summary>A shader program made of sources that are embedded in the assembly. Uniforms are set by name.</summary>
 internal sealed unsafe class ShaderProgram : IDisposable
 {
     private const uint ViewBinding = 0;
@@ -16,8 +16,8 @@ internal sealed unsafe class ShaderProgram : IDisposable
     private uint id;
     private bool isMade;
 
-    /// <summary>It is compiled when it is first used: many are never.</summary>
-    /// <param name="switches">Names the sources ask for with #ifdef.</param>
+    /// <summary>The sources are compiled at the first use, as many programs are never used.</summary>
+    /// <param name="switches">Names that the sources test with #ifdef.</param>
     public ShaderProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> switches) =>
         (this.vertexFile, this.fragmentFile, this.switches) = (vertexFile, fragmentFile, switches.ToArray());
 
@@ -71,7 +71,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.ActiveTexture(GlName.FirstTextureUnit);
     }
 
-    /// <summary>For now, no shader is to be made: what the driver needs for that takes eight megabytes.</summary>
+    /// <summary>Frees eight megabytes that the driver needs for compiling shaders. It takes them again for the next shader.</summary>
     public static void ReleaseCompiler()
     {
         if (Gl.ReleaseShaderCompiler is not null)
@@ -111,7 +111,9 @@ internal sealed unsafe class ShaderProgram : IDisposable
                 Gl.UniformBlockBinding(id, block, ViewBinding);
     }
 
-    /// <summary>A shader that stays attached keeps what the driver made of its source, long after the program has been linked.</summary>
+    /// <summary>
+    /// Detaches and deletes a shader. An attached shader would keep all that the driver made of its source, long after linking.
+    /// </summary>
     private void Release(uint shader)
     {
         Gl.DetachShader(id, shader);

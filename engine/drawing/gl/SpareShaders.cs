@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Programs that their owners have given up, with all that the driver has worked out for them since: whoever needs the same one next
-/// goes on with it. There is one graphics context in a process, so the names in here belong to it.
+/// Shader programs that their owners have given up. The next owner of the same program takes it over, with all that the driver
+/// has prepared for it. A process has a single graphics context, to which all the ids belong.
 /// </summary>
 internal static unsafe class SpareShaders
 {
@@ -16,10 +16,10 @@ internal static unsafe class SpareShaders
             Gl.DeleteProgram(program);
     }
 
-    /// <returns>0 when there is none.</returns>
+    /// <returns>The id of the program, or 0 if there is none.</returns>
     public static uint Take(string name) => programs.TryRemove(name, out var program) ? program : 0;
 
-    /// <summary>Nobody has taken them up to now: nobody needs them.</summary>
+    /// <summary>Deletes all programs that nobody has taken over.</summary>
     public static void Free()
     {
         if (programs.IsEmpty)

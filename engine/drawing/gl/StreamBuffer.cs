@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Engine;
 
-/// <summary>What changes with every frame: gathered on this side, then handed over in one go.</summary>
+/// <summary>A vertex buffer whose contents change with every frame. They are collected in main memory and uploaded in one go.</summary>
 internal sealed unsafe class StreamBuffer<T> : IDisposable where T : unmanaged
 {
     private T[] items = new T[1024];
@@ -23,7 +23,7 @@ internal sealed unsafe class StreamBuffer<T> : IDisposable where T : unmanaged
 
     public void Add(ReadOnlySpan<T> more) => more.CopyTo(Take(more.Length));
 
-    /// <summary>Room for that many more items, for the caller to fill.</summary>
+    /// <summary>Adds room for more items and returns it for the caller to fill.</summary>
     public Span<T> Take(int count)
     {
         if (Count + count > items.Length)
@@ -37,7 +37,7 @@ internal sealed unsafe class StreamBuffer<T> : IDisposable where T : unmanaged
         if (Count == 0)
             return;
         Bind();
-        // A new store each time: the card may still be reading the old one.
+        // Allocates a new store each time, as the graphics card may still be reading the old one.
         fixed (T* first = items)
             Gl.BufferData(GlName.VertexBuffer, (nint)Count * Unsafe.SizeOf<T>(), first, GlName.StreamDraw);
     }

@@ -1,8 +1,7 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// The hour of the day. It follows from one clock that all players of a room share, so they agree without telling each
-/// other; only a change of the hour has to be told.
+/// The hour of the day. All players of a room compute it from a clock that they share, so only a change of the hour has to be sent.
 /// </summary>
 public sealed class DayClock
 {
@@ -17,10 +16,10 @@ public sealed class DayClock
     /// <summary>The hour at <see cref="SharedTime"/> 0.</summary>
     public float StartHour { get; set; } = 9;
 
-    /// <summary>Seconds of the clock that all players share; alone, the game's own.</summary>
+    /// <summary>Returns the seconds of a clock that all players share. Null for a player alone, who uses the game's own clock.</summary>
     public Func<double>? SharedTime { get; set; }
 
-    /// <summary>0 to below 24.</summary>
+    /// <summary>The hour, from 0 to below 24. Setting it changes the hour for this player only.</summary>
     public float Hour
     {
         get => Maths.Repeat((float)((Now - start) / (DayMinutes * 60) * 24 % 24) + StartHour, 24);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>The last touch to the picture.</summary>
+/// <summary>The colours of the finished picture, as the last step of drawing changes them.</summary>
 public readonly record struct Grading
 {
     public Grading() { }
@@ -17,10 +17,10 @@ public readonly record struct Grading
     /// <summary>How dark the corners are.</summary>
     public float Vignette { get; init; } = 0.35f;
 
-    /// <summary>Added to dark parts.</summary>
+    /// <summary>Colour that is added to dark parts.</summary>
     public Vector3 ShadowTint { get; init; }
 
-    /// <summary>Added to bright parts.</summary>
+    /// <summary>Colour that is added to bright parts.</summary>
     public Vector3 HighlightTint { get; init; }
 
     /// <summary>0 in the living world, 1 in the spirit world, where only red keeps its colour.</summary>

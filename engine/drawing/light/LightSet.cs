@@ -3,14 +3,13 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Everything that makes the light of an hour or of a world. Colours are linear and may be brighter than 1; any two sets
-/// blend by one weight.
+/// All that makes the light of an hour or of a world. Colours are linear and may be brighter than 1. Any two sets can be blended.
 /// </summary>
 public readonly record struct LightSet
 {
     public LightSet() { }
 
-    /// <summary>Towards the sun or moon, of length 1.</summary>
+    /// <summary>Direction towards the sun or moon, of length 1.</summary>
     public Vector3 SunDirection { get; init; } = Vector3.UnitY;
 
     public Vector3 Sun { get; init; }
@@ -31,30 +30,32 @@ public readonly record struct LightSet
 
     public Vector3 Cloud { get; init; }
 
-    /// <summary>Strength near the ground, thinning with height, base height, strength by distance.</summary>
+    /// <summary>
+    /// The fog's strength near the ground, how fast it thins with height, the height from which that counts, and its strength by distance.
+    /// </summary>
     public Vector4 FogShape { get; init; }
 
     public float Stars { get; init; }
 
-    /// <summary>Degrees from edge to edge of the sun or moon.</summary>
+    /// <summary>Size of the sun or moon from edge to edge, in degrees.</summary>
     public float DiscSize { get; init; } = 3;
 
     public float MoreClouds { get; init; }
 
-    /// <summary>0 is the sun, 1 the moon.</summary>
+    /// <summary>What stands in the sky: 0 is the sun, 1 the moon.</summary>
     public float Moon { get; init; }
 
-    /// <summary>How bright fires and windows are against the daylight.</summary>
+    /// <summary>Brightness of fires and windows relative to the daylight.</summary>
     public float Fires { get; init; } = 2.2f;
 
     public Grading Grading { get; init; } = new();
 
-    /// <param name="azimuth">Degrees from forward (+z) to the right.</param>
+    /// <param name="azimuth">Degrees from forward (+z) towards the right.</param>
     /// <param name="height">Degrees above the horizon.</param>
     public static Vector3 Direction(float azimuth, float height) =>
         Vector3.Transform(Vector3.UnitZ, Maths.Euler(-height, azimuth, 0));
 
-    /// <summary>A colour as a person picks it, made linear and that many times as strong.</summary>
+    /// <summary>Returns a colour in linear light, multiplied by a strength. The given colour is that of a colour picker (sRGB).</summary>
     public static Vector3 Linear(string hex, float strength = 1)
     {
         var colour = Color.Hex(hex);

@@ -1,25 +1,25 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// Changes the light or the picture's grading by its weight: a biome, a fever, the spirit world. Volumes are laid over each
-/// other from low to high priority, above the light of the hour.
+/// Changes the light or the grading of the picture, for instance for a biome, a fever or the spirit world. Volumes are blended
+/// over the light of the hour, those with the highest priority last.
 /// </summary>
 public sealed class Volume : Component
 {
     private Renderer? renderer;
 
-    /// <summary>0 changes nothing, 1 replaces all below.</summary>
+    /// <summary>How far the volume replaces the light below it: 0 changes nothing, 1 replaces it wholly.</summary>
     public float Weight { get; set; } = 1;
 
     public float Priority { get; set; }
 
-    /// <summary>Light, sky and fog, with its own grading.</summary>
+    /// <summary>Light, sky and fog with their own grading, or null to keep those below.</summary>
     public LightSet? Light { get; set; }
 
-    /// <summary>The grading alone.</summary>
+    /// <summary>The grading alone, or null to keep that of the light.</summary>
     public Grading? Grading { get; set; }
 
-    /// <summary>Its bloom counts; without it, the bloom below stays.</summary>
+    /// <summary>Whether the volume may change the bloom.</summary>
     public bool Blooms { get; set; } = true;
 
     internal LightSet Over(in LightSet below)

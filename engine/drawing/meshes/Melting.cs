@@ -4,15 +4,15 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Makes a simpler shape for far away out of any other: corners that lie close together become one, and faces that have shrunk to
-/// a line go.
+/// Makes simpler shapes for things far away: corners that lie close together become one, and faces that have shrunk to a line are dropped.
 /// </summary>
 internal static class Melting
 {
-    /// <param name="parts">Across the whole shape: the fewer, the simpler.</param>
+    /// <param name="parts">Number of cells across the whole shape. All corners in a cell become one, so fewer
+    /// cells make a simpler shape.</param>
     public static MeshData Melt(MeshData data, int parts)
     {
-        // Even the thinnest board keeps its two sides.
+        // At least one cell in each direction, so that even the thinnest board keeps its two sides.
         var extent = data.High - data.Low;
         var cells = Vector3.Max(Vector3.One, extent * (parts / (2 * MathF.Max(data.Radius, 1e-4f))));
         cells = new(MathF.Round(cells.X), MathF.Round(cells.Y), MathF.Round(cells.Z));
@@ -39,14 +39,16 @@ internal static class Melting
             if (known.Add(face))
                 melted.AddRange([face.Item1, face.Item2, face.Item3]);
         }
-        // Of crumbs, nothing would be left.
+        // A mesh of tiny triangles only would vanish: keep it as it is.
         return melted.Count > 0 ? new(CollectionsMarshal.AsSpan(melted)) : data;
     }
 
-    /// <param name="Scale">Cells a metre.</param>
+    /// <param name="Scale">Cells in a metre.</param>
     private readonly record struct Grid(Vector3 Low, Vector3 Scale)
     {
-        /// <summary>Corners of one cell stay apart if they look to different sides, or only one of them glows.</summary>
+        /// <summary>
+        /// Returns what decides which corners become one: their cell, the side to which they face, and whether they glow.
+        /// </summary>
         public ((int, int, int) Cell, int Side) KeyOf(in MeshVertex vertex)
         {
             var cell = (vertex.Position - Low) * Scale + new Vector3(0.5f);

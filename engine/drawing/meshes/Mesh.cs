@@ -3,18 +3,20 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A shape made by code, in one or more levels of detail. It is built once for all games, when first needed and on
-/// whatever thread needs it, so its recipe must depend on nothing but its arguments.
+/// A shape that is built by code, in one or more levels of detail. It is built once for all games in the process, when and on
+/// whatever thread it is first needed. So its recipe must depend on nothing but its arguments.
 /// </summary>
 public sealed class Mesh
 {
-    /// <summary>Cells along a melted shape, one number for each of the two further levels.</summary>
+    /// <summary>
+    /// Cells across a melted shape, for each of the two levels that follow those of the recipe. See <see cref="Melting"/>.
+    /// </summary>
     private static readonly int[] melted = [12, 6];
 
     private readonly Lazy<MeshData>[] levels;
 
-    /// <param name="recipe">Draws the shape; the number is the level of detail, 0 for near.</param>
-    /// <param name="detailDistances">Metres beyond which each further level is drawn.</param>
+    /// <param name="recipe">Builds the shape. The number is the level of detail, 0 for the nearest.</param>
+    /// <param name="detailDistances">Distances in metres beyond which each further level is drawn.</param>
     public Mesh(Action<MeshBuilder, int> recipe, uint seed = 1, params float[] detailDistances)
     {
         DetailDistances = detailDistances;
@@ -31,38 +33,42 @@ public sealed class Mesh
 
     public Mesh(Action<MeshBuilder> recipe, uint seed = 1) : this((builder, _) => recipe(builder), seed) { }
 
-    /// <summary>Those that its recipe draws.</summary>
+    /// <summary>Number of levels that the recipe builds.</summary>
     public int Levels { get; }
 
-    /// <summary>With those that are made of the last one, for what is seen small.</summary>
+    /// <summary>
+    /// Number of all levels, with those that <see cref="Melting"/> makes of the last one for things that are small in the picture.
+    /// </summary>
     internal int AllLevels => levels.Length;
 
-    /// <summary>The shape as it looks from near. Builds it if nobody has yet.</summary>
+    /// <summary>The shape as seen from near. Builds it if it has not been built yet.</summary>
     public MeshData Data => levels[0].Value;
 
-    /// <summary>The wind blows through it and both sides of its faces are seen, as with leaves.</summary>
+    /// <summary>Whether both sides of faces are visible, as with leaves.</summary>
     public bool TwoSided { get; init; }
 
-    /// <summary>How strongly the spirit world outlines it, 0 to 1.</summary>
+    /// <summary>How strongly the spirit world outlines the shape, 0 to 1.</summary>
     public float Outline { get; init; } = 1;
 
-    /// <summary>It is there to be read: however small it is in the picture, it never becomes simpler.</summary>
+    /// <summary>
+    /// Whether the player has to read the shape, like an arrow: then it is never melted, however small it is in the picture.
+    /// </summary>
     public bool IsSign { get; init; }
 
-    /// <summary>Flat faces within it, as loops of corners, that nobody sees past: what lies behind them is not drawn.</summary>
+    /// <summary>Flat opaque faces within the shape, as loops of corners. Things that are wholly behind them are not drawn.</summary>
     public Vector3[][] Hides { get; init; } = [];
 
     internal float[] DetailDistances { get; }
 
-    /// <summary>Below this size in the picture a melted shape looks the same.</summary>
+    /// <summary>Size in the picture, in pixels, below which a melted shape looks the same.</summary>
     internal const float PixelsMelted = 28;
 
     public MeshData Level(int level) => levels[level].Value;
 
-    /// <summary>Whether that level has been built, so that its size costs nothing.</summary>
+    /// <summary>Whether a level has been built, so that reading its size costs nothing.</summary>
     internal bool IsBuilt(int level) => levels[level].IsValueCreated;
 
-    /// <summary>The same for its shape.</summary>
+    /// <summary>Whether the corners of a level are in memory, so that reading them costs nothing.</summary>
     internal bool IsAtHand(int level) => IsBuilt(level) && Level(level).IsAtHand;
 
     private static MeshData Build(Action<MeshBuilder, int> recipe, uint seed, int level)

@@ -4,32 +4,32 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Collects triangles. A face is seen from the side where <c>cross(b - a, c - a)</c> points to you.
-/// Its settings hold for all that follows. Whole shapes are in <see cref="Solids"/>.
+/// Collects the triangles of a mesh. A face is visible from the side to which <c>cross(b - a, c - a)</c> points. Settings hold
+/// for everything that is added after them. Whole shapes are in <see cref="Solids"/>.
 /// </summary>
 public sealed class MeshBuilder(uint seed = 1)
 {
     private readonly List<MeshVertex> corners = new(4096);
 
-    /// <summary>The recipe's own dice. A field, so that a recipe can hold it by reference.</summary>
+    /// <summary>The recipe's random numbers. A field, so that a recipe can hold it by reference.</summary>
     public SeededRandom Random = new(seed);
 
-    /// <summary>Where the following shapes go.</summary>
+    /// <summary>Where the following shapes are placed.</summary>
     public Matrix4x4 Placement { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>How far the wind bends them, 0 to 1.</summary>
+    /// <summary>How far the wind bends the following shapes, 0 to 1.</summary>
     public float Flex { get; set; }
 
-    /// <summary>Above 0, flex grows from the root up to this height.</summary>
+    /// <summary>Height in metres over which flex grows from nothing at the root. With 0, all corners have the whole flex.</summary>
     public float FlexHeight { get; set; }
 
-    /// <summary>How much faces differ in brightness and warmth.</summary>
+    /// <summary>How much faces differ from each other in brightness and warmth.</summary>
     public float ColourSpread { get; set; } = 0.06f;
 
-    /// <summary>See <see cref="MeshVertex.Glow"/>.</summary>
+    /// <summary>Glow of the following shapes, see <see cref="MeshVertex.Glow"/>.</summary>
     public byte Glow { get; set; }
 
-    /// <summary>Darkens by place, as at the foot of walls.</summary>
+    /// <summary>Returns the brightness at a place, for instance to darken the foot of walls. Null leaves colours as they are.</summary>
     public Func<Vector3, float>? Shade { get; set; }
 
     public MeshData Finish() => new(CollectionsMarshal.AsSpan(corners));
@@ -41,7 +41,7 @@ public sealed class MeshBuilder(uint seed = 1)
         return new(colour.R * (value + warmth), colour.G * value, colour.B * (value - warmth));
     }
 
-    /// <param name="centre">When given, the face is turned to look away from it.</param>
+    /// <param name="centre">If given, the face is turned so that it looks away from this point.</param>
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Color colour, Vector3? centre = null) =>
         ExactTriangle(a, b, c, Vary(colour), centre);
 
@@ -52,7 +52,7 @@ public sealed class MeshBuilder(uint seed = 1)
         ExactTriangle(a, c, d, colour, centre);
     }
 
-    /// <summary>A triangle that takes its light as if it faced along the given normal, as leaves and grass do.</summary>
+    /// <summary>Adds a triangle that is lit as if it faced along the given normal, as leaves and grass are.</summary>
     public void SoftTriangle(Vector3 a, Vector3 b, Vector3 c, Color colourA, Color colourB, Color colourC, Vector3 normal)
     {
         normal = Vector3.Normalize(Vector3.TransformNormal(normal, Placement));
@@ -61,7 +61,9 @@ public sealed class MeshBuilder(uint seed = 1)
         Emit(Vector3.Transform(c, Placement), normal, colourC);
     }
 
-    /// <summary>A triangle whose neighbours share its corners, for what is too far away to show single faces.</summary>
+    /// <summary>
+    /// Adds a triangle that shares its corners with its neighbours, for things that are too far away to show single faces.
+    /// </summary>
     public void SharedTriangle(
         (Vector3 Place, Vector3 Normal, Color Colour) a, (Vector3 Place, Vector3 Normal, Color Colour) b, (Vector3 Place, Vector3 Normal, Color Colour) c)
     {

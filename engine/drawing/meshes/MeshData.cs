@@ -4,13 +4,13 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>Corners that faces share, and the faces: three numbers of corners each.</summary>
+/// <summary>The corners of a mesh, and its faces: the indices of three corners each.</summary>
 internal sealed record MeshShape(MeshVertex[] Vertices, uint[] Indices);
 
-/// <summary>A finished mesh and the room it takes.</summary>
+/// <summary>A finished mesh with its size.</summary>
 public sealed class MeshData
 {
-    /// <summary>Those whose shape lies here. All games share their meshes.</summary>
+    /// <summary>Meshes whose shape is in memory and may be forgotten. All games in the process share their meshes.</summary>
     private static readonly ConcurrentQueue<MeshData> kept = [];
 
     private MeshShape? shape;
@@ -34,25 +34,25 @@ public sealed class MeshData
 
     public IReadOnlyList<MeshVertex> Corners => Shape.Vertices;
 
-    /// <summary>Corner with the smallest x, y and z.</summary>
+    /// <summary>Corner of the bounding box with the smallest x, y and z.</summary>
     public Vector3 Low { get; }
 
     public Vector3 High { get; }
 
     public Vector3 Centre { get; }
 
-    /// <summary>Of the ball around <see cref="Centre"/> that holds all of it.</summary>
+    /// <summary>Radius of the sphere around <see cref="Centre"/> that contains the whole mesh.</summary>
     public float Radius { get; }
 
     public int Triangles { get; }
 
-    /// <summary>Made anew if it is forgotten, which takes as long as the first time.</summary>
+    /// <summary>The corners and faces. If they were forgotten, they are built again, which takes as long as the first time.</summary>
     internal MeshShape Shape => shape ?? (forgotten!.TryGetTarget(out var old) ? old : recipe!().Shape);
 
-    /// <summary>Reading the shape costs nothing.</summary>
+    /// <summary>Whether the shape is in memory, so that reading it costs nothing.</summary>
     internal bool IsAtHand => shape is not null;
 
-    /// <param name="again">Makes the same mesh once more: with it, the shape may be forgotten.</param>
+    /// <param name="again">Builds the same mesh again, so that its shape may be forgotten.</param>
     internal MeshData MadeBy(Func<MeshData> again)
     {
         recipe ??= again;
@@ -60,7 +60,7 @@ public sealed class MeshData
         return this;
     }
 
-    /// <summary>Most shapes are read once, to be drawn: the graphics card has a copy of its own.</summary>
+    /// <summary>Forgets the shapes of all meshes. Most are read only once, for the graphics card, which has its own copy.</summary>
     internal static void ForgetShapes()
     {
         while (kept.TryDequeue(out var mesh))
@@ -68,7 +68,7 @@ public sealed class MeshData
                 (mesh.forgotten, mesh.shape) = (new(shape), null);
     }
 
-    // Drawing is bound by vertices where there is no graphics card, and a third of them are doubles.
+    // Merges equal corners, about a third of all. Where the processor draws, their number decides the speed.
     private static MeshShape Weld(ReadOnlySpan<MeshVertex> corners)
     {
         var known = new Dictionary<MeshVertex, uint>(corners.Length);

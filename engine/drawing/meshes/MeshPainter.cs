@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Draws meshes into a square of pixels, with a lamp over the viewer's shoulder. It needs no graphics card.</summary>
-/// <param name="pixels">Of a side.</param>
+/// <summary>Draws meshes into a square picture, with a lamp over the viewer's shoulder. Works without a graphics card.</summary>
+/// <param name="pixels">Pixels along each side of the picture.</param>
 public sealed class MeshPainter(int pixels)
 {
-    /// <summary>Points along each side of a pixel, for smooth edges.</summary>
+    /// <summary>Samples along each side of a pixel, for smooth edges.</summary>
     private const int Fineness = 3;
 
     private const float Away = 3.6f;
-    /// <summary>Things hardly ever fill the ball around them.</summary>
+    /// <summary>Enlarges things a little, as they hardly ever fill the sphere around them.</summary>
     private const float Large = 1.08f;
 
     private const float Gamma = 2.2f;
@@ -22,10 +22,10 @@ public sealed class MeshPainter(int pixels)
     private readonly float[] depths = new float[pixels * Fineness * pixels * Fineness];
     private readonly Vector3[] colours = new Vector3[pixels * Fineness * pixels * Fineness];
 
-    /// <summary>Red, green, blue and coverage of each pixel, row by row from the top.</summary>
+    /// <summary>Returns red, green, blue and coverage of each pixel, row by row from the top.</summary>
     public byte[] Paint(IReadOnlyList<(Mesh Mesh, Vector3 Place)> parts, Vector3 side, float scale)
     {
-        // What is buried is not seen.
+        // What is buried in the ground does not count for the size of the picture.
         var low = parts.Select(part => part.Mesh.Data.Low + part.Place).Aggregate(Vector3.Min);
         low.Y = MathF.Max(low.Y, -0.3f);
         var high = parts.Select(part => part.Mesh.Data.High + part.Place).Aggregate(Vector3.Max);
@@ -63,7 +63,7 @@ public sealed class MeshPainter(int pixels)
     private void Fill((Vector3 Place, Vector3 Colour) a, (Vector3 Place, Vector3 Colour) b, (Vector3 Place, Vector3 Colour) c)
     {
         var area = Across(a.Place, b.Place, c.Place);
-        // Only fronts are seen.
+        // Only front faces are visible.
         if (area <= 0)
             return;
         var (left, right) = Range(a.Place.X, b.Place.X, c.Place.X);
@@ -75,7 +75,7 @@ public sealed class MeshPainter(int pixels)
                 var (u, v, w) = (Across(b.Place, c.Place, point) / area, Across(c.Place, a.Place, point) / area, Across(a.Place, b.Place, point) / area);
                 if (u < 0 || v < 0 || w < 0)
                     continue;
-                // Counted from far, so that an empty place is the furthest.
+                // Measured from far away, so that 0 stands for an empty pixel.
                 var near = 1000 - (a.Place.Z * u + b.Place.Z * v + c.Place.Z * w);
                 if (near <= depths[y * width + x])
                     continue;

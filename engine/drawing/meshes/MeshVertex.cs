@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>One corner of a mesh: 20 bytes, as the shaders read them.</summary>
+/// <summary>A corner of a mesh in 20 bytes, as the shaders read it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public record struct MeshVertex
 {
@@ -12,14 +12,14 @@ public record struct MeshVertex
     public sbyte NormalY;
     public sbyte NormalZ;
 
-    /// <summary>How far the wind bends it: 0 at the root, 127 the most.</summary>
+    /// <summary>How far the wind bends the corner: 0 at the root, 127 at most.</summary>
     public sbyte Flex;
 
     public byte Red;
     public byte Green;
     public byte Blue;
 
-    /// <summary>1 to 115 glows warm by the strength of fires; above 127 it glows only in the spirit world.</summary>
+    /// <summary>From 1 to 115, the corner glows warmly with the strength of fires. Above 127, it glows in the spirit world only.</summary>
     public byte Glow;
 
     internal const int Size = 20;

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Makes a simpler figure for far away: corner after corner moves onto a neighbour, the least missed first, while the shape stays
-/// within a given distance of what it was. Thin legs and antlers stay whole, as a limb is never narrowed to less than three
-/// sides, and no corner leaves the bone that moves it.
+/// Makes simpler figures for far away. Corners move onto their neighbours one by one, those that change the shape least
+/// first, while surfaces stay within a given distance. A limb keeps at least three sides, and corners stay with their bone,
+/// so thin legs and antlers survive.
 /// </summary>
 internal sealed class PuppetMelting
 {
@@ -15,7 +15,7 @@ internal sealed class PuppetMelting
     private readonly List<int> versions = [];
     private readonly PriorityQueue<(int From, int To, int Version), float> moves = new();
 
-    /// <summary>The points of each face, three in a row.</summary>
+    /// <summary>The points of all faces, three for each face, or -1 for a removed face.</summary>
     private readonly int[] corners;
     private readonly PuppetMesh mesh;
 
@@ -39,7 +39,7 @@ internal sealed class PuppetMelting
         }
     }
 
-    /// <param name="distance">Metres that a surface may move, for somebody as tall as a man.</param>
+    /// <param name="distance">How far surfaces may move in metres, for a figure as tall as a man. Less for smaller figures.</param>
     public static PuppetMesh Melt(PuppetMesh mesh, float distance)
     {
         distance *= MathF.Min(1, mesh.Vertices.Max(vertex => vertex.Position.Y) / 1.7f);
@@ -52,7 +52,7 @@ internal sealed class PuppetMelting
 
     private static int BoneOf(in PuppetVertex vertex) => vertex.Weight < 128 ? vertex.BoneA : vertex.BoneB;
 
-    /// <summary>Lashes and glints of eyes are smaller than a pixel there.</summary>
+    /// <summary>Removes tiny separate parts, such as lashes and glints of eyes, which are smaller than a pixel far away.</summary>
     private void DropCrumbs(float size)
     {
         var part = new int[points.Count];
@@ -82,7 +82,9 @@ internal sealed class PuppetMelting
                 Remove(face);
     }
 
-    /// <summary>What each point belongs to: the planes of its faces, and walls on all edges where the figure or a colour ends.</summary>
+    /// <summary>
+    /// Finds the planes that each point should stay on: those of its faces, and walls along all edges where the figure or a colour ends.
+    /// </summary>
     private void Weigh()
     {
         var edges = new Dictionary<(int, int), int>();
@@ -150,7 +152,7 @@ internal sealed class PuppetMelting
             moves.Enqueue((from, to, versions[from] + versions[to]), error);
     }
 
-    /// <summary>Whether no limb loses its third side, and no face turns over.</summary>
+    /// <summary>Whether a point may move onto another: no limb may lose its third side, and no face may turn over.</summary>
     private bool IsSound(int from, int to)
     {
         var beside = Around(to);
@@ -198,7 +200,7 @@ internal sealed class PuppetMelting
 
     private bool Has(int face, int point) => Array.IndexOf(corners, point, face * 3, 3) >= 0;
 
-    /// <param name="moved">A point that is looked for elsewhere.</param>
+    /// <param name="moved">A point that counts as if it were at the given place, or -1 for none.</param>
     private Vector3 NormalOf(int face, int moved, Vector3 place)
     {
         var (a, b, c) = (At(face * 3), At(face * 3 + 1), At(face * 3 + 2));
@@ -231,7 +233,7 @@ internal sealed class PuppetMelting
             }
             indices.Add(index);
         }
-        // Of crumbs, nothing would be left.
+        // A figure of tiny parts only would vanish: keep it as it is.
         return indices.Count > 0 ? new([.. vertices], [.. indices]) : mesh;
     }
 

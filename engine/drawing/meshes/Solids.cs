@@ -8,10 +8,10 @@ public readonly record struct Ring(Vector3 Centre, float RadiusX, float RadiusZ,
     public Ring(Vector3 centre, float radius, Color colour) : this(centre, radius, radius, colour) { }
 }
 
-/// <summary>Boxes, logs, balls and skins over rings: what most things are made of.</summary>
+/// <summary>Adds boxes, logs, balls and surfaces over rings to a mesh: the shapes that most things are made of.</summary>
 public static class Solids
 {
-    /// <param name="taper">Width of the top against that of the bottom.</param>
+    /// <param name="taper">Width of the top relative to that of the bottom.</param>
     public static void Box(this MeshBuilder mesh, Vector3 centre, Vector3 half, Color colour, float taper = 1)
     {
         var (x, y, z) = (half.X, half.Y, half.Z);
@@ -36,11 +36,11 @@ public static class Solids
         }
     }
 
-    /// <summary>A prism between two points: logs, poles, branches.</summary>
-    /// <param name="cut">Colour of the ends; without one they stay open.</param>
-    /// <param name="tip">Length of a point at the far end.</param>
-    /// <param name="turn">Radians about its own axis.</param>
-    /// <param name="wobble">How unevenly round it is.</param>
+    /// <summary>Adds a prism between two points, for logs, poles and branches.</summary>
+    /// <param name="cut">Colour of the ends. If it is left out, they stay open.</param>
+    /// <param name="tip">Length of the point at the far end in metres, or 0 for none.</param>
+    /// <param name="turn">Rotation about the prism's own axis, in radians.</param>
+    /// <param name="wobble">How unevenly round the prism is. 0 makes it regular.</param>
     public static void Log(
         this MeshBuilder mesh, Vector3 from, Vector3 to, float fromRadius, float toRadius, int sides, Color colour,
         Color? cut = null, float tip = 0, float turn = 0, float wobble = 0)
@@ -67,7 +67,7 @@ public static class Solids
         }
     }
 
-    /// <summary>A skin over a stack of rings.</summary>
+    /// <summary>Adds a surface over a stack of rings.</summary>
     public static void Loft(this MeshBuilder mesh, ReadOnlySpan<Ring> rings, int sides, float turn = 0, bool top = true, bool bottom = false)
     {
         for (var i = 0; i < sides; i++)
@@ -89,8 +89,8 @@ public static class Solids
         }
     }
 
-    /// <param name="fineness">0 has 20 faces, each step four times as many.</param>
-    /// <param name="colour">By the direction a face looks.</param>
+    /// <param name="fineness">0 makes 20 faces, each further step four times as many.</param>
+    /// <param name="colour">Returns the colour of a face by the direction to which it looks.</param>
     public static void Ball(this MeshBuilder mesh, Vector3 centre, Vector3 radii, int fineness, float wobble, Func<Vector3, Color> colour)
     {
         var sphere = Sphere.Of(fineness);
@@ -112,8 +112,8 @@ public static class Solids
     public static void Ball(this MeshBuilder mesh, Vector3 centre, float radius, int fineness, Color colour) =>
         mesh.Ball(centre, new(radius), fineness, 0, _ => colour);
 
-    /// <summary>A ball whose corners are placed, lit and coloured one by one, and shared by the faces around them.</summary>
-    /// <param name="corner">By the direction in which it lies.</param>
+    /// <summary>Adds a ball whose corners are placed, lit and coloured one by one, and shared by the faces around them.</summary>
+    /// <param name="corner">Returns a corner by the direction in which it lies.</param>
     public static void Skin(this MeshBuilder mesh, int fineness, Func<Vector3, (Vector3 Place, Vector3 Normal, Color Colour)> corner)
     {
         var sphere = Sphere.Of(fineness);
@@ -122,7 +122,7 @@ public static class Solids
             mesh.SharedTriangle(corners[sphere.Triangles[i]], corners[sphere.Triangles[i + 1]], corners[sphere.Triangles[i + 2]]);
     }
 
-    /// <summary>Two directions at right angles to the given one.</summary>
+    /// <summary>Returns two directions at right angles to the given one and to each other.</summary>
     public static (Vector3 Across, Vector3 Beside) Across(Vector3 direction)
     {
         var across = Vector3.Normalize(Vector3.Cross(MathF.Abs(direction.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, direction));

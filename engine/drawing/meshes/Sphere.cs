@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Balls of even triangles: an icosahedron whose faces are split into four as often as wanted.</summary>
+/// <summary>A sphere of even triangles: an icosahedron whose faces are split into four as often as wanted.</summary>
 internal sealed class Sphere
 {
     private static readonly Lazy<Sphere>[] made =

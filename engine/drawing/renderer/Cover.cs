@@ -4,14 +4,14 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A small picture of how near the walls and roofs are that one sees. What lies behind them everywhere need not be drawn: in a
-/// village, that is most of it.
+/// A small depth picture of the walls and roofs in view, drawn by the processor (occlusion culling). What lies wholly behind them
+/// need not be drawn: in a village, that is most things.
 /// </summary>
 internal sealed class Cover
 {
     private const int Width = 320, Height = 180;
 
-    /// <summary>Corners of a face, and one for each edge that is cut off at the eye.</summary>
+    /// <summary>Most corners that a face can have: its own, and one for each edge that is cut off at the eye.</summary>
     private const int MostCorners = 8;
 
     private const int LeastPoints = 6;
@@ -20,15 +20,15 @@ internal sealed class Cover
     private Matrix4x4 look;
     private float nearest;
 
-    /// <summary>0 seen by an eye, 1 by the sun, for which all rays are parallel.</summary>
+    /// <summary>0 for the view of an eye, 1 for the view of the sun, in which all rays are parallel.</summary>
     private float parallel;
 
-    /// <summary>Nothing hides anything.</summary>
+    /// <summary>Whether there is nothing that could hide anything.</summary>
     public bool IsEmpty { get; private set; } = true;
 
     public void Clear() => IsEmpty = true;
 
-    /// <summary>Takes in all that hides something.</summary>
+    /// <summary>Draws everything that hides something into the small picture.</summary>
     public void Fill(PieceStore store, Sight sight)
     {
         Begin(sight);
@@ -55,15 +55,15 @@ internal sealed class Cover
             Draw(frame, face);
     }
 
-    /// <summary>A few points of the small picture, or it isn't worth its time.</summary>
+    /// <summary>Whether a piece is large enough in the small picture to be worth its time.</summary>
     private static bool IsLarge(Vector4 ball, Sight sight) =>
         sight.PixelsOf(2 * ball.W, Vector3.Distance(new(ball.X, ball.Y, ball.Z), sight.Eye)) * Height > LeastPoints * sight.Height;
 
-    /// <summary>Whether nothing can be seen of a box in the space of a piece.</summary>
+    /// <summary>Whether a box in the space of a piece is wholly hidden or out of view.</summary>
     public bool Hides(in PieceInstance place, Vector3 low, Vector3 high) => !IsEmpty && Hides(new Frame(place, look), (low + high) / 2, (high - low) / 2);
 
-    /// <summary>The same in the space of the world.</summary>
-    /// <param name="reach">From the centre to each side.</param>
+    /// <summary>Whether a box in the world is wholly hidden or out of view.</summary>
+    /// <param name="reach">Distance from the centre to each side.</param>
     public bool Hides(Vector3 centre, Vector3 reach) => !IsEmpty && Hides(new Frame(look), centre, reach);
 
     private bool Hides(in Frame frame, Vector3 centre, Vector3 reach)
@@ -79,10 +79,10 @@ internal sealed class Cover
             var seen = Project(point);
             (low, high, near) = (Vector2.Min(low, new(seen.X, seen.Y)), Vector2.Max(high, new(seen.X, seen.Y)), MathF.Max(near, seen.Z));
         }
-        // By a point more on each side: faces count from the middle of a point on.
+        // One point more on each side, as faces cover only those points whose middle they contain.
         var (left, right) = ((int)MathF.Max(0, low.X - 1), (int)MathF.Min(Width, high.X + 2));
         var (bottom, top) = ((int)MathF.Max(0, low.Y - 1), (int)MathF.Min(Height, high.Y + 2));
-        // Also when all of it is beside the picture.
+        // The box lies beside the picture.
         if (left >= right)
             return true;
         for (var row = bottom; row < top; row++)
@@ -112,7 +112,7 @@ internal sealed class Cover
         foreach (var corner in face)
         {
             var point = frame.At(corner);
-            // What is behind the eye is cut off.
+            // Cuts off the part of the face that lies behind the eye.
             if (parallel == 0 && point.W < nearest != before.W < nearest)
                 corners[count++] = Project(Vector4.Lerp(before, point, (nearest - before.W) / (point.W - before.W)));
             if (parallel > 0 || point.W >= nearest)
@@ -128,7 +128,7 @@ internal sealed class Cover
         var slope = Slope(corners);
         if (!float.IsFinite(slope.X + slope.Y))
             return;
-        // Within a point, the face counts as far as its farthest part.
+        // The farthest part of the face within a point decides how near the face is there.
         var start = corners[0].Z - corners[0].X * slope.X - corners[0].Y * slope.Y - (MathF.Abs(slope.X) + MathF.Abs(slope.Y)) / 2;
         var (low, high) = (float.MaxValue, float.MinValue);
         foreach (var corner in corners)
@@ -167,7 +167,7 @@ internal sealed class Cover
             points[i] = MathF.Max(points[i], value + i * step);
     }
 
-    /// <summary>How the nearness grows from point to point, along x and y: it does so evenly.</summary>
+    /// <summary>Returns how the nearness of a flat face grows from point to point, along x and y.</summary>
     private static Vector2 Slope(ReadOnlySpan<Vector3> corners)
     {
         var (normal, first) = (Vector3.Zero, corners[0]);
@@ -176,11 +176,11 @@ internal sealed class Cover
         return new Vector2(normal.X, normal.Y) / -normal.Z;
     }
 
-    /// <summary>Where it is in the small picture, and how near: above 0, and more the nearer it is.</summary>
+    /// <summary>Returns a point's position in the small picture, and its nearness: above 0, and larger the nearer it is.</summary>
     private Vector3 Project(Vector4 point) => new(
         (point.X / point.W * 0.5f + 0.5f) * Width, (point.Y / point.W * 0.5f + 0.5f) * Height, (1 - parallel * point.Z * 0.5f) / point.W);
 
-    /// <summary>The way from a piece's space into the picture.</summary>
+    /// <summary>Transforms points of a piece, or of the world, into the view.</summary>
     private readonly struct Frame
     {
         public readonly Vector4 X, Y, Z;

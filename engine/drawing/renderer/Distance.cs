@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>What has to be worked out for the light on a thing.</summary>
+/// <summary>Which parts of the light on a thing have to be computed.</summary>
 internal enum PieceLight
 {
     /// <summary>Everything.</summary>
     Whole,
 
-    /// <summary>No lamp reaches it.</summary>
+    /// <summary>All but lamps, as none reaches the thing.</summary>
     Lampless,
 
-    /// <summary>See <see cref="Distance"/>.</summary>
+    /// <summary>Neither lamps nor shadows, as the thing is far away: see <see cref="Distance"/>.</summary>
     Far,
 }
 
 /// <summary>
-/// Tells what lies beyond all shadows and lamps, where nobody sees leaves sway. Where the processor draws, simpler shaders do for
-/// it, as conditions inside a shader save nothing there.
+/// Finds out which light a thing needs. Beyond all shadows and lamps, where nobody sees leaves sway either, simpler shaders will
+/// do. Only used where the processor draws, as conditions inside a shader save nothing there.
 /// </summary>
 internal sealed class Distance(Quality quality, LampPicker lamps)
 {

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>The switches of OpenGL: ours while the world is drawn, the window library's before and after.</summary>
+/// <summary>The settings of OpenGL: those for drawing the world, and those that the window library expects before and after.</summary>
 internal static unsafe class DrawingState
 {
     public static void Begin()
@@ -11,7 +11,7 @@ internal static unsafe class DrawingState
         Solid();
     }
 
-    /// <summary>For passes over whole pictures.</summary>
+    /// <summary>Settings for passes over whole pictures.</summary>
     public static void Flat()
     {
         Gl.Disable(GlName.DepthTest);
@@ -19,7 +19,7 @@ internal static unsafe class DrawingState
         Gl.Disable(GlName.FaceCulling);
     }
 
-    /// <summary>For the world.</summary>
+    /// <summary>Settings for the world.</summary>
     public static void Solid()
     {
         Gl.Enable(GlName.DepthTest);
@@ -27,7 +27,7 @@ internal static unsafe class DrawingState
         Gl.DepthFunc(GlName.LessOrEqual);
         Gl.Disable(GlName.Blending);
         Gl.Enable(GlName.FaceCulling);
-        // The world is left-handed: what looks like a front to OpenGL is a back here.
+        // The world is left-handed, so its back faces look like front faces to OpenGL.
         Gl.CullFace(GlName.Front);
     }
 

@@ -3,12 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>Draws instance fields: one call for each kind and level of detail that is seen.</summary>
+/// <summary>Draws instance fields, with one call for each visible mesh and level of detail.</summary>
 internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Distance distance) : IDisposable
 {
     private const uint FirstAttribute = 3;
 
-    /// <summary>In the order of <see cref="PieceLight"/>, and last for those that may hide what the picture is about.</summary>
+    /// <summary>
+    /// The shaders in the order of <see cref="PieceLight"/>, and last the one for plants that dissolve, see <see cref="Camera.Subject"/>.
+    /// </summary>
     private readonly Look[] looks =
     [
         new(new("world.vert", "world.frag", quality.Plain)),
@@ -65,7 +67,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         var program = look.Shader.Use(sight, shadows);
         program.Set("faded", 0f);
         program.Set("subject", sight.Subject ?? default);
-        // In previews the same channel tells what is covered.
+        // In previews, the channel of the outline mask tells which pixels are covered.
         float? outline = sight.Kind == SightKind.Preview ? 1 : null;
         foreach (var call in look.Calls)
             Draw(call, program, outline);
@@ -154,7 +156,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
             seenCell.Look.Instances.AddRange(instances);
             return;
         }
-        // The shape may stand aside of its place.
+        // The middle of the shape may lie beside the instance's position.
         var offset = new Vector2(data.Centre.X, data.Centre.Z).Length();
         var (reach, aside) = (data.Radius + offset, offset + new Vector2(data.High.X - data.Low.X, data.High.Z - data.Low.Z).Length() / 2);
         var (nearSquare, farSquare) = (near * near, far * far);
@@ -173,17 +175,17 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
 
     private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, int First, int Count, float Farthest);
 
-    /// <param name="Near">Metres to the nearest instance, or less.</param>
-    /// <param name="MayHide">Some of them may hide what the picture is about.</param>
-    /// <param name="IsWhole">All of them are in the picture, and nothing hides any.</param>
+    /// <param name="Near">Distance to the nearest instance in metres, or less.</param>
+    /// <param name="MayHide">Whether some instances may hide the <see cref="Camera.Subject"/>.</param>
+    /// <param name="IsWhole">Whether all instances are in view and nothing hides any of them.</param>
     private readonly record struct Seen(FieldCell Cell, float Near, float Far, bool MayHide, bool IsWhole, Look Look);
 
-    /// <summary>What one shader has to draw.</summary>
+    /// <summary>A shader and everything that it has to draw.</summary>
     private sealed record Look(WorldShader Shader)
     {
         public List<Call> Calls { get; } = [];
 
-        /// <summary>Those of the mesh and level in hand.</summary>
+        /// <summary>Instances of the mesh and level that are being collected.</summary>
         public List<FieldInstance> Instances { get; } = [];
     }
 }

@@ -1,11 +1,11 @@
 namespace Drelan.Engine;
 
-/// <summary>The pictures that a frame is put together from, for one size of the window.</summary>
+/// <summary>The render targets of a frame, for one size of the window.</summary>
 internal sealed class Frames : IDisposable
 {
     private readonly (int Width, int Height, float Scale) state;
 
-    /// <param name="scale">Size of the world's picture against the window.</param>
+    /// <param name="scale">Size of the world's picture relative to the window.</param>
     public Frames(Quality quality, PostShaders shaders, FullScreen fullScreen, Screen screen, float scale)
     {
         state = (screen.Width, screen.Height, scale);
@@ -17,10 +17,10 @@ internal sealed class Frames : IDisposable
         Post = new(quality, shaders, fullScreen, width, height);
     }
 
-    /// <summary>What the world is drawn into.</summary>
+    /// <summary>The target that the world is drawn into.</summary>
     public RenderTarget Canvas { get; }
 
-    /// <summary>The same with its samples turned into pixels.</summary>
+    /// <summary>The world's picture with its samples turned into pixels. The canvas itself if that has one sample a pixel.</summary>
     public RenderTarget Picture { get; }
 
     public RenderTarget? Mirror { get; }

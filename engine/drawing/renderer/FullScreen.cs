@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>One triangle over the whole picture. It needs no corners, but the driver wants an array.</summary>
+/// <summary>Draws one triangle over the whole picture. The shader computes its corners, but drivers require a vertex array.</summary>
 internal sealed unsafe class FullScreen : IDisposable
 {
     public FullScreen()
@@ -10,7 +10,7 @@ internal sealed unsafe class FullScreen : IDisposable
         VertexArray = made;
     }
 
-    /// <summary>Empty: for whatever is drawn from the numbers of its corners alone.</summary>
+    /// <summary>An empty vertex array, for shaders that compute corners from their numbers alone.</summary>
     public uint VertexArray { get; }
 
     public void Draw()

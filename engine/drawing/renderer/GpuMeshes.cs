@@ -1,19 +1,19 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// The meshes of all levels that have been asked for. Their recipes run on other threads, so a mesh may be missing from the
-/// first pictures.
+/// The meshes on the graphics card, at all levels of detail that have been asked for. Their recipes run on other threads, so a
+/// mesh may be missing from the first pictures.
 /// </summary>
 internal sealed class GpuMeshes : IDisposable
 {
     private readonly Dictionary<Mesh, Level[]> levels = [];
 
-    /// <summary>Whether nothing asked for since <see cref="BeginFrame"/> was missing.</summary>
+    /// <summary>Whether all meshes that were asked for since <see cref="BeginFrame"/> were ready.</summary>
     public bool IsComplete { get; private set; }
 
     public void BeginFrame() => IsComplete = true;
 
-    /// <summary>The mesh at that level of detail, at the nearest one that is ready, or none yet.</summary>
+    /// <summary>Returns the mesh at a level of detail. While that is being built, returns another level that is ready, or null.</summary>
     public GpuMesh? Find(Mesh mesh, int level)
     {
         if (!levels.TryGetValue(mesh, out var found))
@@ -26,7 +26,9 @@ internal sealed class GpuMeshes : IDisposable
         return null;
     }
 
-    /// <summary>Whether the mesh's size can be read without building it now.</summary>
+    /// <summary>
+    /// Whether the size of the mesh can be read without building the mesh now. If not, building starts on another thread.
+    /// </summary>
     public bool IsKnown(Mesh mesh) => mesh.IsBuilt(0) || Find(mesh, 0) is not null;
 
     public void Dispose()
@@ -48,13 +50,13 @@ internal sealed class GpuMeshes : IDisposable
             IsComplete = false;
             return null;
         }
-        // A recipe that threw throws again here, on the game's thread, where it is logged.
+        // If the recipe threw an exception, it is thrown again here, on the game's thread, where it is logged.
         var shape = wanted.Work is { IsCompletedSuccessfully: true } work ? work.Result : mesh.Level(level).Shape;
         wanted.Work = null;
         return wanted.Gpu = GpuMesh.Of(shape);
     }
 
-    // On its own, so that only a start pays for the closure.
+    // A method of its own, so that the closure is allocated only when work starts.
     private static Task<MeshShape> Start(Mesh mesh, int level) => Task.Run(() => mesh.Level(level).Shape);
 
     private struct Level

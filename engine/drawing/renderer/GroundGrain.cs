@@ -1,14 +1,14 @@
 namespace Drelan.Engine;
 
-/// <summary>A picture of the noise that lies on the ground, for turf.glsl. It repeats without a seam.</summary>
+/// <summary>Makes a texture of the noise on the ground, for turf.glsl. It repeats without a seam.</summary>
 internal static class GroundGrain
 {
-    /// <summary>Metres along its side.</summary>
+    /// <summary>Metres of ground along each side of the texture.</summary>
     public const int Size = 16;
 
     private const int Pixels = 512;
 
-    /// <summary>Waves along its side: broad, middle and fine.</summary>
+    /// <summary>Number of waves along each side of the texture: broad, middle and fine.</summary>
     private static readonly int[] waves = [13, 47, 256];
 
     public static Texture Make()

@@ -7,7 +7,7 @@ internal sealed class LampPicker
 {
     private readonly (FlameLight? Flame, float Worth)[] best = new (FlameLight?, float)[ViewData.MostLamps];
 
-    /// <summary>The worth of the best flame that found no place.</summary>
+    /// <summary>The worth of the best flame that was not picked.</summary>
     private float leftOut;
 
     public void Fill(ref ViewData view, List<FlameLight> flames, Vector3 eye, in LightSet light, float time)
@@ -27,7 +27,7 @@ internal sealed class LampPicker
         {
             var turn = flame.SceneObject.Id * 1.7f;
             var flicker = 1 + flame.Flicker * (0.6f * MathF.Sin(time * 9 + turn) + 0.4f * MathF.Sin(time * 17.3f + turn * 2));
-            // A flame that is only just among the best is still dark: none leaps to its full light while the view turns.
+            // A flame that is only just among the best is still dark, so that none jumps to its full light while the camera moves.
             var strength = flame.Strength * flicker * Maths.SmoothStep(leftOut, leftOut * 1.2f + 1e-4f, best[count].Worth);
             var colour = new Vector3(MathF.Pow(flame.Colour.R, 2.2f), MathF.Pow(flame.Colour.G, 2.2f), MathF.Pow(flame.Colour.B, 2.2f));
             view.LampPlaces[count] = new(flame.Transform.ToWorld(flame.Offset), flame.Radius);
@@ -36,7 +36,7 @@ internal sealed class LampPicker
         view.Wind.Z = count;
     }
 
-    /// <summary>Whether any of the flames picked last lights something within that ball.</summary>
+    /// <summary>Whether any of the flames picked last lights something within a sphere.</summary>
     public bool Reach(Vector3 centre, float radius)
     {
         foreach (var (flame, _) in best)

@@ -4,7 +4,7 @@ namespace Drelan.Engine;
 
 internal static class ParticleMotion
 {
-    /// <summary>Where a particle is at that age, in seconds.</summary>
+    /// <summary>Returns where a particle is at an age, in seconds.</summary>
     public static Vector3 Place(ParticleKind kind, in ParticleEmitter.Birth birth, float age)
     {
         var way = kind.Drag > 0 ? (1 - MathF.Exp(-kind.Drag * age)) / kind.Drag : age;

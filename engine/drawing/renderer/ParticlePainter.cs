@@ -21,7 +21,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
     public void Draw(List<ParticleEmitter> emitters, Sight sight, float time, in LightSet light)
     {
         particles.Clear();
-        // Smoke has the colour of the light it hangs in.
+        // Smoke takes the colour of the light around it.
         var daylight = light.Sky * 0.75f + light.Sun * 0.3f;
         foreach (var emitter in emitters)
             if (sight.Sees(emitter.SceneObject))
@@ -59,7 +59,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
     private void Collect(ParticleEmitter emitter, Sight sight, float time, Vector3 daylight, in LightSet light)
     {
         var kind = emitter.Kind;
-        // In the spirit world, fire is pale; by day it is hardly seen.
+        // Fire is pale in the spirit world, and hardly visible by day.
         var shine = Vector3.Lerp(Vector3.One, new(0.35f, 1.1f, 1.2f), light.Grading.Spirit) * (kind.Brightness * Math.Min(1, light.Fires / 5));
         foreach (var birth in emitter.Births)
         {
@@ -71,7 +71,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
             var colour = Color.Lerp(kind.Start, kind.End, share);
             var size = Maths.Lerp(kind.Size.Start, kind.Size.End, share) * (0.8f + 0.4f * birth.Luck);
             var linear = new Vector3(MathF.Pow(colour.R, 2.2f), MathF.Pow(colour.G, 2.2f), MathF.Pow(colour.B, 2.2f));
-            // Nothing appears or ends at once.
+            // Particles fade in and out.
             var alpha = colour.A * Math.Min(1, age * 4) * Math.Min(1, (1 - share) * 6);
             particles.Add(new()
             {

@@ -13,7 +13,7 @@ internal struct PieceInstance
     public Vector4 RowY;
     public Vector4 RowZ;
 
-    /// <summary>The fourth part is the alpha of what is faded, and the glow of the rest.</summary>
+    /// <summary>Factors for the mesh's colours. The fourth value is the alpha of a faded piece, and the glow of any other.</summary>
     public Vector4 Tint;
 
     public void Place(in Matrix4x4 matrix)
@@ -24,7 +24,7 @@ internal struct PieceInstance
     }
 }
 
-/// <summary>All visible pieces of one mesh. Only those that moved since the last picture are worked out anew.</summary>
+/// <summary>All visible pieces of one mesh. Only pieces that have moved since the last picture are placed again.</summary>
 internal sealed class PieceBatch(Mesh mesh)
 {
     private readonly List<MeshRenderer> pieces = [];
@@ -37,7 +37,7 @@ internal sealed class PieceBatch(Mesh mesh)
 
     public ReadOnlySpan<PieceInstance> Instances => instances.AsSpan(0, pieces.Count);
 
-    /// <summary>The ball around each piece: place and radius.</summary>
+    /// <summary>The bounding sphere of each piece: its centre and radius.</summary>
     public ReadOnlySpan<Vector4> Balls => balls.AsSpan(0, pieces.Count);
 
     public void Add(MeshRenderer piece)
@@ -53,7 +53,7 @@ internal sealed class PieceBatch(Mesh mesh)
 
     public void Remove(MeshRenderer piece)
     {
-        // The last one takes the free place, so that thousands can go without moving the rest.
+        // The last piece takes the free slot, so that thousands can be removed without moving the rest.
         var last = pieces[^1];
         pieces[piece.Slot] = last;
         last.Slot = piece.Slot;
@@ -62,7 +62,7 @@ internal sealed class PieceBatch(Mesh mesh)
         piece.Slot = -1;
     }
 
-    /// <summary>Brings places and colours up to date, once a frame.</summary>
+    /// <summary>Updates the places and colours of all pieces. Called once a frame.</summary>
     public void Refresh()
     {
         for (var i = 0; i < pieces.Count; i++)

@@ -4,17 +4,17 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Draws <see cref="MeshRenderer"/>s: one call for each mesh and level of detail, however many pieces there are. The nearest come
-/// first, as what they hide costs next to nothing then.
+/// Draws <see cref="MeshRenderer"/>s, with one call for each mesh and level of detail, however many pieces there are. The nearest
+/// come first, as what they hide costs next to nothing then.
 /// </summary>
 internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Distance distance) : IDisposable
 {
     private const uint FirstAttribute = 3;
 
-    /// <summary>Of the shader for what may hide what the picture is about.</summary>
+    /// <summary>Index of the shader for pieces that dissolve, see <see cref="Camera.Subject"/>.</summary>
     private const int Dissolving = 3;
 
-    /// <summary>In the order of <see cref="PieceLight"/>, and last the one that dissolves.</summary>
+    /// <summary>The shaders in the order of <see cref="PieceLight"/>, and last the one for pieces that dissolve.</summary>
     private readonly WorldShader[] shaders =
     [
         new("world.vert", "world.frag", quality.Plain, "PIECES"),
@@ -40,7 +40,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         calls.Sort(static (a, b) => a.Shader != b.Shader ? a.Shader - b.Shader : a.Away.CompareTo(b.Away));
         if (faded)
         {
-            // What is shown where the same piece stands already would flicker with it.
+            // Moves faded pieces towards the eye. They would flicker where the same piece stands already.
             Gl.Enable(GlName.PolygonOffsetFill);
             Gl.PolygonOffset(-1, -4);
         }
@@ -56,7 +56,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
             if (faded)
                 DrawFaded(calls[i], program);
             else
-                // In previews the same channel tells what is covered.
+                // In previews, the channel of the outline mask tells which pixels are covered.
                 Draw(calls[i], program, sight.Kind == SightKind.Preview ? 1 : null);
         }
         Gl.Disable(GlName.PolygonOffsetFill);
@@ -70,7 +70,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         stream.Dispose();
     }
 
-    // First depth alone, then colour where it is nearest: no inner faces shine through.
+    // Draws depth alone first, then the colour of the nearest faces, so that no inner faces shine through.
     private void DrawFaded(in Call call, ShaderProgram program)
     {
         Gl.ColorMask(0, 0, 0, 0);
@@ -127,11 +127,11 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
             return;
         var level = sight.LevelOf(piece.Mesh!, away, pixels, quality);
         var shader = piece.Dissolves && sight.IsHiddenBy(centre, ball.W) ? Dissolving : (int)distance.LightOf(centre, ball.W, sight);
-        // What shows through comes from far to near.
+        // Faded pieces are drawn from far to near.
         seen.Add(new(number, level, shader, piece.Material.Faded ? -away : away));
     }
 
-    /// <param name="Away">Metres to its first piece.</param>
+    /// <param name="Away">Distance to the first piece in metres, negative for faded pieces.</param>
     private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, int Shader, float Away, int First, int Count);
 
     private readonly record struct Seen(int Number, int Level, int Shader, float Away)

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>From light to the window: glow around what is bright, tone curve, grading, vignette, the look of the spirit world.</summary>
+/// <summary>
+/// Turns the light of the world into the picture in the window: bloom, shafts of light, tone curve, grading, vignette,
+/// and the look of the spirit world.
+/// </summary>
 internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, FullScreen fullScreen, int width, int height) : IDisposable
 {
     private readonly SoftPicture? shafts = shaders.Rays is null ? null : new(width, height, 3, shaders, fullScreen);
@@ -64,12 +67,12 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, F
         Gl.Viewport(0, 0, screen.Width, screen.Height);
     }
 
-    /// <returns>False when the sun is out of sight and there are none.</returns>
+    /// <returns>Whether there are any shafts of light. There are none if the sun is out of sight.</returns>
     private bool DrawShafts(ShaderProgram program, RenderTarget picture, in LightSet light, Sight sight)
     {
         var sun = Vector4.Transform(new Vector4(sight.Eye + light.SunDirection * 100, 1), sight.ViewProjection);
         var place = new Vector2(sun.X, sun.Y) / Math.Max(sun.W, 0.001f) / 2 + new Vector2(0.5f);
-        // They fade as the sun leaves the picture, and are strongest when it stands low.
+        // The shafts fade as the sun leaves the picture, and are strongest when the sun is low.
         var strength = Maths.SmoothStep(0.95f, 0.45f, Vector2.Distance(place, new(0.5f))) * Maths.SmoothStep(0.9f, 0.1f, light.SunDirection.Y);
         if (sun.W <= 0 || strength <= 0)
             return false;
@@ -85,7 +88,7 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, F
         return true;
     }
 
-    // Bright parts at a quarter of the size, blurred; the same again at a twelfth for the wide glow.
+    // Takes the bright parts at a quarter of the size and blurs them, then at a twelfth for the wide glow.
     private static void MakeBloom(RenderTarget picture, SoftPicture near, SoftPicture wide)
     {
         near.TakeFrom(picture, threshold: 0.75f);

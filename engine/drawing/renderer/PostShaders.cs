@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>The shaders of <see cref="PostProcess"/>. They outlive its pictures, whose size may change.</summary>
+/// <summary>The shaders of <see cref="PostProcess"/>. They are kept when the size of the window changes.</summary>
 internal sealed class PostShaders(Quality quality) : IDisposable
 {
     public ShaderProgram Shrink { get; } = new("fullscreen.vert", "shrink.frag");
@@ -21,7 +21,10 @@ internal sealed class PostShaders(Quality quality) : IDisposable
             shader?.Dispose();
     }
 
-    /// <summary>What is not wanted must not be in the shader: where the processor draws, a condition there saves nothing.</summary>
+    /// <summary>
+    /// Returns the grading shader with only those parts that are needed: where the processor draws,
+    /// conditions inside a shader save nothing.
+    /// </summary>
     private static ShaderProgram Grade(Quality quality, string world) =>
         new("fullscreen.vert", "grade.frag", world, quality.Plain ? "PLAIN" : "", quality.Bloom ? "GLOWS" : "");
 }

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// The small pictures that cameras draw for the interface. Dozens of them are normal, so a few are drawn in each frame, in
-/// turn.
+/// Draws the small pictures that cameras make for the interface. There are often dozens of them, so a few are drawn in each frame, in turn.
 /// </summary>
 internal sealed class Previews(Quality quality) : IDisposable
 {
@@ -16,7 +15,7 @@ internal sealed class Previews(Quality quality) : IDisposable
     private RenderTarget? picture;
     private int turn;
 
-    /// <summary>Those whose turn it is.</summary>
+    /// <summary>Returns the cameras whose turn it is.</summary>
     public List<Camera> Choose(List<Camera> cameras)
     {
         chosen.Clear();
@@ -31,7 +30,7 @@ internal sealed class Previews(Quality quality) : IDisposable
         return chosen;
     }
 
-    /// <summary>Makes ready to draw a picture of that size.</summary>
+    /// <summary>Prepares a canvas for a picture of the target's size.</summary>
     public void Begin(RenderTexture target)
     {
         if (canvas is null || picture is null || canvas.Width < target.Width || canvas.Height < target.Height)
@@ -58,7 +57,7 @@ internal sealed class Previews(Quality quality) : IDisposable
         target.Drawn();
     }
 
-    /// <summary>Gives back what no picture needs any more: behind a large one stand thirty megabytes.</summary>
+    /// <summary>Frees the canvases when no camera needs them. They take thirty megabytes for a large picture.</summary>
     public void Rest()
     {
         canvas?.Dispose();
@@ -66,7 +65,7 @@ internal sealed class Previews(Quality quality) : IDisposable
         (canvas, picture) = (null, null);
     }
 
-    /// <summary>A lamp over the viewer's shoulder, and no weather.</summary>
+    /// <summary>Returns the light for pictures without a sky: a lamp over the viewer's shoulder.</summary>
     public static LightSet Light(Camera camera) => new()
     {
         SunDirection = Vector3.Normalize(camera.Transform.ToWorldDirection(new(-0.55f, 0.75f, -0.75f))),

@@ -5,10 +5,10 @@ namespace Drelan.Engine;
 /// <summary>Draws figures, one call each.</summary>
 internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
 {
-    /// <summary>Below this height in the picture a simpler shape looks the same.</summary>
+    /// <summary>Height in the picture, in pixels, below which a simpler shape of a figure looks the same.</summary>
     private const float PixelsSimple = 90;
 
-    /// <summary>Metres from the eye to the nearest part of a figure that is drawn whole.</summary>
+    /// <summary>A figure whose bounding sphere is nearer to the eye than this, in metres, may dissolve.</summary>
     private const float Close = 1.9f;
 
     private readonly WorldShader whole = new("puppet.vert", "puppet.frag", quality.Plain);
@@ -54,7 +54,7 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
         noPattern.Dispose();
     }
 
-    // Clothes are thin: both sides of them are seen.
+    // Clothes are thin, so both sides of all faces are drawn.
     private static void Begin(ShaderProgram program, bool faded)
     {
         Gl.Disable(GlName.FaceCulling);
@@ -70,7 +70,9 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
         return sight.Frustum.Touches(centre, radius) && !sight.Cover.Hides(centre, new Vector3(radius));
     }
 
-    /// <summary>Somebody stands at the eye and hides whom the picture is about. That one himself never does.</summary>
+    /// <summary>
+    /// Whether a figure stands right at the eye and hides the <see cref="Camera.Subject"/>. The subject itself never does.
+    /// </summary>
     private static bool FillsPicture(PuppetRenderer puppet, Sight sight)
     {
         var (centre, radius) = (puppet.Transform.ToWorld(puppet.Centre), puppet.Radius * puppet.Transform.Scale.Y);

@@ -1,18 +1,18 @@
 namespace Drelan.Engine;
 
-/// <summary>How much a picture may cost.</summary>
+/// <summary>How much the pictures of the world may cost.</summary>
 public sealed record Quality
 {
     public static readonly Quality High = new();
 
-    /// <summary>For graphics that share a laptop's processor.</summary>
+    /// <summary>For graphics that are a part of a laptop's processor.</summary>
     public static readonly Quality Medium = new()
     {
         Name = "Medium", Samples = 2, ShadowSize = 1536, DetailDistance = 0.7f, GrassShare = 0.55f, GrassDistance = 0.75f, ReflectionScale = 0.33f,
         LeastScale = 0.7f,
     };
 
-    /// <summary>For machines without graphics of their own, where the processor draws.</summary>
+    /// <summary>For machines without a graphics card, where the processor draws.</summary>
     public static readonly Quality Low = new()
     {
         Name = "Low", RenderScale = 0.7f, LeastScale = 0.55f, MostScale = 0.8f, Samples = 1, ShadowSize = 768, ShadowRadius = 30,
@@ -21,48 +21,50 @@ public sealed record Quality
 
     public string Name { get; init; } = "High";
 
-    /// <summary>Size of the world's picture against the window. The interface stays sharp.</summary>
+    /// <summary>Size of the world's picture relative to the window. The interface always has the window's full resolution.</summary>
     public float RenderScale { get; init; } = 1;
 
-    /// <summary><see cref="RenderScale"/> is where it begins: it grows finer or coarser with the machine's pace.</summary>
+    /// <summary>
+    /// Whether the size of the world's picture adapts to the speed of the machine. It starts at <see cref="RenderScale"/>.
+    /// </summary>
     public bool ScaleFollowsPace { get; init; }
 
-    /// <summary>Where it ends then. Below, edges get soft, except on displays with more pixels than one sees.</summary>
+    /// <summary>Smallest size to which the picture adapts. Edges get soft below it, except on displays with very many pixels.</summary>
     public float LeastScale { get; init; } = 1;
 
-    /// <summary>Above, nobody sees a difference.</summary>
+    /// <summary>Largest size to which the picture adapts. Nobody would see a difference above it.</summary>
     public float MostScale { get; init; } = 1;
 
-    /// <summary>Samples a pixel, for smooth edges.</summary>
+    /// <summary>Samples of each pixel, for smooth edges.</summary>
     public int Samples { get; init; } = 4;
 
     /// <summary>Pixels along each side of the shadow map; 0 draws no shadows.</summary>
     public int ShadowSize { get; init; } = 2048;
 
-    /// <summary>Metres around the viewer that have shadows.</summary>
+    /// <summary>Radius around the viewer in which there are shadows, in metres.</summary>
     public float ShadowRadius { get; init; } = 48;
 
-    /// <summary>Multiplies the distances up to which things show their details.</summary>
+    /// <summary>Factor for the distances up to which things show their details.</summary>
     public float DetailDistance { get; init; } = 1;
 
     public float GrassShare { get; init; } = 1;
 
     public float GrassDistance { get; init; } = 1;
 
-    /// <summary>Share of their sides that the round forms of figures keep.</summary>
+    /// <summary>Share of their sides that the round parts of figures keep.</summary>
     public float FigureDetail { get; init; } = 1;
 
-    /// <summary>Size of the water's mirror against the picture; 0 mirrors the sky alone.</summary>
+    /// <summary>Size of reflections in water relative to the picture. With 0, water reflects the sky alone.</summary>
     public float ReflectionScale { get; init; } = 0.5f;
 
     public bool Bloom { get; init; } = true;
 
-    /// <summary>Simple light and sky.</summary>
+    /// <summary>Whether light and sky are simplified, as a processor that draws needs it.</summary>
     public bool Plain { get; init; }
 
     /// <summary>
-    /// Lets the other cores of a processor that draws begin with what they have been told so far. By themselves they wait until
-    /// the picture is complete.
+    /// Lets the other cores of a processor that draws begin with the commands given so far. By themselves, they wait
+    /// until the picture is complete.
     /// </summary>
     internal unsafe void BeginWork()
     {

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Draws the world. Components sign in here by themselves; the game sets the light and the quality. Without a window it
-/// only keeps the lists.
+/// Draws the world. Components register here by themselves; the game sets the light and the quality. Without a window, the
+/// renderer only keeps the lists of components.
 /// </summary>
 public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 {
-    /// <summary>One frame of so many is drawn behind a <see cref="Curtain"/>.</summary>
+    /// <summary>Behind a <see cref="Curtain"/>, one of this many frames is drawn.</summary>
     private const int FramesBehindCurtain = 8;
 
     private readonly Screen screen = engine.Module<Screen>();
@@ -20,7 +20,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     private Stage? stage;
     private PictureScale? scale;
 
-    /// <summary>May be changed at any time; takes effect with the next picture.</summary>
+    /// <summary>The quality of the pictures. It may be changed at any time and takes effect with the next picture.</summary>
     public Quality Quality
     {
         get => quality ??= screen.IsDrawnBySoftware ? Quality.Low : Quality.High;
@@ -35,29 +35,29 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         }
     }
 
-    /// <summary>The machine is too slow for this quality. Only known of one whose <see cref="Quality.ScaleFollowsPace"/>.</summary>
+    /// <summary>Whether the machine is too slow for the quality. Only known if <see cref="Quality.ScaleFollowsPace"/> is set.</summary>
     public bool IsTooMuch => scale is { IsTooMuch: true };
 
-    /// <summary>Begins anew with each size of the window.</summary>
+    /// <summary>Chooses the resolution of the world's picture. Starts again when the height of the window changes.</summary>
     internal PictureScale Scale => scale?.Lines == screen.Height ? scale : scale = new(Quality, screen.Height, screen.DisplayRate);
 
-    /// <summary>Every mesh in sight is there: the picture is complete.</summary>
+    /// <summary>Whether all meshes in view are ready, so that the picture is complete.</summary>
     public bool IsComplete => stage is null or { IsComplete: true };
 
-    /// <summary>Something draws over the whole window in this frame.</summary>
+    /// <summary>Whether the world is drawn over the whole window in this frame.</summary>
     internal bool CoversWindow => IsWorldShown && Cameras.Exists(static camera => camera.Target is null);
 
     private bool IsWorldShown => Curtains == 0 || (!Engine.IsWaiting && Engine.Clock.Frame % FramesBehindCurtain == 0);
 
-    /// <summary>The light of the hour, below all <see cref="Volume"/>s.</summary>
+    /// <summary>The light of the hour. All <see cref="Volume"/>s are blended over it.</summary>
     public LightSet Light { get; set; } = new();
 
     public DayClock Day { get; } = new(engine.Clock);
 
-    /// <summary>Writes <see cref="WorldText"/>s; without one they stay unseen.</summary>
+    /// <summary>Paints the letters of <see cref="WorldText"/>s. Without a painter, the texts are invisible.</summary>
     public ITextPainter? TextPainter { get; set; }
 
-    /// <summary>Metres a full gust bends a leaf along x and z.</summary>
+    /// <summary>How far a full gust bends a leaf along x and z, in metres.</summary>
     public Vector2 Wind { get; set; } = new(0.2f, 0.11f);
 
     internal List<Camera> Cameras { get; } = [];
@@ -84,7 +84,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 
     internal List<Volume> Volumes { get; } = [];
 
-    /// <summary>How many hide the world now.</summary>
+    /// <summary>Number of curtains that hide the world at present.</summary>
     internal int Curtains { get; set; }
 
     public static Renderer Of(GameEngine engine) => engine.Module<Renderer>();

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>The world as the sun sees it, around the viewer.</summary>
+/// <summary>A depth picture of the land around the viewer, seen from the sun. Shaders read from it what lies in shadow.</summary>
 internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
 {
     private const float Depth = 130;
 
-    /// <summary>Metres between the places from which texels are counted.</summary>
+    /// <summary>Distance in metres between the points from which texels are counted, see <see cref="ViewFrom"/>.</summary>
     private const float AnchorStep = 16;
 
     private readonly RenderTarget target = RenderTarget.ForShadows(Math.Max(1, quality.ShadowSize));
@@ -17,10 +17,10 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
 
     public Sight Sight { get; } = new();
 
-    /// <summary>Size of a texel, softness, and the metres over which shadows end.</summary>
+    /// <summary>Size of a texel, softness, and the distances in metres between which shadows fade out.</summary>
     public Vector4 Shape => new(1f / target.Width, 1.25f, radius * 1.25f, radius * 1.5f + 0.01f);
 
-    /// <summary>Looks from the sun at what lies ahead of the eye.</summary>
+    /// <summary>Aims the view from the sun at what lies ahead of the eye.</summary>
     public void Aim(Vector3 sunDirection, Vector3 eye, Vector3 forward, int layerMask)
     {
         var view = ViewFrom(sunDirection, eye, Maths.Normal(Maths.Flat(forward)) * radius * 0.62f, 2 * Math.Max(radius, 0.01f) / target.Width);
@@ -28,12 +28,11 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
     }
 
     /// <summary>
-    /// The view from the sun, moved in steps of whole texels: otherwise all edges of shadows would crawl with every move of
-    /// the eye. They are counted from a place nearby, around which the texels turn with the sun: from afar, the least turn would
-    /// make them jump.
+    /// Returns the view from the sun. It moves by whole texels, or all edges of shadows would crawl when the eye moves. Texels
+    /// are counted from a point near the eye: from far away, the least turn of the sun would make them jump.
     /// </summary>
-    /// <param name="ahead">From the eye to the middle of what is seen.</param>
-    /// <param name="texel">Metres.</param>
+    /// <param name="ahead">Way from the eye to the middle of the visible land.</param>
+    /// <param name="texel">Size of a texel in metres.</param>
     public static Matrix4x4 ViewFrom(Vector3 sunDirection, Vector3 eye, Vector3 ahead, float texel)
     {
         var down = -sunDirection;
@@ -52,7 +51,8 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
         target.Use();
         Gl.Clear(GlName.DepthBit);
         Gl.Enable(GlName.PolygonOffsetFill);
-        // Pushed away from a sun that grazes them, roofs would let it onto what is right below. Plain corners look up high enough.
+        // An offset that grows with the slope would let a low sun shine through roofs onto what is right below. Plain quality does without
+        // it, as its corners look for shadows high enough above their surface.
         Gl.PolygonOffset(quality.Plain ? 0 : 1.5f, 2);
     }
 

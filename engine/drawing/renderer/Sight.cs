@@ -10,10 +10,10 @@ internal enum SightKind
     Preview,
 }
 
-/// <summary>One look at the world: from a camera, from the sun, or mirrored by water.</summary>
+/// <summary>One view of the world: from a camera, from the sun, or mirrored by water.</summary>
 internal sealed class Sight
 {
-    /// <summary>Metres around the eye in which dissolve.glsl takes anything away.</summary>
+    /// <summary>Distance from the line of sight, in metres, within which dissolve.glsl may take anything away.</summary>
     private const float DissolveReach = 2.8f;
 
     private const int FewFaces = 120;
@@ -38,13 +38,13 @@ internal sealed class Sight
 
     public float Far { get; private set; }
 
-    /// <summary>Pixels from the bottom to the top of its picture.</summary>
+    /// <summary>Height of the view's picture in pixels.</summary>
     public int Height { get; set; }
 
-    /// <summary>What walls and roofs hide from it.</summary>
+    /// <summary>Tells what walls and roofs hide from this view.</summary>
     public Cover Cover { get; } = new();
 
-    /// <summary>What nothing may hide, see <see cref="Camera.Subject"/>.</summary>
+    /// <summary>The point that nothing may hide, or null: see <see cref="Camera.Subject"/>.</summary>
     public Vector3? Subject { get; private set; }
 
     public void Set(
@@ -66,8 +66,8 @@ internal sealed class Sight
     }
 
     /// <summary>
-    /// The level of detail for what is nearest. Shadows and mirrored pictures are soft: there, one simple shape will do for all of a
-    /// kind.
+    /// Returns the level of detail for the nearest things. Shadows and reflections are soft, so one simple level
+    /// will do there at all distances.
     /// </summary>
     public int FinestOf(Mesh mesh, Quality quality)
     {
@@ -78,7 +78,7 @@ internal sealed class Sight
             : Math.Min(quality.Plain ? 2 : 1, mesh.Levels - 1);
     }
 
-    /// <summary>Metres up to which the many of a field are drawn at that level, before the next one follows.</summary>
+    /// <summary>Returns the distance in metres up to which instances of a field are drawn at a level of detail.</summary>
     public float EndOf(Mesh mesh, int level, Quality quality)
     {
         if (Kind is SightKind.Mirror or SightKind.Sun)
@@ -90,16 +90,19 @@ internal sealed class Sight
             : float.MaxValue;
     }
 
-    /// <summary>How large something is in the picture.</summary>
+    /// <summary>Returns the size in pixels of something in the picture. Size and distance are in metres.</summary>
     public float PixelsOf(float size, float away) => size * Projection.M22 * Height / 2 / (Kind == SightKind.Sun ? 1 : MathF.Max(away, Near));
 
-    /// <summary>The level of detail for a single thing, which may be simpler than those drawn for the purpose, see <see cref="Melting"/>.</summary>
-    /// <param name="pixels">How large it is in the picture.</param>
+    /// <summary>
+    /// Returns the level of detail for a single piece. For a piece that is small in the picture, it may be one of those
+    /// that <see cref="Melting"/> makes.
+    /// </summary>
+    /// <param name="pixels">Size of the piece in the picture.</param>
     public int LevelOf(Mesh mesh, float away, float pixels, Quality quality)
     {
         var melted = PixelsMelted(quality);
         if (pixels < melted && Kind != SightKind.Preview && !mesh.IsSign)
-            // Walls and roofs shrink when they melt, and the sun would shine into rooms between them.
+            // Melted walls and roofs are smaller, and the sun would shine into rooms between them.
             return Kind == SightKind.Sun && mesh.Hides.Length > 0 ? mesh.Levels - 1 : mesh.Levels + (pixels < melted / 2 ? 1 : 0);
         var level = Math.Min(FinestOf(mesh, quality), mesh.Levels - 1);
         while (level < mesh.Levels - 1 && away >= EndOf(mesh, level, quality))
@@ -107,7 +110,7 @@ internal sealed class Sight
         return level;
     }
 
-    /// <summary>A ball that may hide the <see cref="Subject"/>, so that it has to dissolve in part.</summary>
+    /// <summary>Whether things within a sphere may hide the <see cref="Subject"/> and have to dissolve in part.</summary>
     public bool IsHiddenBy(Vector3 centre, float radius)
     {
         if (Subject is not { } subject)
@@ -120,10 +123,10 @@ internal sealed class Sight
 
     public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
 
-    // Of the many, only what its recipe draws in a single way, as the others have a shape of their own for afar. Thin twigs and
-    // stems have few faces anyway, and would be lost.
+    // Whether fields draw melted levels of this mesh. Meshes with several levels have a simple shape of their own, and twigs and
+    // stems of few faces would be lost.
     private static bool Melts(Mesh mesh) => mesh.Levels == 1 && mesh.Data.Triangles > FewFaces;
 
-    // Where the processor draws, villages are made of little else. Shadows are soft.
+    // Where the processor draws, larger things are melted too, and most of all for shadows, which are soft.
     private float PixelsMelted(Quality quality) => Mesh.PixelsMelted * (!quality.Plain ? 1 : Kind == SightKind.Sun ? 4 : 1.5f);
 }

@@ -3,30 +3,36 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Draws the sky. Where the processor draws, it takes most of it from a picture of the whole dome, which is drawn anew bit by bit;
-/// the forest edges, which never change, are drawn once, and only where they can be seen.
+/// Draws the sky. Where the processor draws, most of it comes from a picture of the whole dome, which is renewed bit by bit. The
+/// forest edges on the horizon never change: they are drawn once, and shown only where they can be seen.
 /// </summary>
 internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) : IDisposable
 {
-    /// <summary>Along each side of the dome's picture.</summary>
+    /// <summary>Pixels along each side of the dome's picture.</summary>
     private const int DomePixels = 512;
 
-    /// <summary>Rows of it in one frame: while all have their turn, clouds move by less than a pixel.</summary>
+    /// <summary>
+    /// Rows of the dome's picture that are drawn in each frame. Until all have had their turn, clouds move by less than a pixel.
+    /// </summary>
     private const int RowsInFrame = 8;
 
-    /// <summary>Along each side of the picture that has to do at first, and when the light jumps: nobody should wait for the fine one.</summary>
+    /// <summary>
+    /// Pixels along each side of a coarse dome. It is shown at first, and when the light jumps, until the fine one is ready.
+    /// </summary>
     private const int CoarsePixels = 192;
 
-    /// <summary>The fine one takes its place within half a second.</summary>
+    /// <summary>
+    /// Rows that are drawn in each frame while the coarse dome is shown. So the fine one replaces it within half a second.
+    /// </summary>
     private const int HastyRowsInFrame = 32;
 
-    /// <summary>Around the whole horizon: sixteen for each tooth of the forest.</summary>
+    /// <summary>Pixels around the whole horizon: about sixteen for each tooth of the forest.</summary>
     private const int EdgePixels = 4096;
 
-    /// <summary>How much light may change before the dome is drawn anew at once.</summary>
+    /// <summary>Change of the light above which the whole dome is drawn again at once.</summary>
     private const float Jump = 0.15f;
 
-    /// <summary>As high as the forest reaches, and a little more: see sky.frag.</summary>
+    /// <summary>Height of a direction, as its y, above which there is no forest: a little more than highestRidge in sky.frag.</summary>
     private const float HighestEdge = 0.22f;
 
     private readonly ShaderProgram whole = new("fullscreen.vert", "sky.frag");
@@ -41,12 +47,12 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     private LightSet domeLight;
     private int row;
 
-    /// <summary>The picture of the whole sky, where there is one: see sky.frag.</summary>
+    /// <summary>Texture of the whole dome, or 0 if there is none: see sky.frag.</summary>
     public uint Dome => Shown?.Texture ?? 0;
 
     private RenderTarget? Shown => isCoarse ? coarse : dome;
 
-    /// <summary>Draws the parts that are kept. The light has to be in force.</summary>
+    /// <summary>Draws the dome and the forest edges for later frames. The shaders must have got the light before.</summary>
     public void Prepare(in LightSet light)
     {
         if (!quality.Plain)
@@ -74,7 +80,7 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
         DrawingState.Solid();
     }
 
-    /// <param name="isPrepared">The light is that of the last <see cref="Prepare"/>.</param>
+    /// <param name="isPrepared">Whether the light is that of the last <see cref="Prepare"/>, so that its pictures can be used.</param>
     public void Draw(in LightSet light, Sight sight, bool isPrepared)
     {
         Gl.Disable(GlName.FaceCulling);
@@ -101,7 +107,7 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
             part?.Dispose();
     }
 
-    /// <summary>For what lies above the forest, and for the rest.</summary>
+    /// <summary>Returns the shader for the sky above the forest, and the one for the rest.</summary>
     private static ShaderProgram[] Prepared(string hour) =>
         [new("fullscreen.vert", "sky.frag", "PREPARED", hour, "HIGH"), new("fullscreen.vert", "sky.frag", "PREPARED", hour)];
 
@@ -112,7 +118,10 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
         + Vector3.Distance(light.Cloud, before.Cloud) + Vector3.Distance(light.SunDirection, before.SunDirection)
         + MathF.Abs(light.MoreClouds - before.MoreClouds) > Jump;
 
-    /// <summary>The row of the picture above which no forest is seen. A level eye sees it lowest at the sides.</summary>
+    /// <summary>
+    /// Returns the row of the picture above which no forest is seen. An eye that looks straight ahead sees the
+    /// forest reach highest at the sides.
+    /// </summary>
     private static int HighestRowOfEdges(Sight sight)
     {
         const int Steps = 48;

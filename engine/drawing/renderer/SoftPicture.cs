@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>A part of the picture's size, to be blurred, with the spare one that this takes.</summary>
+/// <summary>A smaller copy of a picture that can be blurred, with the spare target that blurring needs.</summary>
 internal sealed class SoftPicture(int width, int height, int part, PostShaders shaders, FullScreen fullScreen) : IDisposable
 {
     private readonly RenderTarget picture = Make(width, height, part);
@@ -10,15 +10,15 @@ internal sealed class SoftPicture(int width, int height, int part, PostShaders s
 
     public uint Texture => picture.Texture;
 
-    /// <summary>Whatever is drawn next goes into it.</summary>
+    /// <summary>Lets all that follows be drawn into this picture.</summary>
     public void Use() => picture.Use();
 
-    /// <param name="threshold">Only what is brighter is taken.</param>
+    /// <param name="threshold">Only what is brighter than this is taken.</param>
     public void TakeFrom(RenderTarget from, float threshold = 0) => Pass(shaders.Shrink, from, picture, new(1f / from.Width, 1f / from.Height), threshold);
 
     public void TakeFrom(SoftPicture from) => TakeFrom(from.picture);
 
-    /// <param name="reach">In its pixels.</param>
+    /// <param name="reach">Width of the blur, in pixels of this picture.</param>
     public void Blur(float reach)
     {
         Pass(shaders.Blur, picture, spare, new(reach / picture.Width, 0));

@@ -2,24 +2,26 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Gives back what loading and past land have left behind, at moments when nobody notices.</summary>
+/// <summary>Gives memory back to the system that loading and land left behind have used, at moments when nobody notices.</summary>
 internal sealed class SpareMemory(GameClock clock, Screen screen)
 {
-    /// <summary>For so long, memory that nobody uses is kept for whoever may need it next.</summary>
+    /// <summary>Seconds for which unused memory is kept, as it may soon be needed again.</summary>
     private const float SecondsKept = 30;
 
-    /// <summary>Nobody sees a pause of two frames after the view has hardly moved for so long.</summary>
+    /// <summary>Seconds after which a view that has hardly moved counts as resting. Nobody sees a pause of two frames then.</summary>
     private const float SecondsOfRest = 1.5f;
 
-    /// <summary>Who swims or is pushed about still moves a little: metres of the eye, and of a point one metre before it.</summary>
+    /// <summary>
+    /// Metres that the eye, and a point one metre before it, may move in a resting view: a swimming player always sways a little.
+    /// </summary>
     private const float Sway = 0.15f;
 
-    /// <summary>When the heap has grown by so many bytes, it is worth that pause.</summary>
+    /// <summary>Growth of the heap in bytes that is worth a pause while the view rests.</summary>
     private const long Worth = 12 << 20;
 
     /// <summary>
-    /// And by so many, at any moment: who walks on and on comes there every few minutes. Where the processor draws, single frames take as
-    /// long as that anyway.
+    /// Growth of the heap in bytes that is worth a pause at any moment, which a walking player reaches every few minutes. It only
+    /// counts where the processor draws: single frames take as long as the pause there anyway.
     /// </summary>
     private const long WorthInMotion = 24 << 20;
 
@@ -33,9 +35,9 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
     private float stillSince;
     private (Vector3 Eye, Vector3 Before) rest;
 
-    /// <summary>To be called after each picture.</summary>
-    /// <param name="isCovered">A loading screen hides the world.</param>
-    /// <param name="viewer">What the player looks from; none when he sees no world.</param>
+    /// <summary>Gives memory back if this is a good moment. Has to be called after each picture.</summary>
+    /// <param name="isCovered">Whether a loading screen hides the world.</param>
+    /// <param name="viewer">The camera that the player looks through, or null if no world is shown.</param>
     public void Look(bool isCovered, Transform? viewer)
     {
         var now = clock.UnscaledTime;

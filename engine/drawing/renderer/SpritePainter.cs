@@ -51,8 +51,8 @@ internal sealed unsafe class SpritePainter : IDisposable
         Gl.DepthMask(1);
     }
 
-    /// <summary>In the window's own pixels, however coarse the world is: a blurred name can't be read.</summary>
-    /// <param name="depth">That of the finished picture; what it hides is left out.</param>
+    /// <summary>Draws texts over the finished picture, in the full resolution of the window, as nobody could read a blurred name.</summary>
+    /// <param name="depth">Depth of the finished picture. Texts behind it are left out.</param>
     public void DrawTexts(Renderer renderer, Sight sight, uint depth, Screen screen)
     {
         stream.Clear();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Everything in the graphics card's memory that draws the world at one quality and size of window.</summary>
+/// <summary>Draws the world at one quality, with everything that this takes on the graphics card.</summary>
 internal sealed unsafe class Stage : IDisposable
 {
     private readonly Renderer world;
@@ -28,7 +28,7 @@ internal sealed unsafe class Stage : IDisposable
     private int shadowAge;
     private ViewData view;
 
-    /// <param name="meshes">Outlive it: nothing is to vanish for a while because the quality has changed.</param>
+    /// <param name="meshes">Meshes that outlive the stage, so that nothing vanishes for a while when the quality changes.</param>
     public Stage(Renderer world, Quality quality, GpuMeshes meshes)
     {
         (this.world, this.quality, this.meshes) = (world, quality, meshes);
@@ -44,14 +44,14 @@ internal sealed unsafe class Stage : IDisposable
         post = new(quality);
     }
 
-    /// <summary>Every mesh in sight is there.</summary>
+    /// <summary>Whether all meshes in view are ready.</summary>
     public bool IsComplete => meshes.IsComplete;
 
-    /// <summary>Draws what the cameras see into the window, the first of them with shadows and reflections of its own.</summary>
+    /// <summary>Draws what the cameras see into the window. All of them share the shadows and reflections of the first camera.</summary>
     public void Draw(List<Camera> cameras, in LightSet light, Screen screen, float time)
     {
         var scale = world.Scale;
-        // Others may need the machine while the player is with them.
+        // Frames count only while the player uses this window: other programs may need the machine otherwise.
         if (meshes.IsComplete && world.Curtains == 0 && screen is { IsUsed: true, IsFocused: true })
             scale.Note(screen.FrameWork);
         if (frames is null || !frames.Fit(screen, scale.Value))
@@ -83,7 +83,7 @@ internal sealed unsafe class Stage : IDisposable
         sprites.DrawTexts(world, eye, frames.Picture.Depth, screen);
     }
 
-    /// <summary>Draws the cameras that have a texture to draw into and whose turn it is.</summary>
+    /// <summary>Draws the cameras that have a texture as their target and whose turn it is.</summary>
     public void DrawPreviews(List<Camera> cameras, in LightSet light, float time)
     {
         if (cameras.Count == 0)
@@ -109,7 +109,7 @@ internal sealed unsafe class Stage : IDisposable
             part.Dispose();
     }
 
-    /// <summary>Once before everything else of a frame.</summary>
+    /// <summary>Prepares a frame. Has to be called before anything is drawn.</summary>
     public void Begin()
     {
         meshes.BeginFrame();
@@ -138,7 +138,7 @@ internal sealed unsafe class Stage : IDisposable
     private void DrawShadows(Camera camera, in LightSet light)
     {
         view.ShadowShape = shadows.Shape;
-        // Hardly anything casts a shadow that moves fast enough to need every frame.
+        // Hardly any shadow moves fast enough to need a new picture in every frame.
         if (quality.Plain && meshes.IsComplete && shadowAge++ % 3 > 0)
             return;
         shadows.Aim(light.SunDirection, eye.Eye, camera.Transform.Forward, camera.LayerMask);
@@ -151,7 +151,7 @@ internal sealed unsafe class Stage : IDisposable
         shadows.End();
     }
 
-    // The world upside down, cut off at the water's level.
+    // Draws the world upside down, cut off at the water's level. Returns 0 if no water is in view.
     private uint DrawMirror(in LightSet light)
     {
         if (frames!.Mirror is not { } mirror || water.LevelInSight(world.Water, eye) is not { } level)
@@ -166,7 +166,7 @@ internal sealed unsafe class Stage : IDisposable
         Gl.Enable(GlName.ClipPlane);
         Gl.CullFace(GlName.Back);
         DrawSolids(mirrored);
-        // The sky's shader tells no distance from that level: a graphics card may cut off any of it.
+        // The shader of the sky gives no distance to the clip plane, so a graphics card might cut off any part of the sky.
         Gl.Disable(GlName.ClipPlane);
         sky.Draw(light, mirrored, isPrepared: false);
         Gl.CullFace(GlName.Front);
@@ -184,7 +184,7 @@ internal sealed unsafe class Stage : IDisposable
         Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.Zero, GlName.One);
         water.Draw(world.Water, eye, shadows.Texture, mirror == 0 && hasSky ? sky.Dome : mirror);
         pieces.Draw(world.Pieces, eye, shadows.Texture, faded: true);
-        // The spirit world outlines a ghost before any ground.
+        // Alpha is the mask for outlines: the spirit world has to outline a ghost before any ground.
         Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.One, GlName.OneMinusSourceAlpha);
         puppets.Draw(world.Puppets, eye, shadows.Texture, faded: true);
         sprites.Draw(world, eye, shadows.Texture);
@@ -206,12 +206,12 @@ internal sealed unsafe class Stage : IDisposable
         if (sight.Kind is SightKind.Eye or SightKind.Sun)
             sight.Cover.Fill(world.Pieces, sight);
         pieces.Draw(world.Pieces, sight, shadows.Texture);
-        // Most of a village is told by now.
+        // The drawing can begin, as most of a village has been handed over by now.
         if (sight.Kind == SightKind.Eye)
             quality.BeginWork();
         puppets.Draw(world.Puppets, sight, shadows.Texture);
         fields.Draw(world.Fields, sight, shadows.Texture);
-        // So near the viewer, the ground hardly ever throws a shadow on itself.
+        // Within the small range of plain shadows, the ground hardly ever throws a shadow on itself.
         if (!quality.Plain || sight.Kind != SightKind.Sun)
             terrain.Draw(world.Terrain, sight, shadows.Texture);
         quality.BeginWork();

@@ -3,16 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>Draws the ground. All tiles of one fineness share the list of their triangles.</summary>
+/// <summary>Draws the ground. All tiles with the same number of samples share the list of their triangles.</summary>
 internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) : IDisposable
 {
-    /// <summary>Metres beyond which the ground is coarser still.</summary>
+    /// <summary>Distance in metres beyond which the ground is drawn with its coarsest triangles.</summary>
     private const float CoarseDistance = 100;
 
-    /// <summary>Cells along each side that become one, from near to far.</summary>
+    /// <summary>Cells along each side that are drawn as one, from near to far.</summary>
     private static readonly int[] finenesses = [1, 2, 4];
 
-    /// <summary>In the order of <see cref="PieceLight"/>.</summary>
+    /// <summary>The shaders in the order of <see cref="PieceLight"/>.</summary>
     private readonly WorldShader[] shaders =
     [
         new("world.vert", "world.frag", quality.Plain, "GROUND"),
@@ -26,8 +26,8 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
     private readonly Dictionary<int, Triangles> triangles = [];
 
     /// <summary>
-    /// Parts of a tile that are drawn or left out, along each side. Most of the ground around the viewer lies behind him, which
-    /// costs a graphics card nothing, but a processor much.
+    /// Parts along each side of a tile that can be left out one by one. Most of the ground near the viewer lies behind the
+    /// camera, which costs a graphics card nothing, but a processor much.
     /// </summary>
     private readonly int squares = quality.Plain ? 8 : 1;
 
@@ -62,12 +62,12 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
         }
     }
 
-    // Neighbours go together in one call.
+    // Neighbouring squares with the same light and fineness are drawn in one call.
     private void Collect(TerrainSurface surface, Sight sight)
     {
         var (tile, corner) = (Find(surface), surface.Transform.Position);
         var side = surface.Size / squares;
-        // Two cells more than half a square, as the cells can't always be shared out evenly.
+        // Half a square and two cells more, as the cells can't always be shared out evenly.
         var half = side / 2 + 2 * surface.Size / surface.Samples;
         var radius = new Vector3(half, surface.HalfHeight, half).Length();
         var (first, light, fineness) = (0, PieceLight.Whole, -1);
@@ -87,7 +87,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
         }
     }
 
-    /// <summary>Frees the tiles that are gone.</summary>
+    /// <summary>Frees the tiles whose surfaces are gone.</summary>
     public void Tidy(List<TerrainSurface> surfaces)
     {
         if (tiles.Count <= surfaces.Count)
@@ -133,7 +133,9 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
         return tile;
     }
 
-    /// <summary>Ground that lives on, as when the quality changes, gets its corners back: they are nowhere else.</summary>
+    /// <summary>
+    /// Frees a tile. A surface that lives on, as when the quality changes, gets its corners back, as there is no other copy.
+    /// </summary>
     private static void Free(TerrainSurface surface, Tile tile)
     {
         if (surface.IsAlive() && surface.Vertices.Length == 0)
@@ -169,7 +171,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
         var (indices, starts) = TerrainTriangles.Make(samples, quality.Plain && samples % 2 == 1 ? 2 : 1, squares, quality.Plain ? finenesses : [1]);
         uint buffer;
         Gl.GenBuffers(1, &buffer);
-        // Not as indices: strict drivers take those for a vertex array only, and there is none yet.
+        // Not bound as an index buffer: strict drivers allow that for a vertex array only, and there is none yet.
         Gl.BindBuffer(GlName.VertexBuffer, buffer);
         fixed (void* first = indices)
             Gl.BufferData(GlName.VertexBuffer, indices.Length * sizeof(ushort), first, GlName.StaticDraw);
@@ -178,7 +180,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
 
     private readonly record struct Tile(uint VertexArray, uint Buffer, int[] Starts);
 
-    /// <summary>Squares of a tile that are drawn together.</summary>
+    /// <summary>Neighbouring squares of a tile that are drawn in one call.</summary>
     private readonly record struct Strip(Tile Tile, Vector3 Corner, int First, int End);
 
     private readonly record struct Triangles(uint Buffer, int[] Starts);

@@ -2,14 +2,12 @@ namespace Drelan.Engine;
 
 internal static class TerrainTriangles
 {
-    /// <summary>Two triangles a cell. Their diagonals alternate, which hides the grid.</summary>
-    /// <param name="step">1 uses every point, 2 every second.</param>
-    /// <param name="squares">Along each side: parts of the tile that can be drawn alone.</param>
-    /// <param name="blocks">
-    /// For each fineness: how many cells along each side become one. The edges of a square keep all their points, so that no gap
-    /// opens beside a finer one.
-    /// </param>
-    /// <returns>The triangles' corners, and where those of each square begin, row by row, one fineness after the other.</returns>
+    /// <summary>Makes the triangles of a tile, two for each cell. Their diagonals alternate, which hides the grid.</summary>
+    /// <param name="step">1 uses every sample, 2 every second one.</param>
+    /// <param name="squares">Number of squares along each side of the tile. Each can be drawn alone.</param>
+    /// <param name="blocks">For each fineness, how many cells along each side become one. The edges of a square keep all their points, so
+    /// that no gap opens beside a finer square.</param>
+    /// <returns>The triangles' corners, and where those of each square begin: row by row, one fineness after the other.</returns>
     public static (ushort[] Corners, int[] Starts) Make(int samples, int step, int squares, params ReadOnlySpan<int> blocks)
     {
         var cells = (samples - 1) / step;
@@ -29,7 +27,7 @@ internal static class TerrainTriangles
         starts.Add(corners.Count);
         return ([.. corners], [.. starts]);
 
-        // A fan from one corner, which lies at no edge of the square if it can.
+        // Adds a fan of triangles from one corner, which lies at no edge of the square if possible.
         void Add(int i, int j, int endI, int endJ, int left, int bottom, int right, int top)
         {
             var isEven = ((i / (endI - i) ^ j / (endJ - j)) & 1) == 0;

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Hands <see cref="ViewData"/> to all shaders at once.</summary>
+/// <summary>The buffer through which all shaders read <see cref="ViewData"/>.</summary>
 internal sealed unsafe class ViewBuffer : IDisposable
 {
     private readonly uint id;

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>Everything that holds for one look at the world, laid out as in view.glsl.</summary>
+/// <summary>Everything that shaders need to know of one view of the world, laid out as in view.glsl.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct ViewData
 {
@@ -52,7 +52,7 @@ internal struct ViewData
         ViewProjection = sight.ViewProjection;
         Matrix4x4.Invert(sight.ViewProjection, out InverseViewProjection);
         EyeAndTime = new(sight.Eye, EyeAndTime.W);
-        // How thick the fog is at the eye, see fogTowards.
+        // How thick the fog is at the eye, see fogTowards in lighting.glsl.
         Zenith.W = FogShape.X * MathF.Exp(-FogShape.Y * (sight.Eye.Y - FogShape.Z));
         ClipPlane = sight.ClipPlane;
         CameraRight = new(sight.View.M11, sight.View.M21, sight.View.M31, 0);

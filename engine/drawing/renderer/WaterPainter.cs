@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Draws ponds, and knows the plane that they mirror the world at.</summary>
+/// <summary>Draws ponds, and finds the height at which they mirror the world.</summary>
 internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
 {
     private readonly ShaderProgram shader = new("world.vert", "water.frag", quality.Plain ? "PLAIN" : "");
     private readonly Dictionary<MeshData, GpuMesh> meshes = [];
 
-    /// <summary>The height of the nearest water in sight; all other water mirrors at the same height.</summary>
+    /// <summary>Returns the height of the nearest water in view, or null. All other water mirrors the world at the same height.</summary>
     public float? LevelInSight(List<WaterSurface> surfaces, Sight sight)
     {
         var (nearest, level) = (float.MaxValue, (float?)null);
@@ -19,7 +19,7 @@ internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
         return level;
     }
 
-    /// <param name="mirror">What the water mirrors, see water.frag, or 0 for the sky's colours alone.</param>
+    /// <param name="mirror">Texture of what the water mirrors, see water.frag, or 0 for the colours of the sky alone.</param>
     public void Draw(List<WaterSurface> surfaces, Sight sight, uint shadows, uint mirror)
     {
         if (surfaces.Count == 0)

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>A way to place corners, with its light for the picture and without any for shadows.</summary>
+/// <summary>A vertex shader in two programs: one with light for pictures, and one that writes depth alone for shadows.</summary>
 internal sealed class WorldShader(string vertexFile, string fragmentFile, bool plain, params string[] kinds) : IDisposable
 {
     private readonly ShaderProgram lit = plain && fragmentFile == "world.frag"

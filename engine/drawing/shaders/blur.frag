@@ -1,4 +1,4 @@
-// Blur along one direction: five reads that stand for nine.
+// Blurs along one direction. Five reads between the pixels stand for nine pixels.
 
 in vec2 uv;
 out vec4 result;

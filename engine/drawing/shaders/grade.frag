@@ -1,4 +1,4 @@
-// The last step: bloom, exposure, tone curve, colour grade, vignette, and the look of the spirit world.
+// The last step of the world's picture: bloom, exposure, tone curve, colour grade, vignette, and the look of the spirit world.
 
 in vec2 uv;
 out vec4 result;
@@ -39,7 +39,7 @@ vec3 toScreen(vec3 colour)
 #endif
 }
 
-// Pale outlines where the depth jumps
+// Returns the strength of pale outlines where the depth jumps.
 float outline(vec4 source)
 {
     float here = distanceAt(uv);
@@ -80,7 +80,7 @@ vec3 spiritLook(vec4 source, vec3 small, vec3 wide)
 void main()
 {
 #ifdef PLAIN
-    vec4 source = texelFetch(picture, ivec2(gl_FragCoord.xy), 0); // as large as the result, and a quarter of the work
+    vec4 source = texelFetch(picture, ivec2(gl_FragCoord.xy), 0); // both have the same size, and this is a quarter of the work
 #else
     vec4 source = texture(picture, uv);
 #endif
@@ -110,9 +110,9 @@ void main()
     colour *= 1.0 - dot(fromCentre, fromCentre) * grade.w;
 
 #ifdef PLAIN
-    result = vec4(colour, dot(colour, vec3(0.3, 0.59, 0.11))); // see smooth.frag
+    result = vec4(colour, dot(colour, vec3(0.3, 0.59, 0.11))); // alpha: brightness, for smooth.frag
 #else
-    // Half a step of noise: no bands in the sky.
+    // Half a step of noise, against bands in the sky.
     float grain = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453);
     result = vec4(colour + (grain - 0.5) / 255.0, 1);
 #endif

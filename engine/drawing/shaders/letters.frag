@@ -1,4 +1,4 @@
-// Letters over the finished picture.
+// Texts over the finished picture. Nearer things hide them.
 
 in vec2 uv;
 in vec4 colour;

@@ -5,7 +5,7 @@
 
 uniform sampler2DShadow shadowMap;
 
-// The shadows of the clouds wander over the land: 1 between them.
+// Returns the sunlight that passes the clouds, whose shadows wander over the land. It is 1 between them.
 float sunThroughClouds(vec2 place)
 {
 #ifdef PLAIN
@@ -16,7 +16,7 @@ float sunThroughClouds(vec2 place)
 #endif
 }
 
-// 1 in the light, 0 in the shadow
+// Returns how much sunlight reaches a place: 1 in the light, 0 in the shadow.
 float sunReaches(vec3 place, vec3 normal)
 {
     float away = distance(place.xz, eye.xz);
@@ -25,7 +25,8 @@ float sunReaches(vec3 place, vec3 normal)
     if (fade >= 1.0)
         return clouds;
 
-    // Look up a little above the surface, more so where the light grazes it: no striped shadows.
+    // Looks for shadows a little above the surface, more so where the light grazes it. Otherwise, surfaces
+    // would cast stripes on themselves.
     float lift = 0.05 + 0.06 * (1.0 - abs(dot(normal, sunDirection)));
     vec4 seenFromSun = sunViewProjection * vec4(place + normal * lift, 1);
     vec3 texel = seenFromSun.xyz * 0.5 + 0.5;
@@ -54,13 +55,13 @@ vec3 lampsAt(vec3 place, vec3 normal)
         float facing = max(dot(normal, toLamp * inversesqrt(squared + 0.01)), 0.0);
         light += lampColour[i].rgb * reach * reach / (1.0 + squared * 0.35) * (0.35 + 0.65 * facing);
     }
-    // What is right beside a fire keeps its colours: much light is paler than little, and never blinds.
+    // Strong light gets paler and is limited, so that things right beside a fire keep their colours.
     light = mix(light, vec3(dot(light, vec3(0.5, 0.4, 0.1))), 0.3 * light.r / (1.0 + light.r));
     return light * 1.1 / (1.0 + 0.6 * light.r);
 }
 
-// rgb: colour of the fog towards that place; a: how much of it there is.
-// A layer that thins with height, plus a haze by distance that starts at 18 m.
+// Returns the colour of the fog towards a place, and as alpha how much fog there is: a layer that thins with height, plus a haze
+// by distance that starts at 18 m.
 vec4 fogTowards(vec3 place)
 {
     vec3 line = place - eye;

@@ -1,4 +1,4 @@
-// The light of world.frag for processors that draw by themselves: all but shadows is worked out at corners, see world.vert.
+// The light of world.frag where the processor draws: everything but shadows is computed at the corners, see world.vert.
 
 #include view.glsl
 

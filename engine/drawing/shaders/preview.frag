@@ -1,10 +1,10 @@
-// A small picture for the interface: tone curve, and how much of each pixel is covered.
+// Finishes a small picture for the interface: applies the tone curve, and keeps as alpha how much of each pixel is covered.
 
 in vec2 uv;
 out vec4 result;
 
 uniform sampler2D picture;
-uniform vec2 part; // how much of the texture is this picture
+uniform vec2 part; // share of the texture that the picture fills
 
 void main()
 {

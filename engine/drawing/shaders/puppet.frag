@@ -1,4 +1,4 @@
-// People and creatures: the world's light, softer, with the stitches of the pattern texture.
+// People and creatures: lit like the world, but softer, with embroidery from the pattern texture.
 
 #include lighting.glsl
 
@@ -38,7 +38,7 @@ void main()
     vec3 smoothNormal = normalize(worldNormal);
     vec3 normal = normalize(mix(dot(facet, smoothNormal) < 0.0 ? smoothNormal : facet, smoothNormal, softness));
 
-    // Half the softness of leaves: faces and cloth have no hard edge between light and shade.
+    // Softer than the light on the world, but half as soft as on leaves: faces and cloth have no hard edge between light and shade.
     vec3 light;
     vec3 shown = shade(base, worldPosition, normal, 0.0, light);
     float wrap = clamp(dot(normal, sunDirection) * 0.5 + 0.5, 0.0, 1.0);

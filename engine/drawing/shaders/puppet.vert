@@ -1,4 +1,4 @@
-// A whole figure is one mesh. Each vertex hangs on one or two bones.
+// A whole figure as one mesh. Each vertex is moved by one or two bones.
 
 #include view.glsl
 

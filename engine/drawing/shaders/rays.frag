@@ -1,11 +1,11 @@
-// Shafts of light: the bright sky around the sun, drawn out past whatever stands before it.
+// Shafts of light: draws out the bright sky around the sun, past everything that stands in front of it.
 
 in vec2 uv;
 out vec4 result;
 
 uniform sampler2D picture;
 uniform sampler2D depth;
-uniform vec2 sun; // on the picture, 0 to 1
+uniform vec2 sun; // position in the picture, 0 to 1
 uniform float strength;
 
 const int Steps = 24;

@@ -1,5 +1,4 @@
-// Gradient, stars, aurora, clouds, sun or moon, and three saw-edged forest ridges
-// that hide the end of the world.
+// The sky: gradient, stars, aurora, clouds, sun or moon, and three saw-edged forest ridges that hide the end of the world.
 
 #include view.glsl
 #include noise.glsl
@@ -7,13 +6,13 @@
 in vec2 uv;
 out vec4 result;
 
-// A processor that draws works out both sides of every condition, so what is not needed must not be in the shader. See SkyPainter.
+// A processor that draws computes both sides of every condition, so unneeded parts must not be in the shader. See SkyPainter.
 #ifdef PREPARED
-uniform sampler2D dome; // the whole sky but for the lights of the night, the disc and the forest; a: how much shines through
+uniform sampler2D dome; // the sky without stars, aurora, disc and forest; a: how much of stars and aurora shines through
 uniform sampler2D edges;
 #endif
 
-// No forest edge is higher.
+// The highest direction that any forest edge reaches, as its y.
 const float highestRidge = 0.21;
 
 float randomAt(float n)
@@ -34,7 +33,7 @@ float cloudNoise(vec2 p)
     return sum;
 }
 
-// Height of a distant forest edge: hills plus two rows of teeth, half a tooth apart.
+// Returns the height of a distant forest edge: hills plus two rows of teeth, half a tooth apart.
 float ridge(float azimuth, vec2 around, float base, float hills, float teeth, float toothHeight)
 {
     float ground = base + hills * (noise(around * 3.1 + base * 90.0) + 0.5 * noise(around * 7.3));
@@ -67,7 +66,7 @@ vec3 aurora(vec3 direction, float height)
     return spirit * bands * rays * vec3(0.10, 0.55, 0.50) * smoothstep(0.06, 0.34, height) * 0.95;
 }
 
-// Round heaps with creases between them, 0 to 1
+// Returns the height of round heaps with creases between them, 0 to 1.
 float heaps(vec2 p)
 {
     float large = abs(noise(p) * 2.0 - 1.0);
@@ -81,14 +80,14 @@ float cloudThickness(vec2 p)
     return broad + 0.20 * (heaps(p * 4.1) - 0.28) * smoothstep(0.50, 0.64, broad);
 }
 
-// rgb: colour; a: how much they cover
+// Returns the colour of the clouds, and as alpha how much they cover.
 vec4 cloudsAt(vec3 direction, float height)
 {
     vec2 p = direction.xz / (height + 0.20) * vec2(0.95, 1.25) + vec2(time * 0.004 + 4.1, 1.7);
     p += 0.10 * vec2(cloudNoise(p * 3.1), cloudNoise(p * 3.1 + 7.0));
     float here = cloudThickness(p);
 
-    // A second look, a step towards the sun: thinner there means lit here.
+    // A second look, one step towards the sun: if the cloud is thinner there, the sun lights it here.
     vec2 sunwards = normalize(sunDirection.xz + 0.001) * 0.07;
     float beside = cloudThickness(p + sunwards);
     float edge = 0.590 - fogColourAndClouds.w;
@@ -100,7 +99,7 @@ vec4 cloudsAt(vec3 direction, float height)
     return vec4(cloud, cover * 0.94);
 }
 
-// Heights of the three forest edges, from the far one to the near one
+// Returns the heights of the three forest edges, from the farthest to the nearest.
 vec3 ridges(float azimuth, vec2 around)
 {
     return vec3(
@@ -129,7 +128,7 @@ void main()
 #elif defined(DOME_ALONE)
 void main()
 {
-    // The picture holds all directions above the horizon, as seen from its lowest point.
+    // The picture is a round map of all directions above the horizon, with the zenith in its middle (stereographic projection).
     vec2 p = uv * 2.0 - 1.0;
     float squared = dot(p, p);
     vec3 direction = vec3(p.x * 2.0, 1.0 - squared, p.y * 2.0) / (1.0 + squared);
@@ -167,7 +166,7 @@ void main()
     colour += glowAround(towardsSun);
 #endif
 
-    // The moon has dark seas.
+    // The disc of the sun or moon. The moon has dark seas.
     vec3 disc = sunLight * 3.2 + 0.4;
     float onIt = smoothstep(groundLightAndDisc.w, groundLightAndDisc.w + (1.0 - groundLightAndDisc.w) * 0.10, towardsSun);
 #ifndef DAY

@@ -1,5 +1,5 @@
-// Takes the stairs out of edges, for pictures with one sample a pixel: where brightness jumps, colours are mixed along the edge.
-// No conditions, and single pixels wherever they do: this is for processors that draw by themselves.
+// Smooths the edges in pictures with one sample a pixel: where brightness jumps, colours are mixed along the edge. Made for processors that
+// draw, so there are no conditions, and single pixels are read wherever possible.
 
 in vec2 uv;
 out vec4 result;
@@ -22,7 +22,7 @@ void main()
     float darkest = min(here.a, min(min(lowerLeft, lowerRight), min(upperLeft, upperRight)));
     float brightest = max(here.a, max(max(lowerLeft, lowerRight), max(upperLeft, upperRight)));
 
-    // At right angles to where it gets brighter: along the edge
+    // Direction along the edge, at right angles to the way in which it gets brighter
     vec2 along = vec2(upperLeft + upperRight - lowerLeft - lowerRight, lowerLeft + upperLeft - lowerRight - upperRight);
     along /= min(abs(along.x), abs(along.y)) + 0.25 * max(brightest - darkest, 0.02);
     along = clamp(along, -5.0, 5.0) * pixel;

@@ -1,4 +1,4 @@
-// Ribbons, pictures and letters in the world: corners are worked out before.
+// Ribbons and pictures in the world, and texts over it. SpritePainter computes their corners.
 
 #include view.glsl
 

@@ -1,5 +1,5 @@
-// How sun, sky, lamps and a pale rim light a surface. Leaves (leaf = 1) take soft light that wraps around the
-// crown and let it through from behind.
+// Lights a surface by sun, sky and lamps, with a pale rim. Leaves (leaf = 1) take soft light that wraps around the crown, and
+// let light through from behind.
 
 vec3 shade(vec3 base, vec3 place, vec3 normal, float leaf, out vec3 light)
 {

@@ -1,12 +1,13 @@
-// What ground.glsl works out for every pixel, from a picture of its noise: ragged edges of paths, tufts between the blades.
+// The details of ground.glsl where the processor draws. Their noise comes from a texture, see GroundGrain, and
+// is not computed for every pixel.
 
 uniform sampler2D grains; // broad, middle and fine
-uniform float grainScale; // pictures a metre
+uniform float grainScale; // share of the texture that a metre of ground takes
 
 vec3 turf(vec3 colour, vec2 place)
 {
-    vec3 grain = texture(grains, place * grainScale, -0.8).rgb - 0.5; // a little crisper than calm
-    // Earth is where red outweighs green.
+    vec3 grain = texture(grains, place * grainScale, -0.8).rgb - 0.5; // a little sharper than usual
+    // The ground is earth where red outweighs green.
     float earthy = (colour.r - colour.g) / (colour.r + colour.g + 0.01);
     float smoothEarth = smoothstep(-0.14, 0.09, earthy);
     float raggedEarth = smoothstep(-0.06, 0.01, earthy + dot(grain, vec3(0.0, 0.16, 0.12)));

@@ -1,4 +1,4 @@
-// Everything that holds for one look at the world, see ViewData.cs.
+// Everything that shaders need to know of one view of the world, see ViewData.cs.
 
 layout(std140) uniform View
 {
@@ -7,7 +7,7 @@ layout(std140) uniform View
     mat4 sunViewProjection;
     vec4 eyeAndTime;
     vec4 sunDirectionAndSpirit; // spirit: 0 in the living world, 1 in the spirit world
-    vec4 sunLightAndFires;      // fires: how bright flames and windows are against the daylight
+    vec4 sunLightAndFires;      // fires: brightness of flames and windows relative to the daylight
     vec4 skyLightAndStars;
     vec4 groundLightAndDisc;    // disc: cosine of half the size of sun or moon
     vec4 fogColourAndClouds;
@@ -16,9 +16,9 @@ layout(std140) uniform View
     vec4 zenith;                // a: how thick the fog is at the eye
     vec4 horizon;
     vec4 cloudColour;
-    vec4 shadowShape;           // size of a texel, softness, start and end of the fading out
+    vec4 shadowShape;           // size of a texel, softness, distances at which shadows start and end to fade
     vec4 wind;                  // x and y: strength along world x and z; z: number of lamps
-    vec4 clipPlane;             // the reflection cuts away everything under the water
+    vec4 clipPlane;             // cuts away everything under the water in reflections
     vec4 cameraRight;
     vec4 cameraUp;
     vec4 pictureSizeAndRange;   // pixels; near and far

@@ -7,13 +7,13 @@ in vec3 worldPosition;
 in vec3 worldNormal;
 in vec4 colour; // r: depth of the water, 0 to 1
 
-uniform sampler2D reflection; // the world upside down; for processors that draw the dome of the sky, see sky.frag
+uniform sampler2D reflection; // the world upside down or, where the processor draws, the dome of the sky: see sky.frag
 uniform float hasReflection;
 
 out vec4 result;
 
 #ifdef PLAIN
-// The sky, and below it the dark of the woods that stand around every pond.
+// Returns the reflection of the sky, and below it that of the dark woods that stand around every pond.
 vec3 mirroredAt(vec3 direction, vec3 sky)
 {
     float up = max(direction.y, 0.0);
@@ -39,7 +39,7 @@ void main()
     vec3 normal = normalize(vec3(slope.x * 0.10, 1, slope.y * 0.10));
     vec3 toEye = normalize(eye - worldPosition);
 
-    // Flat views mirror, steep views look into the water.
+    // Flat views see reflections, steep views see into the water.
     float depth = colour.r;
     float mirror = 0.04 + 0.96 * pow(1.0 - max(dot(normal, toEye), 0.0), 4.0);
     float away = distance(eye, worldPosition);
@@ -63,7 +63,7 @@ void main()
 
     vec3 halfway = normalize(toEye + sunDirection);
     vec3 ripple = normalize(vec3(slope.x * 0.35, 1, slope.y * 0.35));
-    // Where one looks into the water, it throws back little.
+    // The sun glitters less where the eye looks steeply into the water.
     shown += sunLight * lit * pow(max(dot(ripple, halfway), 0.0), 500.0) * mix(0.7, 2.8, smoothstep(0.06, 0.4, mirror));
 
     float foam = smoothstep(0.10, 0.0, depth + 0.05 * sin(time * 1.1 + noise(p * 1.5) * 9.0));

@@ -1,4 +1,4 @@
-// Places meshes: the many of a field by place, scale and turn, single pieces by a whole matrix.
+// Places meshes: things in a field by place, scale and rotation, single pieces by a whole matrix.
 
 #ifdef CORNER_LIGHT
 #include lighting.glsl
@@ -16,18 +16,18 @@ layout(location = 5) in vec4 instanceRowZ;
 layout(location = 6) in vec4 instanceTint;        // a: alpha if faded, otherwise glow
 #else
 layout(location = 3) in vec4 instancePlace;       // x, y, z, scale
-layout(location = 4) in vec4 instanceTurnAndTint; // turns, and before the point how steeply it rises ahead; then red, green, blue
-uniform float farthest;                           // where instances have shrunk to nothing
+layout(location = 4) in vec4 instanceTurnAndTint; // rotation and slope, see FieldInstance; then red, green, blue
+uniform float farthest;                           // distance at which the things in a field have shrunk to nothing
 #endif
 
 #ifdef CORNER_LIGHT
 uniform float outlineMask; // see world.frag
 uniform float faded;
 
-// Lit by the sun a place has the colour dark + sunny, in shadow dark alone; both have gone through the fog.
+// The colour of a place is dark + sunny in the sunlight, and dark alone in the shadow. Both include the fog.
 out vec4 dark;  // a: outline mask or alpha
 #ifdef GROUND
-// For the ground they are light, which its grain is still to be multiplied with.
+// For the ground, dark and sunny are only light: plain.frag multiplies it with the painted colour and its grain, and adds the mist.
 out vec3 painted;
 out vec3 mist;
 #endif
@@ -55,8 +55,8 @@ flat out float seed; // differs from instance to instance, for flicker
 #endif
 
 #ifdef CORNER_LIGHT
-// What world.frag works out for every pixel, as far as it can be known without shadows.
-// lift: metres above its own surface at which a corner looks for shadows.
+// Computes at a corner what world.frag computes for every pixel, except for shadows. lift: metres above the surface at
+// which the corner looks for shadows.
 void lightCorner(float lift)
 {
     float facing = dot(worldNormal, sunDirection);
@@ -100,7 +100,7 @@ void lightCorner(float lift)
 }
 #endif
 
-// The sine of so many turns but for a hundredth of it, and for a fraction of its price.
+// Returns the sine of an angle that is given in turns. Up to a hundredth off, but much faster than sin().
 float sineOf(float turns)
 {
     float t = abs(fract(turns + 0.25) * 2.0 - 1.0);
@@ -123,7 +123,7 @@ void main()
     vec3 origin = vec3(instanceRowX.w, instanceRowY.w, instanceRowZ.w);
     vec4 local = vec4(vertexPosition, 1);
     vec3 place = vec3(dot(instanceRowX, local), dot(instanceRowY, local), dot(instanceRowZ, local));
-    // Uneven scale stretches faces, but not their normals.
+    // Undoes uneven scale, which stretches faces, but not their normals.
     vec3 stretch = instanceRowX.xyz * instanceRowX.xyz + instanceRowY.xyz * instanceRowY.xyz + instanceRowZ.xyz * instanceRowZ.xyz;
     vec3 normal = vertexNormalAndFlex.xyz / max(stretch, vec3(1e-6));
     worldNormal = vec3(dot(instanceRowX.xyz, normal), dot(instanceRowY.xyz, normal), dot(instanceRowZ.xyz, normal));
@@ -149,7 +149,7 @@ void main()
 #ifndef FAR
     if (flex > 0.0)
     {
-        // Sine waves for the swaying, a slow one for gusts that wander over the land.
+        // Fast sine waves make plants sway, and a slow one makes gusts that wander over the land.
         float phase = dot(origin.xz, vec2(0.13, 0.17)) + time;
         float gust = 0.55 + 0.45 * wave(phase * 0.7 + place.x * 0.05);
 #ifdef CORNER_LIGHT
@@ -161,7 +161,7 @@ void main()
     }
 
 #ifdef PIECES
-    // Flames, the brightest of all warm things, lick and dance.
+    // Moves flames, which have the brightest of all warm glows.
     if (vertexColour.a > 0.48 && vertexColour.a < 0.5)
     {
         float rise = max(place.y - origin.y - 0.1, 0.0);
@@ -176,8 +176,8 @@ void main()
     seed = fract(dot(origin.xz, vec2(0.37, 0.71)));
     gl_Position = viewProjection * vec4(place, 1);
 #ifdef CORNER_LIGHT
-    // Plain water mirrors the sky alone, so nothing has to be cut off.
-    // The crown of a tree would cast stripes on its own leaves.
+    // No clip distance is set, as plain water mirrors the sky alone. Leaves look for shadows above themselves, or the crown of a
+    // tree would cast stripes on them.
     lightCorner(0.08 + flex * clamp(place.y - origin.y - 1.0, 0.0, 2.5));
 #else
     gl_ClipDistance[0] = dot(vec4(place, 1), clipPlane);

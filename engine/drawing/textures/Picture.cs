@@ -11,7 +11,7 @@ public sealed unsafe class Picture(int width, int height)
 
     public byte[] Pixels { get; } = new byte[width * height * 4];
 
-    /// <summary>Lays another picture over this one, made smaller by a whole number.</summary>
+    /// <summary>Copies another picture over this one, made smaller by a whole number.</summary>
     public void Paste(Picture other, int left, int top, int shrink = 1)
     {
         for (var y = 0; y < other.Height / shrink && top + y < Height; y++)
@@ -31,14 +31,14 @@ public sealed unsafe class Picture(int width, int height)
         }
     }
 
-    /// <summary>The window as it is now. Only while a frame is being finished.</summary>
+    /// <summary>Returns what the window shows. Works only while a frame is being finished.</summary>
     internal static Picture OfWindow(Screen screen)
     {
         var picture = new Picture(screen.Width, screen.Height);
         var row = screen.Width * 4;
         fixed (byte* pixels = picture.Pixels)
             Gl.ReadPixels(0, 0, screen.Width, screen.Height, GlName.Rgba, GlName.UnsignedByte, pixels);
-        // OpenGL starts at the bottom.
+        // OpenGL starts with the bottom row.
         var spare = new byte[row];
         var all = picture.Pixels.AsSpan();
         for (var y = 0; y < picture.Height / 2; y++)

@@ -5,13 +5,13 @@ public enum TextureFilter
     /// <summary>Smooth at every size.</summary>
     Smooth,
 
-    /// <summary>Crisp when enlarged, calm when made smaller.</summary>
+    /// <summary>Shows single pixels when enlarged, and smooth colours when made smaller.</summary>
     Crisp,
 }
 
 /// <summary>
-/// A picture for drawing: rows from top to bottom, four bytes a pixel (red, green, blue, alpha). It may be made and changed
-/// on any thread; the drawing thread takes it over when it first needs it.
+/// A picture for drawing: rows from top to bottom, four bytes a pixel (red, green, blue, alpha). It may be made and changed on
+/// any thread. The drawing thread uploads it when it is first needed.
 /// </summary>
 public class Texture : IDisposable
 {
@@ -39,13 +39,13 @@ public class Texture : IDisposable
 
     public bool Repeats { get; }
 
-    /// <summary>Keeps smaller copies of itself, for pictures often seen small.</summary>
+    /// <summary>Whether the texture has mipmaps, for pictures that are often seen small.</summary>
     public bool Shrinks { get; }
 
-    /// <summary>Told once it is gone; its name in the graphics library is no longer valid then.</summary>
+    /// <summary>Whether the texture has been freed. Its <see cref="Id"/> is no longer valid then.</summary>
     public bool IsDisposed { get; private set; }
 
-    /// <summary>Counts its pictures.</summary>
+    /// <summary>Changes whenever the texture gets a new picture.</summary>
     internal int Version { get; private protected set; }
 
     /// <summary>Replaces all pixels.</summary>
@@ -64,14 +64,14 @@ public class Texture : IDisposable
     public virtual void Dispose()
     {
         IsDisposed = true;
-        // Whoever draws next frees it: this may be any thread.
+        // The drawing thread frees the texture later, as this may be any thread.
         if (id != 0)
             GpuWaste.Textures.Enqueue(id);
         id = 0;
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Its name in the graphics library. Only on the drawing thread, and only with a window.</summary>
+    /// <summary>The texture's id in OpenGL. Can be read on the drawing thread only, and only while there is a window.</summary>
     internal virtual uint Id
     {
         get
@@ -101,10 +101,12 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
 {
     private RenderTarget? target;
 
-    /// <summary>Asks for a new picture soon. Without it, its camera redraws whenever it is its turn.</summary>
+    /// <summary>
+    /// Whether a new picture is drawn only after <see cref="Redraw"/>. Otherwise, the camera draws one whenever it is its turn.
+    /// </summary>
     public bool OnlyOnDemand { get; set; }
 
-    /// <summary>Waits to be drawn. One that is drawn all the time always does.</summary>
+    /// <summary>Whether a new picture has to be drawn. Always true unless <see cref="OnlyOnDemand"/> is set.</summary>
     public bool IsDue { get; private set; } = true;
 
     internal RenderTarget Drawing => target ??= RenderTarget.ForTexture(Width, Height);

@@ -9,18 +9,18 @@ public sealed class Billboard : Component
 
     public Texture? Texture { get; set; }
 
-    /// <summary>Metres across; the height follows the picture's shape.</summary>
+    /// <summary>Width in metres. The height follows from the shape of the picture.</summary>
     public float Width { get; set; } = 1;
 
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>From its object's place, along the world's axes.</summary>
+    /// <summary>Offset from the object's position, along the axes of the world.</summary>
     public Vector3 Offset { get; set; }
 
-    /// <summary>Keeps its head up when the camera looks down.</summary>
+    /// <summary>Whether the picture stays upright when the camera looks down.</summary>
     public bool Upright { get; set; }
 
-    /// <summary>Seen through everything.</summary>
+    /// <summary>Whether the picture is visible through everything.</summary>
     public bool OnTop { get; set; }
 
     protected override void OnEnabled()

@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// Marks what fills the window and lets nothing through, such as a loading screen. While one is there, the world behind it is
-/// drawn just often enough to have everything ready when it goes, which leaves the machine to whoever is loading.
+/// Marks something that fills the window and lets nothing through, such as a loading screen. The world behind it is drawn just
+/// often enough to be ready when the curtain goes, which leaves the machine to the loading.
 /// </summary>
 public sealed class Curtain : Component
 {

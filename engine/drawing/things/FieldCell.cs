@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>The instances of a field on one square of land: seen or passed over together.</summary>
-/// <param name="order">Its number among the cells of its field.</param>
+/// <summary>The instances of a field on one square of land. They are drawn or skipped together.</summary>
+/// <param name="order">Index of the cell in its field.</param>
 internal sealed class FieldCell(int order)
 {
     private FieldInstance[] all = new FieldInstance[4];
 
-    /// <summary>Most cells hide nothing, and keep neither this list nor the next.</summary>
+    /// <summary>
+    /// The visible instances, or null if none was ever hidden, as in most cells. The same holds for <see cref="hidden"/>.
+    /// </summary>
     private FieldInstance[]? shown;
 
     private bool[]? hidden;
@@ -18,14 +20,14 @@ internal sealed class FieldCell(int order)
 
     public int Order => order;
 
-    /// <summary>The middle of the instances' places; their size comes on top of <see cref="Radius"/>.</summary>
+    /// <summary>Centre of the instances' positions. <see cref="Radius"/> does not include the size of the instances themselves.</summary>
     public Vector3 Centre { get; private set; }
 
     public float Radius { get; private set; }
 
     public float LargestScale { get; private set; }
 
-    /// <summary>Those not hidden.</summary>
+    /// <summary>The instances that are not hidden.</summary>
     public ReadOnlySpan<FieldInstance> Shown
     {
         get
@@ -88,7 +90,10 @@ internal sealed class FieldCell(int order)
         }
     }
 
-    /// <summary>Brings the middle and the radius up to date. To be read before them.</summary>
+    /// <summary>
+    /// Brings the centre, the radius and the largest scale up to date: call it before reading them. Returns
+    /// whether any instance is visible.
+    /// </summary>
     public bool Settle() => Shown.Length > 0;
 
     private void Gather()

@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Lights its surroundings like a fire. The few that matter most for the picture are drawn.</summary>
+/// <summary>A light that flickers like a fire. Only the few that light the picture most are drawn.</summary>
 public sealed class FlameLight : Component
 {
     private Renderer? renderer;
 
-    /// <summary>Metres it reaches.</summary>
+    /// <summary>How far the light reaches, in metres.</summary>
     public float Radius { get; set; } = 13;
 
     public Color Colour { get; set; } = new(1, 0.69f, 0.45f);
 
-    /// <summary>1 is a campfire.</summary>
+    /// <summary>Brightness relative to a campfire, which has 1.</summary>
     public float Strength { get; set; } = 1;
 
-    /// <summary>From its object's place, in its own space.</summary>
+    /// <summary>Offset from the object's position, in the object's own space.</summary>
     public Vector3 Offset { get; set; } = new(0, 0.75f, 0);
 
-    /// <summary>How much it flickers, 0 to 1.</summary>
+    /// <summary>How much the light flickers, 0 to 1.</summary>
     public float Flicker { get; set; } = 0.12f;
 
     protected override void OnEnabled()

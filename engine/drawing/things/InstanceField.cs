@@ -3,20 +3,24 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>One of the many of an <see cref="InstanceField"/>, in the world.</summary>
+/// <summary>One of the things in an <see cref="InstanceField"/>, placed in the world.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct FieldInstance
 {
     public readonly Vector3 Position;
     public readonly float Scale;
 
-    /// <summary>Behind the point how far it is turned, before it how steeply the ground rises ahead of it: see world.vert.</summary>
+    /// <summary>
+    /// Two values in one: the fraction is the rotation as a share of a whole turn, the integer the slope of the ground ahead in
+    /// steps of 0.05. See world.vert.
+    /// </summary>
     private readonly float turnAndRise;
     private readonly Vector3 tint;
 
-    /// <param name="yaw">Degrees.</param>
-    /// <param name="tint">Multiplies the mesh's colours. Grass takes the ground's colour this way.</param>
-    /// <param name="slope">How fast the ground rises along x and z, for what is to lie close to it and may be turned for that.</param>
+    /// <param name="yaw">Rotation about the vertical axis, in degrees.</param>
+    /// <param name="tint">Factor for the mesh's colours. Grass takes the colour of the ground this way.</param>
+    /// <param name="slope">Rise of the ground for each metre along x and z. The thing is tilted to lie close to the ground, and
+    /// may be turned for that.</param>
     public FieldInstance(Vector3 position, float scale = 1, float yaw = 0, Color? tint = null, Vector2 slope = default)
     {
         var colour = tint ?? Color.White;
@@ -30,13 +34,13 @@ public readonly record struct FieldInstance
 
     private float Turn => turnAndRise - MathF.Floor(turnAndRise);
 
-    /// <summary>The same, at another height.</summary>
+    /// <summary>Returns the same thing at another height.</summary>
     public FieldInstance AtHeight(float height, Vector2 slope = default) => new(this, Position with { Y = height }, Scale, Lie(Turn, slope));
 
-    /// <summary>The same, so many times as large.</summary>
+    /// <summary>Returns the same thing with its scale multiplied by a factor.</summary>
     internal FieldInstance Scaled(float factor) => new(this, Position, Scale * factor, turnAndRise);
 
-    // It looks up or down the slope, whichever is nearer to where it looked.
+    // Turns the thing up or down the slope, whichever is nearer to its own direction.
     private static float Lie(float turn, Vector2 slope)
     {
         var rise = MathF.Round(MathF.Min(slope.Length(), 1) * 20);
@@ -51,8 +55,8 @@ public readonly record struct FieldInstance
 }
 
 /// <summary>
-/// Thousands of one kind that stand still: trees, grass, stones. They are no objects, so each costs 32 bytes and next to no
-/// time. Places are in the world, whatever the component's own object does.
+/// Thousands of equal things that stand still, such as trees, grass or stones. They are no objects, so each takes 32 bytes and
+/// next to no time. Their places are in the world, whatever the component's own object does.
 /// </summary>
 public sealed class InstanceField : Component
 {
@@ -65,22 +69,22 @@ public sealed class InstanceField : Component
 
     public Mesh Mesh { get; set; } = null!;
 
-    /// <summary>Metres at which they have shrunk to nothing.</summary>
+    /// <summary>Distance in metres at which the things have shrunk to nothing.</summary>
     public float Farthest { get; set; } = 600;
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Seen in the water.</summary>
+    /// <summary>Whether the things are reflected in water.</summary>
     public bool IsReflected { get; set; } = true;
 
-    /// <summary>Weak machines may leave some of them out, as with grass. Those added last go first.</summary>
+    /// <summary>Whether slow machines may leave out some of the things, as of grass. Those added last are left out first.</summary>
     public bool MayThinOut { get; set; }
 
     public int Count => places.Count;
 
     internal List<FieldCell> Cells => order;
 
-    /// <summary>Adds one and gives its number, which stays the same.</summary>
+    /// <summary>Adds a thing and returns its number, which stays the same.</summary>
     public int Add(in FieldInstance instance)
     {
         var key = CellOf(instance.Position.X, instance.Position.Z);
@@ -93,7 +97,7 @@ public sealed class InstanceField : Component
         return places.Count - 1;
     }
 
-    /// <summary>All have been added for now: keeps no room for more. On any thread as long as the component is not enabled yet.</summary>
+    /// <summary>Frees spare memory after many things were added. Works on any thread as long as the component is not enabled yet.</summary>
     public void Settle()
     {
         places.TrimExcess();
@@ -101,19 +105,19 @@ public sealed class InstanceField : Component
             cell.Trim();
     }
 
-    /// <summary>Shows or hides one, as a tree that is felled and grows again.</summary>
+    /// <summary>Shows or hides a thing, such as a tree that is felled and grows again.</summary>
     public void SetVisible(int number, bool visible) => order[places[number].Cell].SetVisible(places[number].Number, visible);
 
-    /// <summary>Where and how it stands, also while it is hidden.</summary>
+    /// <summary>A thing by its number, whether it is hidden or not.</summary>
     public FieldInstance this[int number]
     {
         get => order[places[number].Cell][places[number].Number];
         set => order[places[number].Cell][places[number].Number] = value;
     }
 
-    /// <summary>Changes all that stand in an upright area, hidden or not. They must stay at their place on the map.</summary>
-    /// <param name="low">Smallest x and z.</param>
-    /// <param name="change">Gives what is to stand there instead; nothing hides it.</param>
+    /// <summary>Changes all things in a rectangle of the map, hidden or not. They have to keep their x and z.</summary>
+    /// <param name="low">Smallest x and z of the rectangle.</param>
+    /// <param name="change">Returns what stands there instead, or null to hide the thing.</param>
     public void Change(Vector2 low, Vector2 high, Func<FieldInstance, FieldInstance?> change)
     {
         var (first, last) = (CellOf(low.X, low.Y), CellOf(high.X, high.Y));
@@ -133,7 +137,7 @@ public sealed class InstanceField : Component
     protected override void OnEnabled()
     {
         renderer = Renderer.Of(Engine);
-        // Fields of one mesh stand together: they are drawn in one call.
+        // Fields with the same mesh are kept side by side, so that they are drawn in one call.
         var last = renderer.Fields.FindLastIndex(other => other.Mesh == Mesh && other.Farthest == Farthest);
         renderer.Fields.Insert(last < 0 ? renderer.Fields.Count : last + 1, this);
     }
@@ -142,6 +146,8 @@ public sealed class InstanceField : Component
 
     private static (int X, int Z) CellOf(float x, float z) => ((int)MathF.Floor(x / CellSize), (int)MathF.Floor(z / CellSize));
 
-    /// <summary>One instance: its cell in the order of cells, and its number there. A whole land has hundreds of thousands.</summary>
+    /// <summary>
+    /// Where a thing is stored: the index of its cell, and its index there. A land has hundreds of thousands, so this has to be small.
+    /// </summary>
     private readonly record struct Place(ushort Cell, ushort Number);
 }

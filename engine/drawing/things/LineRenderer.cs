@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>A ribbon through points that always shows its broad side, as trails, ropes and traces do.</summary>
+/// <summary>A ribbon through points that always turns its broad side to the camera, for trails, ropes and traces.</summary>
 public sealed class LineRenderer : Component
 {
     private Renderer? renderer;
 
-    /// <summary>In the world, unless <see cref="Local"/>.</summary>
+    /// <summary>The points of the ribbon, in the world unless <see cref="Local"/> is set.</summary>
     public List<Vector3> Points { get; } = [];
 
-    /// <summary>The points are in the object's own space.</summary>
+    /// <summary>Whether the points are in the object's own space.</summary>
     public bool Local { get; set; }
 
-    /// <summary>Metres, at the first and at the last point.</summary>
+    /// <summary>Width at the first point, in metres.</summary>
     public float StartWidth { get; set; } = 0.05f;
 
     public float EndWidth { get; set; } = 0.05f;

@@ -1,15 +1,15 @@
 namespace Drelan.Engine;
 
-/// <summary>How a surface is painted. Shared by all who hold it: changing it changes them all.</summary>
+/// <summary>How a surface is coloured. Renderers share their materials, so a change shows on all of them.</summary>
 public sealed class Material
 {
-    /// <summary>Multiplies the mesh's own colours. Its alpha counts while <see cref="Faded"/>.</summary>
+    /// <summary>Factor for the mesh's own colours. Its alpha counts only if <see cref="Faded"/> is set.</summary>
     public Color Colour { get; set; } = Color.White;
 
-    /// <summary>Lets through what is behind, by alpha; otherwise it is opaque whatever the alpha.</summary>
+    /// <summary>Whether the surface is transparent by its alpha. Otherwise it is opaque, whatever the alpha.</summary>
     public bool Faded { get; set; }
 
-    /// <summary>Shines by itself, 0 to 1, whatever the light.</summary>
+    /// <summary>How much the surface shines by itself, 0 to 1.</summary>
     public float Glow { get; set; }
 
     public Material Copy() => (Material)MemberwiseClone();

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Shows a mesh where its object stands. All that share a mesh are drawn together, so thousands of building pieces cost
+/// Draws a mesh at its object's place. Renderers with the same mesh are drawn together, so thousands of building pieces cost
 /// little as long as they are of few kinds.
 /// </summary>
 public sealed class MeshRenderer : Component
@@ -28,21 +28,23 @@ public sealed class MeshRenderer : Component
 
     public Material Material { get; set; } = plain;
 
-    /// <summary>Multiplies the material's colour for this one alone.</summary>
+    /// <summary>Factor for the material's colour, for this renderer alone.</summary>
     public Color Tint { get; set; } = Color.White;
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Gives way where it hides what the picture is about, as the plants of an <see cref="InstanceField"/> do.</summary>
+    /// <summary>
+    /// Whether the mesh dissolves where it hides the <see cref="Camera.Subject"/>, as the plants of an <see cref="InstanceField"/> do.
+    /// </summary>
     public bool Dissolves { get; set; }
 
-    /// <summary>Corner with the smallest values and its opposite, in the object's own space.</summary>
+    /// <summary>Opposite corners of the bounding box, in the object's own space. Low has the smallest values.</summary>
     public (Vector3 Low, Vector3 High) LocalBounds => mesh is null ? default : (mesh.Data.Low, mesh.Data.High);
 
-    /// <summary>Its place in the renderer's list for its mesh, kept by that list.</summary>
+    /// <summary>Index among the renderers of the same mesh, kept by their <see cref="PieceBatch"/>. -1 while it is in none.</summary>
     internal int Slot { get; set; } = -1;
 
-    /// <summary>Its place in the picture has to be worked out anew.</summary>
+    /// <summary>Whether the place has to be computed again for the next picture.</summary>
     internal bool HasMoved { get; set; }
 
     protected override void OnEnabled()
@@ -64,7 +66,7 @@ public sealed class MeshRenderer : Component
 
 public static class MeshRendererRecipe
 {
-    /// <summary>Adds a visible mesh to the object in the making.</summary>
+    /// <summary>Adds a visible mesh to the object that is being built.</summary>
     public static T Piece<T>(this T builder, Mesh mesh, Color? tint = null) where T : ObjectBuilder
     {
         builder.Built.Add<MeshRenderer>(renderer =>

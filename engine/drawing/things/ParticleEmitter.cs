@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Smoke, sparks, fireflies. Only births are kept: where a particle is follows from its age, so nothing is simulated
-/// while nobody looks.
+/// Emits particles such as smoke, sparks or fireflies. Only their births are kept: the place of a particle follows from its age,
+/// so nothing is simulated while nobody looks.
 /// </summary>
 public sealed class ParticleEmitter : Component
 {
@@ -16,19 +16,20 @@ public sealed class ParticleEmitter : Component
 
     public ParticleKind Kind { get; set; } = new();
 
-    /// <summary>Starts by itself whenever it is enabled.</summary>
+    /// <summary>Whether the emitter starts by itself whenever it is enabled.</summary>
     public bool PlaysAtOnce { get; set; } = true;
 
-    /// <summary>New particles are being born.</summary>
+    /// <summary>Whether new particles are being emitted.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Particles are still there, also after <see cref="Stop"/>.</summary>
+    /// <summary>Whether there are any particles, also after <see cref="Stop"/>.</summary>
     public bool IsVisible => IsPlaying || births.Count > 0;
 
     internal Queue<Birth> Births => births;
 
-    /// <summary>Starts anew, the burst included.</summary>
-    /// <param name="past">Seconds it has been playing already, so that smoke stands over a fire from the first picture on.</param>
+    /// <summary>Starts from the beginning, with the burst.</summary>
+    /// <param name="past">Seconds for which the emitter counts as playing already, so that smoke stands over a fire
+    /// from the first picture on.</param>
     public void Play(float past = 0)
     {
         (IsPlaying, played, owed) = (true, 0, 0);
@@ -38,7 +39,7 @@ public sealed class ParticleEmitter : Component
             BearOverTime(Math.Min(step, left), left);
     }
 
-    /// <summary>No more are born; those there live on.</summary>
+    /// <summary>Emits no more particles. Those that are in the air live on.</summary>
     public void Stop() => IsPlaying = false;
 
     public void Clear() => births.Clear();
@@ -92,6 +93,6 @@ public sealed class ParticleEmitter : Component
         births.Enqueue(new(Transform.ToWorld(shift), velocity, Engine.Clock.Time - ago, random.Between(kind.Life.Least, kind.Life.Most), random.Next()));
     }
 
-    /// <param name="Luck">0 to 1, for what differs from particle to particle.</param>
+    /// <param name="Luck">Random number from 0 to 1, for everything that differs between particles.</param>
     internal readonly record struct Birth(Vector3 Place, Vector3 Velocity, float Time, float Life, float Luck);
 }

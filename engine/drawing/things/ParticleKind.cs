@@ -2,48 +2,51 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>How the particles of an emitter are born, fly and end. Pairs are lowest and highest, picked for each particle.</summary>
+/// <summary>
+/// How the particles of an emitter start, move and end. Each lives for a random time between the two values of
+/// <see cref="Life"/>, in seconds.
+/// </summary>
 public sealed record ParticleKind
 {
-    /// <summary>Born each second while the emitter plays.</summary>
+    /// <summary>Particles emitted each second.</summary>
     public float Rate { get; init; } = 10;
 
-    /// <summary>Born at once when it starts.</summary>
+    /// <summary>Particles emitted at once at the start.</summary>
     public int Burst { get; init; }
 
-    /// <summary>Seconds after which a playing emitter stops by itself; 0 is never.</summary>
+    /// <summary>Seconds after which a playing emitter stops by itself, or 0 for never.</summary>
     public float Duration { get; init; }
 
     public (float Least, float Most) Life { get; init; } = (1, 2);
 
-    /// <summary>Half the width in metres, at birth and at the end.</summary>
+    /// <summary>Half the width of a particle in metres, at its start and at its end.</summary>
     public (float Start, float End) Size { get; init; } = (0.05f, 0.05f);
 
     public Color Start { get; init; } = Color.White;
 
     public Color End { get; init; } = Color.White.WithAlpha(0);
 
-    /// <summary>Only adds light, as sparks do; otherwise it covers, as smoke does.</summary>
+    /// <summary>Whether particles only add light, as sparks do. Otherwise they cover what is behind, as smoke does.</summary>
     public bool Shines { get; init; }
 
-    /// <summary>Multiplies the colour: above 1 it is bright enough to bloom.</summary>
+    /// <summary>Factor for the colour of particles that shine. Above 1, they are bright enough to bloom.</summary>
     public float Brightness { get; init; } = 1;
 
-    /// <summary>Half sizes of the box they are born in.</summary>
+    /// <summary>Half the size of the box in which particles start, in metres.</summary>
     public Vector3 Box { get; init; }
 
-    /// <summary>Metres a second, in the emitter's own space.</summary>
+    /// <summary>Velocity at the start in metres a second, in the emitter's own space.</summary>
     public Vector3 Velocity { get; init; }
 
-    /// <summary>Speed added in any direction.</summary>
+    /// <summary>Highest speed that is added in a random direction, in metres a second.</summary>
     public float Spread { get; init; }
 
-    /// <summary>Metres a second, each second; negative rises.</summary>
+    /// <summary>Acceleration downwards in metres per second squared. With a negative value, particles rise.</summary>
     public float Gravity { get; init; }
 
-    /// <summary>How soon the air slows them: after 1/Drag seconds a third of the speed is left.</summary>
+    /// <summary>How soon the air slows particles: after 1/Drag seconds, a third of the speed is left.</summary>
     public float Drag { get; init; }
 
-    /// <summary>Metres they wander to the sides.</summary>
+    /// <summary>How far particles wander to the sides, in metres.</summary>
     public float Wander { get; init; }
 }

@@ -3,20 +3,20 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>One corner of a figure: 32 bytes.</summary>
+/// <summary>A corner of a figure in 32 bytes.</summary>
 [StructLayout(LayoutKind.Sequential, Size = Size)]
 public record struct PuppetVertex
 {
-    /// <summary>In the figure's rest pose.</summary>
+    /// <summary>Position in the figure's rest pose.</summary>
     public Vector3 Position;
     public sbyte NormalX;
     public sbyte NormalY;
     public sbyte NormalZ;
 
-    /// <summary>0 for flat facets, 127 for round forms.</summary>
+    /// <summary>How smoothly the corner is lit: 0 for flat facets, 127 for round forms.</summary>
     public sbyte Softness;
 
-    /// <summary>Into the pattern texture of embroidery.</summary>
+    /// <summary>Place in the texture of embroidery.</summary>
     public Vector2 Pattern;
     public byte Red;
     public byte Green;
@@ -25,20 +25,23 @@ public record struct PuppetVertex
     /// <summary>The colour group, 0 for none; see <see cref="PuppetRenderer.Tints"/>.</summary>
     public byte Group;
 
-    /// <summary>It hangs on two bones.</summary>
+    /// <summary>The first of the two bones that move the corner.</summary>
     public byte BoneA;
     public byte BoneB;
 
-    /// <summary>How much the second bone counts, 0 to 255.</summary>
+    /// <summary>Weight of the second bone, 0 to 255.</summary>
     public byte Weight;
 
     internal const int Size = 32;
 }
 
-/// <summary>The shape of a figure that bones move. Figures dressed alike share it; the last one to let go of it frees it.</summary>
+/// <summary>
+/// The shape of a figure that is moved by bones. Figures that wear the same share it. The graphics card's copy is freed when no
+/// figure uses the shape any more.
+/// </summary>
 public sealed class PuppetMesh(PuppetVertex[] vertices, ushort[] indices) : IDisposable
 {
-    /// <summary>Metres that surfaces may move, for each simpler shape.</summary>
+    /// <summary>How far surfaces may move in each of the simpler shapes, in metres.</summary>
     private static readonly float[] distances = [0.022f, 0.06f];
 
     private readonly Task<PuppetMesh>?[] simpler = new Task<PuppetMesh>?[distances.Length];
@@ -53,8 +56,8 @@ public sealed class PuppetMesh(PuppetVertex[] vertices, ushort[] indices) : IDis
 
     internal GpuMesh? Gpu { get; set; }
 
-    /// <summary>A simpler shape for far away, and this one until that is made.</summary>
-    /// <param name="level">0, or 1 for farther still.</param>
+    /// <summary>Returns a simpler shape for far away, or this one until that is made.</summary>
+    /// <param name="level">0 for a simpler shape, 1 for the simplest.</param>
     internal PuppetMesh Simpler(int level) => (simpler[level] ??= Start(level)) is { IsCompletedSuccessfully: true } made ? made.Result : this;
 
     private Task<PuppetMesh> Start(int level) => Task.Run(() => PuppetMelting.Melt(this, distances[level]));

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Draws a figure of bones with one call. Whoever animates it fills <see cref="Bones"/> once a frame.
+/// Draws a figure that is moved by bones. The component that animates the figure has to fill <see cref="Bones"/> once a frame.
 /// </summary>
 public sealed class PuppetRenderer : Component
 {
@@ -18,14 +18,15 @@ public sealed class PuppetRenderer : Component
 
     public PuppetMesh? Mesh { get; set; }
 
-    /// <summary>The stitches that <see cref="PuppetVertex.Pattern"/> points into: red is thread, green darkens.</summary>
+    /// <summary>The texture of embroidery for <see cref="PuppetVertex.Pattern"/>: red is thread, green darkens. Null for none.</summary>
     public Texture? Patterns { get; set; }
 
-    /// <summary>Three rows for each bone, from the rest pose to the pose shown, in the object's space.</summary>
+    /// <summary>The matrix of each bone as three rows, from the rest pose to the shown pose, in the object's own space.</summary>
     public Vector4[] Bones { get; } = new Vector4[MostBones * 3];
 
     /// <summary>
-    /// Colours of the groups, sRGB 0 to 1. Group 0 keeps the mesh's own colours, 6 colours the embroidery, 8 glows.
+    /// Colours of the colour groups, in sRGB from 0 to 1. Group 0 keeps the mesh's own colours, group 6 colours
+    /// the embroidery, group 8 glows.
     /// </summary>
     public Vector4[] Tints { get; } = [.. Enumerable.Repeat(Vector4.One, ColourGroups)];
 
@@ -35,12 +36,12 @@ public sealed class PuppetRenderer : Component
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Of the ball that holds the figure in every pose, in its own space.</summary>
+    /// <summary>Centre of a sphere that contains the figure in every pose, in the object's own space.</summary>
     public Vector3 Centre { get; set; } = new(0, 1, 0);
 
     public float Radius { get; set; } = 1.6f;
 
-    /// <summary>Back to the rest pose.</summary>
+    /// <summary>Sets all bones back to the rest pose.</summary>
     public void ResetBones()
     {
         for (var i = 0; i < Bones.Length; i += 3)

@@ -4,39 +4,40 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A square of ground over a grid of heights and colours, with its lower left corner at the object's place. Heights and
-/// colours may change while the game runs.
+/// A square of ground over a grid of heights and colours. Its corner with the smallest x and z is at the object's position.
+/// Heights and colours may change while the game runs.
 /// </summary>
 public sealed class TerrainSurface : Component
 {
-    /// <summary>A whole tile's corners that nobody needs any more: the next tile takes them over.</summary>
+    /// <summary>Arrays for the corners of a whole tile that are no longer used. The next tile takes one.</summary>
     private static readonly ConcurrentBag<MeshVertex[]> spares = [];
 
     private readonly List<TerrainPart> parts = [];
     private Renderer? renderer;
 
-    /// <summary>Metres along each side.</summary>
+    /// <summary>Length of each side in metres.</summary>
     public float Size { get; private set; } = 100;
 
-    /// <summary>Points along each side, at most 255. All tiles that meet should have equally many.</summary>
+    /// <summary>Points along each side, at most 255. Neighbouring tiles should have the same number.</summary>
     public int Samples { get; private set; }
 
-    /// <summary>None while the graphics card has them: nobody else needs them.</summary>
+    /// <summary>The corners, or an empty array while the graphics card has them, as nothing else needs them.</summary>
     internal MeshVertex[] Vertices { get; private set; } = [];
 
-    /// <summary>The graphics card has to be told anew.</summary>
+    /// <summary>Whether the graphics card needs new corners.</summary>
     internal bool IsChanged => Vertices.Length > 0 || parts.Count > 0;
 
     internal Vector3 Centre { get; private set; }
 
     internal float Radius { get; private set; }
 
-    /// <summary>Metres from the centre up to the highest point.</summary>
+    /// <summary>Height in metres from the centre to the highest point.</summary>
     internal float HalfHeight { get; private set; }
 
-    /// <summary>Fills the whole tile. May be called on any thread as long as the component is not enabled yet.</summary>
-    /// <param name="heightAt">World height at world x and z. It is asked one step beyond the edges too, so that tiles meet smoothly.</param>
-    /// <param name="colourAt">By world x and z, height, and how flat the ground is there (1 is level).</param>
+    /// <summary>Fills the whole tile. Works on any thread as long as the component is not enabled yet.</summary>
+    /// <param name="heightAt">Returns the height in the world at world x and z. Also called for points one step beyond the edges, so
+    /// that tiles meet smoothly.</param>
+    /// <param name="colourAt">Returns the colour by world x and z, height, and how flat the ground is, where 1 is level.</param>
     public void Fill(Vector3 corner, float size, int samples, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
     {
         (Size, Samples) = (size, samples);
@@ -45,7 +46,7 @@ public sealed class TerrainSurface : Component
         Measure(Vertices, float.MaxValue, float.MinValue);
     }
 
-    /// <summary>Works out anew the points within a radius of a world place, as where ground was levelled for a building.</summary>
+    /// <summary>Computes the points around a place again, for instance after the ground was levelled for a building.</summary>
     public void Refresh(Vector3 place, float radius, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
     {
         var corner = Transform.Position;
@@ -65,7 +66,7 @@ public sealed class TerrainSurface : Component
         Measure(part.Corners, Centre.Y - HalfHeight, Centre.Y + HalfHeight);
     }
 
-    /// <summary>Hands over all corners, if they are here, and the parts that have changed since they were taken.</summary>
+    /// <summary>Hands over all corners, if they are still here, and the parts that have changed since the corners were taken.</summary>
     internal (MeshVertex[] All, TerrainPart[] Parts) Take()
     {
         var taken = (Vertices, parts.ToArray());
@@ -74,15 +75,15 @@ public sealed class TerrainSurface : Component
         return taken;
     }
 
-    /// <summary>Corners that were taken are on the graphics card by now.</summary>
+    /// <summary>Keeps an array for the next tile, after its corners were copied to the graphics card.</summary>
     internal static void Recycle(MeshVertex[] corners)
     {
-        // As many as come at a time while somebody walks.
+        // About three tiles come at a time while a player walks.
         if (spares.Count < 3)
             spares.Add(corners);
     }
 
-    /// <summary>Whoever has taken the corners is about to forget them.</summary>
+    /// <summary>Takes the corners back, before the graphics card frees its copy.</summary>
     internal void GiveBack(MeshVertex[] corners)
     {
         Vertices = corners;
@@ -149,7 +150,7 @@ public sealed class TerrainSurface : Component
     }
 }
 
-/// <summary>A part of the ground's corners, row by row.</summary>
+/// <summary>A rectangular part of the ground's corners, row by row.</summary>
 internal readonly record struct TerrainPart(int Left, int Bottom, int Width, MeshVertex[] Corners)
 {
     public int Rows => Corners.Length / Width;

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Still water at its object's height: it mirrors the world, and shows the ground where it is shallow.</summary>
+/// <summary>Still water at its object's height. It mirrors the world, and shows the ground where it is shallow.</summary>
 public sealed class WaterSurface : Component
 {
     private Renderer? renderer;
 
     internal MeshData? Data { get; private set; }
 
-    /// <summary>Lays water over a rectangle of the world, leaving out cells that are dry.</summary>
-    /// <param name="depthAt">Metres of water at world x and z; 0 or less is dry.</param>
-    /// <param name="cell">Metres along each side of a cell.</param>
+    /// <summary>Covers a rectangle of the world with water, except for dry cells.</summary>
+    /// <param name="depthAt">Returns the depth of the water in metres at world x and z. 0 or less is dry.</param>
+    /// <param name="cell">Length of a cell's side in metres.</param>
     public void Fill(Vector2 low, Vector2 high, float cell, Func<float, float, float> depthAt)
     {
         var corners = new List<MeshVertex>();
@@ -24,7 +24,7 @@ public sealed class WaterSurface : Component
             }
         Data = new MeshData(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(corners));
 
-        // Deeper than two metres, all water looks alike.
+        // Below a depth of about two metres, all water looks the same.
         MeshVertex Corner(float x, float z) => new()
         {
             Position = new(x, 0, z),

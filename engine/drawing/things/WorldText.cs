@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Writes a text as a picture; <see cref="Renderer.TextPainter"/> holds the one that knows the game's letters.</summary>
+/// <summary>Paints a text as a picture, with the letters of the game. The painter in use is <see cref="Renderer.TextPainter"/>.</summary>
 public interface ITextPainter
 {
-    /// <summary>White letters on nothing, about that many pixels high.</summary>
+    /// <summary>Returns white letters on a transparent ground, about as many pixels high as given.</summary>
     Texture Paint(string text, int pixels);
 }
 
-/// <summary>A text that stands in the world and faces the camera: names, damage, hints.</summary>
+/// <summary>A text in the world that always faces the camera, for names, damage and hints.</summary>
 public sealed class WorldText : Component
 {
     private const int LetterPixels = 48;
@@ -20,7 +20,7 @@ public sealed class WorldText : Component
 
     public string Text { get; set; } = "";
 
-    /// <summary>Metres a line is high.</summary>
+    /// <summary>Height of a line in metres.</summary>
     public float Height { get; set; } = 0.25f;
 
     public Color Colour { get; set; } = Color.White;
@@ -39,7 +39,7 @@ public sealed class WorldText : Component
 
     protected override void OnDestroyed() => picture?.Dispose();
 
-    /// <summary>The text as a picture, painted again when the text has changed.</summary>
+    /// <summary>Returns the text as a picture. It is painted again only if the text has changed.</summary>
     internal Texture? Picture(ITextPainter painter)
     {
         if (pictured == Text)

@@ -5,12 +5,12 @@ using Raylib_cs;
 namespace Drelan.Engine;
 
 /// <summary>
-/// The window of a game. It takes as long to open as a game takes to begin, so the game may begin on another thread meanwhile: it
-/// notices nothing of the window before <see cref="Screen.Show"/>.
+/// The window of a game. It takes as long to open as a game takes to start, so the game may start on another thread meanwhile: it
+/// does not use the window before <see cref="Screen.Show"/>.
 /// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
-    /// <summary>How the window library's complaints begin when there is no display, no OpenGL, an old one, or none that fits.</summary>
+    /// <summary>How errors of the window library begin if there is no display, no OpenGL, one that is too old, or none that fits.</summary>
     private static readonly string[] failures =
         ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
 
@@ -18,15 +18,17 @@ public sealed unsafe class GameWindow : IDisposable
 
     private bool IsOpen => software.Task.IsCompleted;
 
-    /// <summary>The processor draws, for want of graphics. Whoever asks while the window opens waits for it.</summary>
+    /// <summary>
+    /// Whether the processor draws, for want of a graphics card. While the window is still opening, reading this waits for it.
+    /// </summary>
     internal bool IsDrawnBySoftware => software.Task.Result;
 
-    /// <summary>Opens it. This thread will draw from then on.</summary>
+    /// <summary>Opens the window. The calling thread will draw from then on.</summary>
     public void Open(EngineOptions options)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Complain);
-        // The window library would hold up a minimised game until it is seen again, and with it the friends and whoever ends it.
+        // Without AlwaysRunWindow, the library would stop a minimised game, and with it the friends who play there, and a request to quit.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -46,7 +48,8 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Without a window the library goes on all the same, and crashes. No exception finds its way out of there, so the program ends here.
+    /// Prints what the window library complains about. If no window could be opened, the program ends here: the library would go
+    /// on and crash, and no exception can pass through it.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Complain(int level, sbyte* text, sbyte* parts)

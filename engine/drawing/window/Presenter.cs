@@ -3,20 +3,20 @@ using Raylib_cs;
 
 namespace Drelan.Engine;
 
-/// <summary>Shows the finished frame. The last of all modules: whatever draws stands before it.</summary>
+/// <summary>Shows the finished frame. Has to be the last module, after all that draw.</summary>
 public sealed class Presenter(GameEngine engine) : EngineModule(engine)
 {
     private readonly Screen screen = engine.Module<Screen>();
     private Action<Picture>? wanted;
     private long shown;
 
-    /// <summary>Told after each picture.</summary>
+    /// <summary>Raised after each picture has been shown.</summary>
     public event Action? Shown;
 
     /// <summary>Seconds since the last picture was shown; always 0 without a window.</summary>
     internal double Age => screen.IsUsed ? Stopwatch.GetElapsedTime(shown).TotalSeconds : 0;
 
-    /// <summary>Hands over the next frame as a picture. Never called in a headless game.</summary>
+    /// <summary>Calls back with the next frame as a picture. A headless game never calls back.</summary>
     public void Photograph(Action<Picture> take) => wanted += take;
 
     public override void Draw()
@@ -26,12 +26,12 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
         Engine.Work.Was(FramePart.Drawing);
         if (!screen.HasWindow || !Engine.Options.IsShown)
             return;
-        // The world and the interface have taken what they need.
+        // The world and the interface have taken over the shaders that they need.
         if (Renderer.Of(Engine).CoversWindow)
             SpareShaders.Free();
         if (wanted is { } take)
             HandOver(take);
-        // Not EndDrawing, which would take in events that the next frame has to look through first.
+        // EndDrawing would also take in events, which the next frame has to look through first.
         Raylib.SwapScreenBuffer();
         screen.FrameWork = Stopwatch.GetElapsedTime(shown).TotalSeconds;
         if (screen.FrameRate > 0)
@@ -40,17 +40,20 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
         Shown?.Invoke();
     }
 
-    /// <summary>Pictures a second at most. A display shows them evenly only if it shows each equally often.</summary>
-    /// <param name="wanted">How many there should be.</param>
-    /// <param name="display">How many the display shows; 0 when it waits for none.</param>
+    /// <summary>
+    /// Returns the highest number of frames a second. A display shows them evenly only if each stays for the
+    /// same number of its own pictures.
+    /// </summary>
+    /// <param name="wanted">Wanted number of frames a second.</param>
+    /// <param name="display">Pictures a second of the display, or 0 if frames don't wait for it.</param>
     internal static double EvenRate(int wanted, int display)
     {
         var times = Math.Max(1, Math.Ceiling((double)display / wanted - 0.5));
         var rate = display / times;
-        // Displays tell their rate without its fraction.
+        // Displays report their rate without its fraction.
         if (display == 0 || Math.Abs(rate - wanted) < 1.5)
             return wanted;
-        // Here the display alone sets the pace: a clock that were the least bit slower would miss pictures.
+        // The display alone sets the pace here: a timer that is the least bit slower would miss pictures.
         return times == 1 ? rate + 2 : rate;
     }
 

@@ -4,12 +4,11 @@ using Raylib_cs;
 namespace Drelan.Engine;
 
 /// <summary>
-/// The game's window, or, without one, the size that screens are laid out for. All sizes are pixels, with the origin at
-/// the lower left.
+/// The game's window or, without one, the size for which screens are laid out. All sizes are in pixels, with the origin at the lower left.
 /// </summary>
 public sealed class Screen(GameEngine engine) : EngineModule(engine)
 {
-    /// <summary>Between two frames that nobody sees.</summary>
+    /// <summary>Pause between two frames while the window is minimised.</summary>
     private const int UnseenMilliseconds = 30;
 
     private readonly GameWindow? window = engine.Options.Headless ? null : engine.Options.Window ?? new();
@@ -22,18 +21,22 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>False in a headless game and until <see cref="Show"/>: nothing is drawn there, and all else behaves the same.</summary>
+    /// <summary>
+    /// Whether there is a window to draw into. False in a headless game and before <see cref="Show"/>, where
+    /// everything but drawing works as usual.
+    /// </summary>
     public bool HasWindow { get; private set; }
 
-    /// <summary>The processor draws, for want of graphics.</summary>
+    /// <summary>Whether the processor draws, for want of a graphics card.</summary>
     public bool IsDrawnBySoftware => window is { IsDrawnBySoftware: true };
 
     /// <summary>
-    /// The most pictures a second, or the number next to it that the display can show evenly; 0 shows as many as the machine can.
+    /// Highest number of frames a second, or the number next to it that the display can show evenly. 0 shows
+    /// as many as the machine can draw.
     /// </summary>
     public int FrameRate { get; set; }
 
-    /// <summary>Pictures a second of the display that each frame waits for; 0 where none does.</summary>
+    /// <summary>Pictures a second of the display, if each frame waits for it, or 0.</summary>
     internal int DisplayRate { get; private set; }
 
     /// <summary>Seconds that the last frame took, without waiting for the next.</summary>
@@ -41,24 +44,24 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     private bool Rests => IsMinimised && Engine is { Running: true, Rooms.OfflineMode: true };
 
-    /// <summary>Somebody sits before it, and uses its mouse and keys.</summary>
+    /// <summary>Whether a player looks at the window and uses its mouse and keys.</summary>
     internal bool IsUsed => HasWindow && Engine.Options.IsShown;
 
-    /// <summary>The window is put away: nobody sees what is drawn.</summary>
+    /// <summary>Whether the window is minimised, so that nobody sees what is drawn.</summary>
     public bool IsMinimised => IsUsed && Raylib.IsWindowMinimized();
 
     public bool IsFocused => !HasWindow || Raylib.IsWindowFocused();
 
-    /// <summary>What the mouse buttons have done and nobody has heard of yet, oldest first.</summary>
+    /// <summary>Presses and releases of mouse buttons that have not been handled yet, oldest first.</summary>
     internal Queue<ButtonChange> Clicks { get; } = [];
 
-    /// <summary>Notches that the wheel has turned since the frame before, positive away from the player.</summary>
+    /// <summary>Notches by which the wheel was turned since the last frame, positive away from the player.</summary>
     internal float Wheel { get; private set; }
 
-    /// <summary>Told at the start of the frame after the size has changed.</summary>
+    /// <summary>Raised after the size has changed, for a window at the start of the next frame.</summary>
     public event Action? Resized;
 
-    /// <summary>Hidden and held in the window, as a game wants it that turns its camera with the mouse.</summary>
+    /// <summary>Whether the cursor is hidden and held in the window, as for turning the camera with the mouse.</summary>
     public bool CursorCaptured
     {
         get => cursorCaptured;
@@ -90,7 +93,9 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         Show();
     }
 
-    /// <summary>From now on the game is seen, in a window that is as it was wished meanwhile. On the thread that opened it.</summary>
+    /// <summary>
+    /// Begins to show the game in its window, with all settings made so far. Has to be called on the thread that opened the window.
+    /// </summary>
     public void Show()
     {
         HasWindow = true;
@@ -98,12 +103,12 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         Fullscreen = fullscreen;
         if (fullscreen)
             WaitUntilFull();
-        // Showing it moves it to the middle.
+        // For a free cursor, this call would move it to the middle of the window.
         if (cursorCaptured)
             ShowCursor();
     }
 
-    /// <summary>Changes the window's size, or the size that a headless game lays its screens out for.</summary>
+    /// <summary>Changes the size of the window or, in a headless game, the size for which screens are laid out.</summary>
     public void Resize(int width, int height)
     {
         if (HasWindow)
@@ -112,7 +117,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             SetSize(width, height);
     }
 
-    /// <summary>Moves the window's cursor.</summary>
+    /// <summary>Moves the cursor to a place in the window.</summary>
     internal void PointAt(Vector2 place)
     {
         if (!HasWindow)
@@ -127,7 +132,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             return;
         TakeEvents();
         WaitUntilSeen();
-        // A minimised window has no size worth following.
+        // A minimised window has no size: keep the last one.
         if (Raylib.GetRenderWidth() > 0 && Raylib.GetRenderHeight() > 0)
             SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
@@ -137,7 +142,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         if (!HasWindow)
             return;
         Raylib.BeginDrawing();
-        // The world covers all of the window.
+        // Nothing has to be cleared if the world covers the whole window.
         if (!Renderer.Of(Engine).CoversWindow)
             Raylib.ClearBackground(Raylib_cs.Color.Black);
     }
@@ -151,8 +156,8 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     }
 
     /// <summary>
-    /// The system enlarges the window a moment later, and a driver notices it with the next picture. That one would be cut off, so it is
-    /// an empty one.
+    /// Waits until the system has made the window full, which takes a moment. The driver notices the new size only with the next
+    /// picture and would cut that off, so an empty one is shown.
     /// </summary>
     private static void WaitUntilFull()
     {
@@ -176,7 +181,9 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             Engine.Quit();
     }
 
-    /// <summary>Who plays alone and puts the game away finds it as it was. Friends play on meanwhile, and nothing is drawn.</summary>
+    /// <summary>
+    /// Stops a minimised game until the window is back, if the player is alone. With friends, the game goes on, but nothing is drawn.
+    /// </summary>
     private void WaitUntilSeen()
     {
         if (!IsMinimised)
@@ -213,7 +220,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     {
         if (!HasWindow)
             return;
-        // This hides it too. Hiding it once more would set it free.
+        // DisableCursor hides the cursor, too. A second call to hide it would set it free.
         if (cursorCaptured)
             Raylib.DisableCursor();
         else
