@@ -1,4 +1,7 @@
-/// <summary>The field means something only while a field beside it holds a value. The game does not read it.</summary>
+/// <summary>
+/// Marks a field that is used only while another field of the same object has a certain value. For editing tools: the game does not
+/// read it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ConditionalHideAttribute(string conditionalSourceField, bool hideInInspector, object neededFieldValue) : Attribute
 {

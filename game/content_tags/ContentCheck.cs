@@ -4,7 +4,10 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Finds the faults of authored content that the compiler can't see. The game itself never runs it.</summary>
+/// <summary>
+/// Finds errors in the content that the compiler can't detect, such as references to missing records. The game itself does not run
+/// it.
+/// </summary>
 public sealed class ContentCheck
 {
     private const BindingFlags OwnMembers =
@@ -28,8 +31,8 @@ public sealed class ContentCheck
     }
 
     /// <summary>
-    /// One line for each name given twice, each tag without its record, and each field that holds no tag, one of another
-    /// category, or one whose record is missing. Categories whose tables are not among the given ones are left out.
+    /// Returns one line per error: names that are used twice, tags without a record, and fields whose tag is missing, belongs to
+    /// another category or has no record. Categories without a table among the given ones are not checked for records.
     /// </summary>
     public static IReadOnlyList<string> Faults(IEnumerable<Database> databases)
     {
@@ -48,7 +51,7 @@ public sealed class ContentCheck
                     faults.Add($"{category}: '{tag}' has no record.");
     }
 
-    /// <summary>Checks the tags of a record and of all records inside it.</summary>
+    /// <summary>Checks the tags of a record and of all objects inside it.</summary>
     private void CheckFields(object record, string path)
     {
         if (!visited.Add(record))
@@ -78,7 +81,7 @@ public sealed class ContentCheck
 
     private bool Exists(string tag) => tag.Contains("None", StringComparison.Ordinal) || records.ContainsKey(tag);
 
-    /// <summary>The tag fields of a record that mean something as its other fields are.</summary>
+    /// <summary>Returns the tag fields of a record, without those that its other fields make irrelevant.</summary>
     internal static IEnumerable<(string Member, object? Value, SelectiveStringAttribute Mark)> TagFields(object record) =>
         from type in Chain(record.GetType())
         from member in type.GetMembers(OwnMembers)
@@ -87,7 +90,10 @@ public sealed class ContentCheck
         where mark.ConditionalSourceField is null || Equals(Read(record, mark.ConditionalSourceField), mark.NeededFieldValue)
         select (member.Name, Value(member, record), mark);
 
-    /// <summary>The records inside a record, also those in its lists. Those with a name of their own are checked by themselves.</summary>
+    /// <summary>
+    /// Returns the objects inside a record, including those in lists. Records with a name are left out, as they are checked
+    /// separately.
+    /// </summary>
     private static IEnumerable<object> Parts(object record) =>
         from type in Chain(record.GetType())
         from field in type.GetFields(OwnMembers)
@@ -109,7 +115,7 @@ public sealed class ContentCheck
             yield return type;
     }
 
-    /// <summary>Records are plain data of the game; what belongs to the engine, such as templates, holds no tags.</summary>
+    /// <summary>Whether the type is plain data of the game. Types of the engine, such as templates, contain no tags.</summary>
     private static bool IsRecord(Type type) =>
         type.Namespace is { } name && name.StartsWith("Drelan.", StringComparison.Ordinal) && type.Assembly != typeof(SceneObject).Assembly;
 }

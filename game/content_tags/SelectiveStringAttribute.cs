@@ -1,11 +1,11 @@
 /// <summary>
-/// The field holds content tags of the named categories of <see cref="Drelan.SelectiveStrings.SelectiveStringTagsContainer"/>:
-/// one, or a list of them. The check of the content reads it; the game does not.
+/// Marks a field with a content tag or a list of tags. The arguments are the allowed categories of
+/// <see cref="Drelan.SelectiveStrings.SelectiveStringTagsContainer"/>. Only the check of the content reads this, not the game.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SelectiveStringAttribute(params string[] categories) : Attribute
 {
-    /// <summary>For a field that means something only while a field beside it holds a value.</summary>
+    /// <summary>Marks a field that is used only while another field of the same object has a certain value.</summary>
     public SelectiveStringAttribute(string conditionalSourceField, object neededFieldValue, params string[] categories)
         : this(categories) =>
         (ConditionalSourceField, NeededFieldValue) = (conditionalSourceField, neededFieldValue);

@@ -6,8 +6,8 @@ using Drelan.Kesh.Mission.Terrain;
 namespace Drelan.SelectiveStrings;
 
 /// <summary>
-/// The tags that content may be named by and refer to, by category. A tag is compared letter by letter; one that contains
-/// "None" stands for nothing chosen and needs no record. Some categories repeat a row.
+/// The tags that name the records of the content, by category. Tags are case-sensitive. A tag that contains "None" means that
+/// nothing is chosen, and needs no record. Some categories contain a tag twice.
 /// </summary>
 public static class SelectiveStringTagsContainer
 {
@@ -147,12 +147,12 @@ public static class SelectiveStringTagsContainer
 
     public static IReadOnlyList<string> MainQuestState { get; } = TagsOf(typeof(MainQuestStateName));
 
-    /// <summary>The rows of a category by its name; none when there is no such category.</summary>
+    /// <summary>Returns the tags of a category, or null if there is no such category.</summary>
     public static IReadOnlyList<string>? Find(string category) =>
         typeof(SelectiveStringTagsContainer).GetProperty(category)?.GetValue(null) as IReadOnlyList<string>;
 
-    /// <summary>The constants of a class in the order in which they are written.</summary>
-    /// <param name="repeats">Rows that stand there once more, with their places, in ascending order.</param>
+    /// <summary>Returns the constants of a class in the order of their declaration.</summary>
+    /// <param name="repeats">Tags to insert a second time, with their positions in ascending order.</param>
     private static IReadOnlyList<string> TagsOf(Type constants, params (int Row, string Tag)[] repeats)
     {
         var tags = constants.GetFields()
@@ -164,7 +164,7 @@ public static class SelectiveStringTagsContainer
         return tags;
     }
 
-    /// <summary>The names that the quest tracker knows, and one that it does not.</summary>
+    /// <summary>Returns the names of the elements that quests can highlight, and one more that the enum does not contain.</summary>
     private static IReadOnlyList<string> TrackedElements()
     {
         var names = Enum.GetNames<TrackUIElement>().ToList();

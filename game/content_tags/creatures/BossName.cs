@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Bosses.</summary>
+/// <summary>Content tags of the bosses.</summary>
 public static class BossName
 {
     public const string Vizuv = "Bosses/Vizuv";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Conversations.</summary>
+/// <summary>Content tags of the conversations.</summary>
 public static class DialogName
 {
     public const string None = "Dialogs/None";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>What creatures do when they are calm, roused and dying.</summary>
+/// <summary>Content tags of the ways in which creatures behave when they are calm, provoked or dying.</summary>
 public static class MobBehaviourName
 {
     public const string BirdIdle = "Mobs/Simple/BirdIdle";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Scripted fights.</summary>
+/// <summary>Content tags of the scripted fights.</summary>
 public static class MobEventName
 {
     public const string MainQuestImp = "MainQuestImp";

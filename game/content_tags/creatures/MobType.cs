@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Creatures.</summary>
+/// <summary>Content tags of the creatures.</summary>
 public static class MobType
 {
     public const string Owl = "Mobs/Simple/Owl";

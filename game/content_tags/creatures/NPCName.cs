@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Characters but the specialists, see <see cref="SpecialistNPCType"/>.</summary>
+/// <summary>Content tags of the characters, without the villagers of <see cref="SpecialistNPCType"/>.</summary>
 public static class NPCName
 {
     public const string Vizuv = "NPC/Vizuv";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Pets.</summary>
+/// <summary>Content tags of the pets.</summary>
 public static class PetType
 {
     public const string Cat1 = "Pets/Cat1";

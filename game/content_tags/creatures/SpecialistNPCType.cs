@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>The villagers with a trade.</summary>
+/// <summary>Content tags of the villagers with a trade.</summary>
 public static class SpecialistNPCType
 {
     public const string Woodman = "NPC/Woodman";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Options of the interaction menu.</summary>
+/// <summary>Content tags of the options in the interaction menu.</summary>
 public static class InteractOptionName
 {
     public const string Empty = "InteractMenu/Empty";

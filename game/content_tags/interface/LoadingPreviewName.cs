@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Pictures of the loading screen.</summary>
+/// <summary>Content tags of the pictures on the loading screen.</summary>
 public static class LoadingPreviewName
 {
     public const string ArrowFlint = "LoadingPreview/Arrow flint";

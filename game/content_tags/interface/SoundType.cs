@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Sounds that content names.</summary>
+/// <summary>Content tags of the sounds that other content refers to.</summary>
 public static class SoundType
 {
     public const string None = "None";

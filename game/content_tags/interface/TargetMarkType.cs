@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Kinds of marks on the screen.</summary>
+/// <summary>Content tags of the types of marks on the screen.</summary>
 public static class TargetMarkType
 {
     public const string Default = "Default";

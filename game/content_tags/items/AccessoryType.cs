@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Accessories: there are none yet.</summary>
+/// <summary>Content tags of the accessories. There are none yet.</summary>
 public static class AccessoryType
 {
     public const string None = "Items/Accessories/None";

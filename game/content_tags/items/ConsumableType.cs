@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Food, raw and cooked, and medicines.</summary>
+/// <summary>Content tags of food, raw or cooked, and medicines.</summary>
 public static class ConsumableType
 {
     public const string None = "Items/Consumables/None";

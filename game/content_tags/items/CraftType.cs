@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Recipes; those for cooking places stand last.</summary>
+/// <summary>Content tags of the recipes. Those for cooking places come last.</summary>
 public static class CraftType
 {
     public const string None = "Craft/None";

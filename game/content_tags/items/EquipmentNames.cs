@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Clothes.</summary>
+/// <summary>Content tags of the clothes.</summary>
 public static class EquipmentNames
 {
     public const string BoarSkinPants = "Items/Equipment/Pants/Boar_Skin_Pants";

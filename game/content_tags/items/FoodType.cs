@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Kinds of food, as pets tell them apart.</summary>
+/// <summary>Content tags of the types of food, which decide what a pet eats.</summary>
 public static class FoodType
 {
     public const string None = "Food/None";

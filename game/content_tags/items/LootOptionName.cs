@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Options of the menu over loot on the ground.</summary>
+/// <summary>Content tags of the options in the menu for loot on the ground.</summary>
 public static class LootOptionName
 {
     public const string Pickup = "LootMenu/Default";

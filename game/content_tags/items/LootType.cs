@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Loot tables, named after what drops them.</summary>
+/// <summary>Content tags of the loot tables, which are named after what drops the loot.</summary>
 public static class LootType
 {
     public const string Mob1 = "LootType/Mob 1";

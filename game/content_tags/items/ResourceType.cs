@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Crafting resources.</summary>
+/// <summary>Content tags of the crafting resources.</summary>
 public static class ResourceType
 {
     public const string None = "Items/Resources/None";

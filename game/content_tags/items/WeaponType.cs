@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Weapons and tools.</summary>
+/// <summary>Content tags of the weapons and tools.</summary>
 public static class WeaponType
 {
     public const string Fist = "Items/Weapons/Fist";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Ways in which the camera moves.</summary>
+/// <summary>Content tags of the camera modes.</summary>
 public static class CameraBehaviourNames
 {
     public const string ThirdPersonCameraName = "ThirdPersonCameraBehaviour";

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>Degrees of cold.</summary>
+/// <summary>Content tags of the degrees of cold.</summary>
 public static class ColdTriggerType
 {
     public const string None = "Triggers/Coldness/None";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Hair, beards, glasses and paints.</summary>
+/// <summary>Content tags of hair, beards, glasses and face paints.</summary>
 public static class CustomizationType
 {
     public const string FaceHairBogatyr1 = "Items/Customization/FaceHair/Bogatyr_1";

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>Effects on a player; those of food are named after the item.</summary>
+/// <summary>Content tags of the effects on a player. Those of food are named after the item.</summary>
 public static class EffectType
 {
     public const string HealthRegen00 = "Effects/Health/HealthRegen00";

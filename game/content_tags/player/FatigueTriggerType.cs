@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>Degrees of fatigue.</summary>
+/// <summary>Content tags of the degrees of fatigue.</summary>
 public static class FatigueTriggerType
 {
     public const string None = "Triggers/Fatigue/None";

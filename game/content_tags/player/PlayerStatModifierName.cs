@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.PlayerStats;
 
-/// <summary>What clothes, weapons and effects do to the stats.</summary>
+/// <summary>Content tags of the changes that clothes, weapons and effects make to a player's stats.</summary>
 public static class PlayerStatModifierName
 {
     public const string MaxHealthDefault = "Health/MaxHealthDefault";

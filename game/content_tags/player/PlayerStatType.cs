@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.PlayerStats;
 
-/// <summary>The stats of a player.</summary>
+/// <summary>Content tags of a player's stats.</summary>
 public static class PlayerStatType
 {
     public const string MaxHealth = "Health/MaxHealth";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>The boss's skills.</summary>
+/// <summary>Content tags of the boss's skills.</summary>
 public static class SkillName
 {
     public const string VizuvSwipe = "Skills/Bosses/Vizuv/Swipe";

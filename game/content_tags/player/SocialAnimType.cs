@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Emotes.</summary>
+/// <summary>Content tags of the emotes.</summary>
 public static class SocialAnimType
 {
     public const string Hi = "PlayerEmotions/Hi";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Settings of the camera behind the player.</summary>
+/// <summary>Content tags of the settings for the camera behind the player.</summary>
 public static class ThirdPersonCameraConfigType
 {
     public const string Aim = "Aim";

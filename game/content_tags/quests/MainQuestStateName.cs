@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Steps of the story.</summary>
+/// <summary>Content tags of the steps of the story.</summary>
 public static class MainQuestStateName
 {
     public const string SpeakToVelesTable = "SpeakToVelesTable";

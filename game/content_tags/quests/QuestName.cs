@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Quests.</summary>
+/// <summary>Content tags of the quests.</summary>
 public static class QuestName
 {
     public const string TestTrashQuest = "Quest/Daily/TestTrashQuest";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>What a part of the tutorial waits for.</summary>
+/// <summary>Content tags of the conditions that parts of the tutorial wait for.</summary>
 public static class ScenarioElementName
 {
     public const string None = "ScenarioElement/None";

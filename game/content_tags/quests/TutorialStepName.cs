@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Steps of the tutorial.</summary>
+/// <summary>Content tags of the steps of the tutorial.</summary>
 public static class TutorialStepName
 {
     public const string None = "None";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Screen elements that the tutorial points at.</summary>
+/// <summary>Content tags of the screen elements that the tutorial points at.</summary>
 public static class TutorialUIElementName
 {
     public const string None = "None";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Levels of a village's boundary post.</summary>
+/// <summary>Content tags of the levels of a village's boundary post.</summary>
 public static class BoundaryPostUpgradeLevel
 {
     public const string UpgradeLevel1 = "BoundaryPost/UpgradeLevel1";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Everything that can be built.</summary>
+/// <summary>Content tags of everything that can be built.</summary>
 public static class BuildingType
 {
     public const string MysticPillar = "Buildings/MysticPillar";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>What a source leaves behind.</summary>
+/// <summary>Content tags of what remains of a used up source, such as a stump.</summary>
 public static class InactiveSourceType
 {
     public const string Stump = "InactiveSources/Stump";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Sources that don't grow back.</summary>
+/// <summary>Content tags of the sources that don't grow back.</summary>
 public static class NotRefreshableSourceName
 {
     public const string Stone = "NotRefreshableSources/Stone";

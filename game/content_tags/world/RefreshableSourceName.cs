@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Kinds of sources that grow back.</summary>
+/// <summary>Content tags of the sources that grow back.</summary>
 public static class RefreshableSourceName
 {
     public const string AmberStone = "RefreshableSources/AmberStone";

@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>What grows and lies on the land.</summary>
+/// <summary>Content tags of the plants, stones and small things to collect on the terrain.</summary>
 public static class TerrainTreeType
 {
     public const string Grass1 = "Grass/Grass1";
@@ -44,7 +44,7 @@ public static class TerrainTreeType
     public const string PebbleBig = "Trash/PebbleBig";
     public const string Grasshopper = "Trash/Grasshopper";
 
-    /// <summary>The tag holds a Cyrillic letter, which saves and content share.</summary>
+    /// <summary>The tag contains a Cyrillic letter. Don't correct it, as saves and content contain it, too.</summary>
     public const string CedarCone = "Trash/Cedar\u0421one";
 
     public const string Amanita = "Trash/Amanita";

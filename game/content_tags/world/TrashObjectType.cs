@@ -1,6 +1,6 @@
 namespace Drelan.SelectiveStrings;
 
-/// <summary>Moving things to forage.</summary>
+/// <summary>Content tags of the moving things that the player can collect.</summary>
 public static class TrashObjectType
 {
     public const string Crayfish = "TrashObject/Crayfish";

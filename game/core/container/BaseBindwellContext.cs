@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>What the contexts of a scene and of the application have in common.</summary>
+/// <summary>Base of the contexts of a scene and of the application: holds their beans, and injects and starts them.</summary>
 public abstract class BaseBindwellContext : Component, BindwellContext
 {
     private readonly List<IBean> singletonBeans = [];
@@ -16,19 +16,24 @@ public abstract class BaseBindwellContext : Component, BindwellContext
         prototypes = new(this, lookup);
     }
 
-    /// <summary>Instantiated below the context at its start; all their beans belong to it.</summary>
+    /// <summary>
+    /// Templates that are instantiated below the context when it starts. All beans of the instances belong to the context.
+    /// </summary>
     public IReadOnlyList<Template> SingletonBeanTemplates { get; set; } = [];
 
-    /// <summary>Objects of the scene whose beans belong to the context, inactive ones too. They are activated after its start.</summary>
+    /// <summary>
+    /// Scene objects whose beans belong to the context, even while they are inactive. They are activated once all beans have
+    /// started.
+    /// </summary>
     public IReadOnlyList<SceneObject> SingletonBeanPresetObjects { get; set; } = [];
 
-    /// <summary>Templates whose beans can be had as prototypes.</summary>
+    /// <summary>Templates whose pools are created at the start, so that prototypes are found by the types of their beans.</summary>
     public IReadOnlyList<Template> PrototypeBeanTemplates { get; set; } = [];
 
-    /// <summary>Beans that nobody provides are answered with substitutes from <see cref="Mocks"/>.</summary>
+    /// <summary>Whether a missing bean is replaced by a substitute from <see cref="Mocks"/> instead of throwing.</summary>
     public bool IsTestContext { get; set; }
 
-    /// <summary>The beans of this context by their types.</summary>
+    /// <summary>The beans of this context by the types they are found under.</summary>
     public MultiMap<Type, IBean> SingletonContext => lookup.Singletons;
 
     public bool IsTest() => IsTestContext;
@@ -104,7 +109,7 @@ public abstract class BaseBindwellContext : Component, BindwellContext
 
     public void MakeBeanKnowALoss<T>(T watcher, SceneObject? lostObject, IBean? lostBean = null) where T : class, IKnowALoss
     {
-        // A watcher that went back to its pool meanwhile is somebody else's by now.
+        // The watcher may have returned to its pool in the meantime and have another user now: then it is not told.
         var own = prototypes.Find(watcher);
         var use = own?.Uses;
         AddBeforeReturnEvent(
@@ -137,8 +142,8 @@ public abstract class BaseBindwellContext : Component, BindwellContext
     public System.Text.StringBuilder DebugContext() => ContextDump.Write(lookup.Singletons, prototypes.InUse);
 
     /// <summary>
-    /// Makes, finds, injects and starts all beans, then activates their objects. What fails ends it there, and the scene's
-    /// objects stay asleep, because they would run without their services.
+    /// Creates, finds, injects and starts all beans, then activates their objects. If one of them throws, the scene's objects never
+    /// run, because their services would be missing.
     /// </summary>
     protected void InitBeans()
     {
@@ -154,13 +159,15 @@ public abstract class BaseBindwellContext : Component, BindwellContext
         }
     }
 
-    /// <summary>Lets this context find the beans of the application.</summary>
+    /// <summary>Sets the beans of the application, which this context searches after its own.</summary>
     protected void SetGlobalContext(MultiMap<Type, IBean> global) => lookup.Global = global;
 
-    /// <summary>Told of each root whose beans the context has found by their mark.</summary>
+    /// <summary>Called for each root object whose beans were added because of its <see cref="SingletonAttribute"/>.</summary>
     protected virtual void ScannedSingletonDestroyOnLoad(SceneObject root) { }
 
-    /// <summary>Whether the beans of a scene's root belong to its context without being named there.</summary>
+    /// <summary>
+    /// Whether a root object has a component with <see cref="SingletonAttribute"/>, so that its beans belong to the context.
+    /// </summary>
     protected static bool IsMarked(SceneObject root) => root.Components.Any(component => BeanClass.Of(component).IsSingleton);
 
     private void InitBeans(Scene scene)

@@ -3,12 +3,12 @@ using System.Reflection;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>What the container knows of a class. Found out once and shared by all games.</summary>
+/// <summary>What the container knows about a class by reflection. Found once for each class and shared by all running games.</summary>
 internal sealed class BeanClass
 {
     private static readonly ConcurrentDictionary<Type, BeanClass> known = new();
 
-    /// <summary>Never keys: too many beans have them in common.</summary>
+    /// <summary>Types that never serve as keys, because too many beans share them.</summary>
     private static readonly HashSet<Type> ignoredTypes =
         [typeof(Component), typeof(IBean), typeof(IPostResolved), typeof(IPreReturned), typeof(IKnowALoss)];
 
@@ -22,16 +22,18 @@ internal sealed class BeanClass
         IsSingleton = type.IsDefined(typeof(SingletonAttribute), inherit: false);
     }
 
-    /// <summary>The types under which a bean of this class is found: its bean interfaces, then its bean classes upwards.</summary>
+    /// <summary>
+    /// The types that a bean of this class is found under: its bean interfaces, then its class and the bean classes above.
+    /// </summary>
     public IReadOnlyList<Type> Keys { get; }
 
-    /// <summary>All fields to set.</summary>
+    /// <summary>All fields that the container sets, including the private ones of base classes.</summary>
     public InjectedField[] Fields { get; }
 
-    /// <summary>Those without the private ones of base classes.</summary>
+    /// <summary>The fields that the container sets, without the private ones of base classes.</summary>
     public InjectedField[] VisibleFields { get; } = [];
 
-    /// <summary>The types whose start hooks run first; none when neither the class nor a base class names any.</summary>
+    /// <summary>The types whose start hooks run before those of this class. Null if neither the class nor a base class lists any.</summary>
     public IReadOnlyList<Type>? Dependencies { get; }
 
     public bool IsSingleton { get; }

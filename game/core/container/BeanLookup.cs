@@ -1,7 +1,7 @@
 namespace Drelan.Bindwell.Core;
 
 /// <summary>
-/// Finds beans by type: in a prototype, in its masters, in the context, in that of the application, among substitutes.
+/// Finds beans by type. Searches a prototype, its masters, the context, the application and, last, the substitutes of tests.
 /// </summary>
 internal sealed class BeanLookup(BaseBindwellContext context)
 {
@@ -9,7 +9,7 @@ internal sealed class BeanLookup(BaseBindwellContext context)
 
     public MultiMap<Type, IBean> Singletons { get; } = [];
 
-    /// <summary>The beans of the application, for a scene. The map is shared: beans that join it later are found too.</summary>
+    /// <summary>The beans of the application. The map is shared, so that beans which are added to it later are found, too.</summary>
     public MultiMap<Type, IBean> Global
     {
         get => global;
@@ -55,7 +55,9 @@ internal sealed class BeanLookup(BaseBindwellContext context)
             field.Set(target, this, own);
     }
 
-    /// <summary>Hands out what each prototype and its masters provide, up to and including the closest master's own.</summary>
+    /// <summary>
+    /// Returns the beans of each prototype and its masters, up to and including the prototype that holds the closest master.
+    /// </summary>
     public IEnumerable<T> Far<T>(IEnumerable<Prototype> prototypes, IBean? closestMaster)
     {
         foreach (var prototype in prototypes)

@@ -1,6 +1,6 @@
 namespace Drelan.Bindwell.Core;
 
-/// <summary>The container was used or set up wrongly.</summary>
+/// <summary>Thrown when the container is set up or used wrongly.</summary>
 public class BindwellException : Exception
 {
     public BindwellException() { }
@@ -10,7 +10,7 @@ public class BindwellException : Exception
     public BindwellException(string message, Exception innerException) : base(message, innerException) { }
 }
 
-/// <summary>Nothing provides the type asked for.</summary>
+/// <summary>Thrown when no bean of the requested type exists.</summary>
 public class NoSuchBeanException : BindwellException
 {
     public NoSuchBeanException() { }
@@ -20,7 +20,7 @@ public class NoSuchBeanException : BindwellException
     public NoSuchBeanException(string message, Exception innerException) : base(message, innerException) { }
 }
 
-/// <summary>The application-wide context does not exist yet.</summary>
+/// <summary>Thrown when the context of the application is requested before it exists.</summary>
 public class NotInitializedException : BindwellException
 {
     public NotInitializedException() { }

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>Writes down what a context holds, for whoever looks for a fault.</summary>
+/// <summary>Writes the beans and prototypes of a context as text, for debugging.</summary>
 internal static class ContextDump
 {
     public static StringBuilder Write(MultiMap<Type, IBean> singletons, IEnumerable<Prototype> prototypes)

@@ -1,4 +1,6 @@
 namespace Drelan.Bindwell.Core;
 
-/// <summary>Called with a prototype that is about to go back to its pool, and the bean it was registered with.</summary>
+/// <summary>
+/// Called with a prototype object that is about to return to its pool, and with the bean that the callback was registered for.
+/// </summary>
 public delegate void ContextEvent(SceneObject poolingObject, IBean? bean);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>The beans of the whole application. They outlive every scene.</summary>
+/// <summary>The beans of the whole application. They survive every change of scene.</summary>
 [StartsScene]
 public sealed class GlobalContext : BaseBindwellContext
 {
@@ -10,10 +10,10 @@ public sealed class GlobalContext : BaseBindwellContext
 
     public static GlobalContext Instance => Current ?? throw new NotInitializedException("GlobalContext is not initialized");
 
-    /// <summary>The scene that follows once the beans have started; empty means none.</summary>
+    /// <summary>Name of the scene to load once the beans have started. Empty loads none.</summary>
     public string SceneToLoad { get; set; } = "";
 
-    /// <summary>Told when the beans of a scene could not all start. Nothing in that scene runs.</summary>
+    /// <summary>Raised when the beans of a scene could not all be started. Nothing in that scene runs then.</summary>
     public event Action<Scene, Exception>? SceneFailed;
 
     internal static GlobalContext? Current => current.Value.Value;
@@ -43,7 +43,10 @@ public sealed class GlobalContext : BaseBindwellContext
 
     protected override void ScannedSingletonDestroyOnLoad(SceneObject root) => Engine.Scenes.KeepAcrossLoads(root);
 
-    /// <summary>The first context stays. What this one would have started must not run without its services.</summary>
+    /// <summary>
+    /// Destroys a second context and the objects it would have started, which must not run without their services. The first
+    /// context stays.
+    /// </summary>
     private void Withdraw()
     {
         foreach (var root in SceneObject.Scene!.Roots.Where(IsMarked).Concat(SingletonBeanPresetObjects).Append(SceneObject).ToArray())

@@ -1,4 +1,4 @@
 namespace Drelan.Bindwell.Core;
 
-/// <summary>A component that a context manages: known by its interfaces and classes, injected, and started in order.</summary>
+/// <summary>Marks a component that a context manages: found by its interfaces and classes, injected, and started in order.</summary>
 public interface IBean;

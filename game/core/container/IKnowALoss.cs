@@ -2,6 +2,8 @@ namespace Drelan.Bindwell.Core;
 
 public interface IKnowALoss : IBean
 {
-    /// <summary>A prototype object watched through <see cref="BindwellContext.MakeBeanKnowALoss{T}(T, IBean)"/> goes back to its pool.</summary>
+    /// <summary>
+    /// Called when the object watched through <see cref="BindwellContext.MakeBeanKnowALoss{T}(T, IBean)"/> returns to its pool.
+    /// </summary>
     void KnowALoss(SceneObject lostObject, IBean? lostBean);
 }

@@ -2,6 +2,6 @@ namespace Drelan.Bindwell.Core;
 
 public interface IPostInject : ISubBean
 {
-    /// <summary>Right after the fields were set by <see cref="BindwellContext.InjectDependenciesTo{T}(T)"/>.</summary>
+    /// <summary>Called right after <see cref="BindwellContext.InjectDependenciesTo{T}(T)"/> has set the fields.</summary>
     void PostInject();
 }

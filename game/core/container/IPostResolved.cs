@@ -3,8 +3,8 @@ namespace Drelan.Bindwell.Core;
 public interface IPostResolved : IBean
 {
     /// <summary>
-    /// Once, when all beans of the context are injected, and after the hooks of the beans it depends on
-    /// (<see cref="PostResolveDependencyAttribute"/>). It may run before <see cref="Component.OnCreated"/>.
+    /// Called once, when all beans of the context are injected and those that this bean depends on have started
+    /// (<see cref="PostResolveDependencyAttribute"/>). May run before <see cref="Component.OnCreated"/>.
     /// </summary>
     void PostResolved();
 }

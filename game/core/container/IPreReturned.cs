@@ -2,6 +2,6 @@ namespace Drelan.Bindwell.Core;
 
 public interface IPreReturned : IBean
 {
-    /// <summary>Before the prototype object goes back to its pool: it is still active and injected.</summary>
+    /// <summary>Called before the prototype object returns to its pool, while it is still active and injected.</summary>
     void PreReturned();
 }

@@ -1,7 +1,7 @@
 namespace Drelan.Bindwell.Core;
 
 /// <summary>
-/// Something that is no bean, but whose <see cref="InjectAttribute"/> fields can be set with
-/// <see cref="BindwellContext.InjectDependenciesTo{T}(T)"/>.
+/// Marks a class that is not a bean, but whose <see cref="InjectAttribute"/> fields
+/// <see cref="BindwellContext.InjectDependenciesTo{T}(T)"/> can set.
 /// </summary>
 public interface ISubBean;

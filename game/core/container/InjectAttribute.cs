@@ -1,8 +1,8 @@
 namespace Drelan.Bindwell.Core;
 
 /// <summary>
-/// The container sets this field: with the bean of its type, or with all of them when it is an array, <see cref="IList{T}"/>
-/// or <see cref="ICollection{T}"/>.
+/// Marks a field that the container sets: to the bean of its type, or to all such beans if the field is an array, an
+/// <see cref="IList{T}"/> or an <see cref="ICollection{T}"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class InjectAttribute : Attribute;

@@ -4,10 +4,10 @@ using System.Reflection.Emit;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>A field that the container sets.</summary>
+/// <summary>A field with <see cref="InjectAttribute"/>, which the container sets and clears.</summary>
 internal sealed class InjectedField
 {
-    /// <summary>Sets by reflection before a faster way is worth making: it pays for pooled objects alone.</summary>
+    /// <summary>After this many uses of reflection, a faster setter is compiled. That is worth its cost only for pooled objects.</summary>
     private const int Often = 100;
 
     private readonly FieldInfo info;
@@ -25,14 +25,14 @@ internal sealed class InjectedField
             elementType = Type.GetGenericArguments()[0];
     }
 
-    /// <summary>As declared.</summary>
+    /// <summary>The type that the field is declared with.</summary>
     public Type Type { get; }
 
     public bool IsPrivate => info.IsPrivate;
 
-    /// <param name="target">Whose field it is.</param>
-    /// <param name="beans">Where its value comes from.</param>
-    /// <param name="own">The prototype the search begins at.</param>
+    /// <param name="target">The object whose field is set.</param>
+    /// <param name="beans">Finds the value.</param>
+    /// <param name="own">The prototype where the search begins, or null for the context.</param>
     public void Set(object target, BeanLookup beans, Prototype? own) =>
         Set(target, elementType is null ? beans.One(Type, own) : Collect(elementType, beans.All<object>(elementType, own)));
 
@@ -50,7 +50,7 @@ internal sealed class InjectedField
         }
     }
 
-    /// <summary>It checks no types: what the container finds for a field fits it.</summary>
+    /// <summary>Compiles a setter without type checks: a bean that the container finds for a field always fits its type.</summary>
     private Action<object, object?> MakeSetter()
     {
         var method = new DynamicMethod($"Set {info.Name}", null, [typeof(object), typeof(object)], info.DeclaringType!, skipVisibility: true);

@@ -1,11 +1,11 @@
 namespace Drelan.Bindwell.Core;
 
-/// <summary>Substitutes for beans that a test leaves out. Each running game has its own.</summary>
+/// <summary>Substitutes for the beans that a test leaves out. Each running game has its own.</summary>
 public static class Mocks
 {
     private static readonly PerGame<Registry> current = new(() => new());
 
-    /// <summary>Makes a substitute that is an <see cref="IBean"/> and of the type asked for. Whoever tests provides it.</summary>
+    /// <summary>Creates a substitute of the requested type, which must also be an <see cref="IBean"/>. Set by tests.</summary>
     public static Func<Type, IBean>? Factory
     {
         get => current.Value.Factory;
@@ -16,7 +16,7 @@ public static class Mocks
 
     public static void Add(Type type, IBean bean) => current.Value.Mocks.Add(type, bean);
 
-    /// <summary>The first substitute for the type. When there is none, one is made and kept.</summary>
+    /// <summary>Returns the first substitute for the type. If there is none, <see cref="Factory"/> creates one, which is kept.</summary>
     public static IBean GetMock(Type type)
     {
         var registry = current.Value;
@@ -29,7 +29,7 @@ public static class Mocks
         return mock;
     }
 
-    /// <summary>All substitutes for the type, and none made for the asking.</summary>
+    /// <summary>Returns all substitutes that exist for the type. Creates none.</summary>
     public static IList<T> GetMocksByKey<T>(Type type) => current.Value.Mocks.ValuesByKey<T>(type);
 
     public static void ClearMocks() => current.Value.Mocks.Clear();

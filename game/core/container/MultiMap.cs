@@ -3,9 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>
-/// A map whose keys can have further values behind their first. As a dictionary it is the map of the first values.
-/// </summary>
+/// <summary>A map that can hold several values for a key. Used as a dictionary, it shows the first value of each key.</summary>
 public sealed class MultiMap<TKey, TValue> : IDictionary<TKey, TValue> where TKey : notnull
 {
     private readonly Dictionary<TKey, TValue> firsts = [];
@@ -27,7 +25,7 @@ public sealed class MultiMap<TKey, TValue> : IDictionary<TKey, TValue> where TKe
         set => firsts[key] = value;
     }
 
-    /// <summary>Adds a value behind those the key already has.</summary>
+    /// <summary>Adds a value after those that the key already has.</summary>
     public void Add(TKey key, TValue value)
     {
         if (firsts.TryAdd(key, value))
@@ -45,7 +43,7 @@ public sealed class MultiMap<TKey, TValue> : IDictionary<TKey, TValue> where TKe
 
     public bool Contains(KeyValuePair<TKey, TValue> item) => ValuesByKey(item.Key).Contains(item.Value);
 
-    /// <summary>All values of a key in the order they were added, as a new list.</summary>
+    /// <summary>Returns a new list of all values of a key, in the order they were added.</summary>
     public List<TValue> ValuesByKey(TKey key) => ValuesByKey<TValue>(key);
 
     /// <inheritdoc cref="ValuesByKey(TKey)"/>
@@ -56,13 +54,13 @@ public sealed class MultiMap<TKey, TValue> : IDictionary<TKey, TValue> where TKe
         return values;
     }
 
-    /// <summary>The value that was added last, or none.</summary>
+    /// <summary>Returns the value that was added last, or the default if the key has none.</summary>
     public TValue? Last(TKey key) => others.Count > 0 && others.TryGetValue(key, out var list) ? list[^1] : firsts.GetValueOrDefault(key);
 
     public int ValuesCount(TKey key) =>
         others.TryGetValue(key, out var list) ? 1 + list.Count : firsts.ContainsKey(key) ? 1 : 0;
 
-    /// <summary>Removes the value added last, and with the only one the key.</summary>
+    /// <summary>Removes the value that was added last. The key goes with its only value.</summary>
     public bool Remove(TKey key)
     {
         if (!others.TryGetValue(key, out var list))

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>The instances of one template that wait for their next use: inactive, below an object named after the template.</summary>
+/// <summary>The free instances of one pool. They are inactive and lie under an object that is named after the template.</summary>
 internal sealed class ParkedInstances
 {
     private readonly Template template;
     private readonly Vector3 place;
     private readonly List<SceneObject> free = [];
 
-    /// <param name="template">What the instances are made from.</param>
-    /// <param name="owner">The object that keeps them.</param>
-    /// <param name="place">Where in the world they wait.</param>
+    /// <param name="template">The template of the instances.</param>
+    /// <param name="owner">The object to keep the instances under.</param>
+    /// <param name="place">World position of the free instances.</param>
     public ParkedInstances(Template template, SceneObject owner, Vector3 place)
     {
         this.template = template;
@@ -35,7 +35,7 @@ internal sealed class ParkedInstances
         }
     }
 
-    /// <summary>The instance parked last, at its new place and still inactive; none when there is none.</summary>
+    /// <summary>Returns the instance that was parked last, at its new place and still inactive. Null if none is free.</summary>
     public SceneObject? Take(SceneObject? parent, Vector3 position, Quaternion rotation)
     {
         while (free.Count > 0)
@@ -62,7 +62,10 @@ internal sealed class ParkedInstances
             instance.SetParent(Wrapper, place, Quaternion.Identity);
     }
 
-    /// <summary>Elements of the interface move with their layout, all others with their size in the world.</summary>
+    /// <summary>
+    /// Moves an element of the user interface with its layout. Returns false for all other objects, which keep their size in the
+    /// world.
+    /// </summary>
     private static bool KeepsLayout(SceneObject instance, SceneObject? parent)
     {
         if (instance.Transform is not RectTransform)

@@ -1,6 +1,6 @@
 namespace Drelan.Bindwell.Core;
 
-/// <summary>The prototypes of one template.</summary>
+/// <summary>The pool of one template's prototypes.</summary>
 public sealed class PoolConfig
 {
     internal PoolConfig(Template template, int initialCount)
@@ -14,20 +14,20 @@ public sealed class PoolConfig
 
     public Template Template { get; }
 
-    /// <summary>How many instances are made at first.</summary>
+    /// <summary>How many instances are created when the pool is set up.</summary>
     public int InitialCount { get; }
 
-    /// <summary>How many instances there may be.</summary>
+    /// <summary>The most instances that may exist at once.</summary>
     public int MaximumCount { get; set; } = 100;
 
     public int ItemsInUse { get; internal set; }
 
-    /// <summary>The classes of its beans.</summary>
+    /// <summary>The classes of the beans on the template.</summary>
     public IReadOnlyList<Type> IBeanComponents { get; }
 
-    /// <summary>The types its beans are found by, bean by bean.</summary>
+    /// <summary>The types that the beans of the template are found under, bean by bean. May contain a type more than once.</summary>
     public IReadOnlyList<Type> BeanTypes { get; }
 
-    /// <summary>None until the pool is set up.</summary>
+    /// <summary>The free instances. Null until the pool is set up.</summary>
     internal ParkedInstances? Parked { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Drelan.Bindwell.Core;
 
-/// <summary>A pooled object and, while it is in use, whom it is used by.</summary>
+/// <summary>A pooled object with its beans and, while it is in use, its master and children.</summary>
 internal sealed class Prototype(SceneObject sceneObject, PoolConfig pool)
 {
     private readonly List<IBean> found = [];
@@ -10,16 +10,18 @@ internal sealed class Prototype(SceneObject sceneObject, PoolConfig pool)
 
     public PoolConfig Pool { get; } = pool;
 
-    /// <summary>Whose beans its own beans find too, and with which it goes back.</summary>
+    /// <summary>
+    /// The prototype that this one was taken for: its beans are found from here, too, and both return to their pools together.
+    /// </summary>
     public Prototype? Master { get; private set; }
 
-    /// <summary>Those taken for this one, in the order they were taken.</summary>
+    /// <summary>The prototypes that were taken for this one, in the order they were taken.</summary>
     public List<Prototype> Children { get; } = [];
 
-    /// <summary>Its beans by their types.</summary>
+    /// <summary>The beans of this object by the types they are found under.</summary>
     public MultiMap<Type, IBean> Beans { get; } = [];
 
-    /// <summary>Its beans, class by class.</summary>
+    /// <summary>The beans of this object, grouped by class.</summary>
     public List<(IBean Bean, BeanClass Class)> Components { get; } = [];
 
     public ReturnCallbacks<(ContextEvent Callback, IBean? Bean)> Callbacks { get; } = new();
@@ -28,7 +30,7 @@ internal sealed class Prototype(SceneObject sceneObject, PoolConfig pool)
 
     public bool IsInUse { get; private set; }
 
-    /// <summary>How often it has been taken: tells one use from the next.</summary>
+    /// <summary>How often this prototype has been taken from its pool. Distinguishes one use from the next.</summary>
     public int Uses { get; private set; }
 
     public void Begin(Prototype? master)
@@ -48,7 +50,7 @@ internal sealed class Prototype(SceneObject sceneObject, PoolConfig pool)
         Children.Clear();
     }
 
-    /// <summary>Finds its beans. As a rule they are the same as ever; true when they are not.</summary>
+    /// <summary>Searches the object for its beans. Returns whether they differ from those of the last use, which is rare.</summary>
     public bool FindBeans()
     {
         foundNow.Clear();

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>The prototypes of one context: their pools, and those in use.</summary>
+/// <summary>The prototype pools of one context, and all prototypes in use.</summary>
 internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup lookup)
 {
     private readonly Dictionary<string, PoolConfig> pools = [];
     private readonly MultiMap<Type, PoolConfig> poolsByBeanType = [];
 
-    /// <summary>All that were ever taken, by their objects and by their beans.</summary>
+    /// <summary>All prototypes that were ever taken, by their objects. <see cref="holders"/> has them by their beans.</summary>
     private readonly Dictionary<SceneObject, Prototype> prototypes = [];
     private readonly Dictionary<IBean, Prototype> holders = [];
 
@@ -19,10 +19,10 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
     public Prototype? Find(SceneObject? sceneObject) =>
         sceneObject is not null && prototypes.TryGetValue(sceneObject, out var prototype) && prototype.IsInUse ? prototype : null;
 
-    /// <summary>The prototype that holds the bean.</summary>
+    /// <summary>Returns the prototype in use that holds the bean, or null.</summary>
     public Prototype? Find(IBean? bean) => bean is not null && holders.TryGetValue(bean, out var holder) && holder.IsInUse ? holder : null;
 
-    /// <summary>The prototype of that object; none means the context itself.</summary>
+    /// <summary>Returns the prototype in use of the object. Null stands for the context itself. Throws for any other object.</summary>
     public Prototype? Require(SceneObject? sceneObject) => sceneObject is null
         ? null
         : Find(sceneObject) ?? throw new BindwellException($"No context exists for the object {sceneObject} ({sceneObject.GetType().FullName})");
@@ -44,12 +44,12 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
         pool.Parked.Make(pool.InitialCount);
     }
 
-    /// <summary>The first pool that has beans of the type.</summary>
+    /// <summary>Returns the first pool whose prototypes have a bean of the type.</summary>
     public PoolConfig For(Type beanType) => poolsByBeanType.TryGetValue(beanType, out var pool)
         ? pool
         : throw new NoSuchBeanException($"Cannot allocate prefab with provided IBean: {beanType.FullName}");
 
-    /// <summary>The pool of the template, made when there is none.</summary>
+    /// <summary>Returns the pool of the template, and creates it if there is none.</summary>
     public PoolConfig For(Template template)
     {
         if (!pools.TryGetValue(template.Name, out var pool))
@@ -57,7 +57,10 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
         return pool.Template == template ? pool : throw NameTaken(template);
     }
 
-    /// <summary>Takes a prototype into use. None when its pool is exhausted, or when it has no bean of exactly that type.</summary>
+    /// <summary>
+    /// Takes a prototype into use and returns its bean of the type. Null if the pool is exhausted, or if the prototype has no such
+    /// bean.
+    /// </summary>
     public T? Take<T>(PoolConfig pool, Vector3 position, Quaternion rotation, SceneObject? parent, Prototype? master) where T : class
     {
         if (pool.Parked is not { } parked)
@@ -73,7 +76,9 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
         return prototype.Beans.Last(typeof(T)) as T;
     }
 
-    /// <summary>Gives a prototype back, and first those taken for it.</summary>
+    /// <summary>
+    /// Returns a prototype to its pool, after those that were taken for it. False if it is not in use or already on its way.
+    /// </summary>
     public bool Return(Prototype? prototype)
     {
         if (prototype is not { IsInUse: true, IsReturning: false })
@@ -97,7 +102,7 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
 
     private static BindwellException NameTaken(Template template) => new($"There is a pool for a template named '{template.Name}' already.");
 
-    /// <summary>Doubles the number of instances, up to the most the pool may have.</summary>
+    /// <summary>Doubles the number of instances, up to the limit of the pool. Returns whether there are new ones.</summary>
     private bool Grow(PoolConfig pool, ParkedInstances parked)
     {
         if (pool.ItemsInUse >= pool.MaximumCount)
@@ -148,7 +153,9 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
         prototype.Pool.ItemsInUse--;
     }
 
-    /// <summary>Prototypes that were destroyed while in use, such as with their parent, make room for others.</summary>
+    /// <summary>
+    /// Removes the prototypes that were destroyed while in use, for instance with their parent, so that the pool can create others.
+    /// </summary>
     private void ForgetDestroyed()
     {
         foreach (var prototype in InUse.Where(prototype => !prototype.SceneObject.IsAlive()).ToArray())

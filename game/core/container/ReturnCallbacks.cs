@@ -1,6 +1,6 @@
 namespace Drelan.Bindwell.Core;
 
-/// <summary>What waits for one pooled object to go back, once.</summary>
+/// <summary>Callbacks that run once, when a pooled object returns to its pool.</summary>
 internal sealed class ReturnCallbacks<T>
 {
     private readonly List<T> callbacks = [];
@@ -11,7 +11,7 @@ internal sealed class ReturnCallbacks<T>
             callbacks.Add(callback);
     }
 
-    /// <summary>Calls them, the newest first. One that fails does not keep the object from going back.</summary>
+    /// <summary>Runs and removes all callbacks, the newest first. If one throws, the error is logged and the others still run.</summary>
     public void Run(SceneObject pooled, Action<SceneObject, T> call)
     {
         for (var i = callbacks.Count - 1; i >= 0; i--)

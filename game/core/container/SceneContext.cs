@@ -2,18 +2,18 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>
-/// The beans of one scene, which also find those of the application. It starts them before anything else of its scene runs.
-/// </summary>
+/// <summary>The beans of one scene, which also find those of the application. Starts them before anything else in the scene runs.</summary>
 [StartsScene]
 public sealed class SceneContext : BaseBindwellContext
 {
     private static readonly PerGame<StrongBox<SceneContext?>> current = new(() => new());
 
-    /// <summary>The context of the current scene.</summary>
+    /// <summary>The context of the current scene. Throws if there is none.</summary>
     public static SceneContext Instance => current.Value.Value ?? throw new BindwellException("SceneContext is not initialized");
 
-    /// <summary>The scene to load first when the beans of the application are missing; empty means to do without them.</summary>
+    /// <summary>
+    /// Name of the scene to load first if the application has no context yet. Empty does without the beans of the application.
+    /// </summary>
     public string GlobalContextSceneName { get; set; } = "";
 
     protected override void OnCreated()

@@ -1,8 +1,8 @@
 namespace Drelan.Bindwell.Core;
 
 /// <summary>
-/// On a component of a scene's root object: all beans of that root belong to the scene's context. Only the mark on the
-/// exact class counts.
+/// Put on a component of a root object, adds all beans of that root to the scene's context. Only an attribute on the exact class
+/// counts.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class SingletonAttribute : Attribute;

@@ -1,8 +1,9 @@
 namespace Drelan.Bindwell.Core;
 
 /// <summary>
-/// Runs the start hooks of a context's beans in waves: each bean after one bean of every type it waits for. It waits for the
-/// types its class lists, or without a list for those of its injected fields, as far as beans of this context provide them.
+/// Runs the start hooks of a context's beans in waves. A bean waits until one bean of each type it depends on has started: the
+/// types that its class lists or, without a list, those of its injected fields. Types that no bean of this context provides are
+/// ignored.
 /// </summary>
 internal sealed class StartOrder
 {
@@ -89,7 +90,7 @@ internal sealed class StartOrder
     {
         public IBean Bean { get; } = bean;
 
-        /// <summary>How many of the types it waits for have not started.</summary>
+        /// <summary>How many of the awaited types have not started yet.</summary>
         public int Missing { get; set; }
     }
 }

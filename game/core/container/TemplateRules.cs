@@ -1,11 +1,11 @@
 namespace Drelan.Bindwell.Core;
 
-/// <summary>Pools are made of templates only, never of objects that were made from one.</summary>
+/// <summary>Checks that pools are made from templates only, never from instances of a template.</summary>
 internal static class TemplateRules
 {
     public static void Check(Template template) => Check(template.Name);
 
-    /// <summary>The template that the component is part of.</summary>
+    /// <summary>Returns the template that the component is part of. Throws if it belongs to none.</summary>
     public static Template Of(Component component)
     {
         Check(component.SceneObject.Name);

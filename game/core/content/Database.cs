@@ -1,13 +1,14 @@
 namespace Drelan.Kesh.Common.Database;
 
-/// <summary>A table of authored records, as <see cref="DatabaseManager"/> reads it.</summary>
+/// <summary>A table of content records. <see cref="DatabaseManager"/> indexes all tables.</summary>
 public abstract class Database
 {
     internal abstract IEnumerable<IInfo> Records { get; }
 }
 
 /// <summary>
-/// A table of records of one kind. Each kind derives its own: <c>class PetsDatabase(...) : Database&lt;PetInfo&gt;(...)</c>.
+/// A table of content records of one type. Each type has its own class: <c>class PetsDatabase(...) :
+/// Database&lt;PetInfo&gt;(...)</c>.
 /// </summary>
 public abstract class Database<T>(IEnumerable<T> entities) : Database, IDatabase<T> where T : class, IInfo
 {

@@ -2,16 +2,16 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.Database;
 
-/// <summary>One index over all tables of authored content, built when it starts.</summary>
+/// <summary>Indexes the records of all content tables by name when it starts.</summary>
 [Singleton]
 public sealed class DatabaseManager : Component, IDatabaseManager, IPostResolved
 {
     private readonly OrderedDictionary<string, IInfo> indexedDatabase = new(StringComparer.Ordinal);
 
-    /// <summary>The order of the tables is the order in which their records are listed.</summary>
+    /// <summary>The tables to index. Records are listed in the order of their tables.</summary>
     public IEnumerable<Database> Databases { get; set; } = [];
 
-    /// <summary>Builds the index anew. Two records of one name are a fault of the content and end the start.</summary>
+    /// <summary>Builds the index anew. Throws if two records have the same name.</summary>
     public void PostResolved()
     {
         indexedDatabase.Clear();

@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Common.Database;
 
-/// <summary>All records of one kind.</summary>
+/// <summary>A table of content records of one type.</summary>
 public interface IDatabase<T> where T : IInfo
 {
-    /// <summary>The record of that name; throws when there is none.</summary>
+    /// <summary>Returns the record with the name. Throws if there is none.</summary>
     T GetInfo(string entityName);
 
     IReadOnlyList<T> GetEntities();

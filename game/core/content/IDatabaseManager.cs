@@ -2,22 +2,22 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.Database;
 
-/// <summary>Finds every record of authored content by its tag.</summary>
+/// <summary>Finds every content record by its name, which is its content tag.</summary>
 public interface IDatabaseManager : IBean
 {
     bool ContainsInfo(string infoName);
 
-    /// <summary>The record of that name, or null: then the error is logged.</summary>
+    /// <summary>Returns the record with the name. If there is none, logs an error and returns null.</summary>
     IInfo? GetInfo(string infoName);
 
     /// <summary>
-    /// The record of that name, or null when there is none or it is no <typeparamref name="T"/>: then the error is logged.
+    /// Returns the record with the name. If there is none, or if it is no <typeparamref name="T"/>, logs an error and returns null.
     /// </summary>
     T? GetInfo<T>(string infoName) where T : class, IInfo;
 
-    /// <summary>A new list of all records that are a <typeparamref name="T"/>, in the order of the content.</summary>
+    /// <summary>Returns a new list of all <typeparamref name="T"/> records, in the order of the content tables.</summary>
     List<T> GetAllInfoByType<T>() where T : class, IInfo;
 
-    /// <summary>Whether the name belongs to a record of that type.</summary>
+    /// <summary>Whether a record with the name exists and is of the type.</summary>
     bool IsInfoType(string name, Type type);
 }

@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Common.Database;
 
-/// <summary>A record of authored content.</summary>
+/// <summary>A content record.</summary>
 public interface IInfo
 {
-    /// <summary>Its content tag, unique among all records.</summary>
+    /// <summary>Returns the content tag of the record, which is unique among all records.</summary>
     string GetName();
 }

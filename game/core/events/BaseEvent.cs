@@ -1,7 +1,7 @@
 namespace Drelan.Kesh.Common.EventController;
 
 /// <summary>
-/// Base of the event markers. A family is one marker derived from it, with a record of parameters, and further markers
-/// derived from that one. Markers carry no data and are never made: their type selects the listeners.
+/// Base of the event markers, whose types select the listeners. Markers hold no data and are never instantiated. A family of events
+/// has one marker derived from this class, whose own subclasses are its events, and a struct with their parameters.
 /// </summary>
 public abstract class BaseEvent;

@@ -1,11 +1,11 @@
 namespace Drelan.Kesh.Common.EventController;
 
-/// <summary>How long a listener is kept.</summary>
+/// <summary>How long an event listener is kept.</summary>
 public enum EventContextType
 {
-    /// <summary>Until a scene of the scene loader's table unloads.</summary>
+    /// <summary>Until a scene that is listed in the scene loader's table is unloaded.</summary>
     Scene = 0,
 
-    /// <summary>Until it is removed.</summary>
+    /// <summary>Until the listener is removed.</summary>
     Global = 1,
 }

@@ -3,11 +3,11 @@ using Drelan.Kesh.Global.LoadScene;
 namespace Drelan.Kesh.Common.EventController;
 
 /// <summary>
-/// The bus of one event family. The service that publishes the family owns it and raises on it; all calls are for the
-/// game's own thread.
+/// The event bus of one event family. The service that publishes the events owns the bus and raises them. Call it on the game's
+/// main thread only.
 /// </summary>
-/// <typeparam name="T">The family's marker.</typeparam>
-/// <typeparam name="TS">What its listeners are told.</typeparam>
+/// <typeparam name="T">The base marker of the event family.</typeparam>
+/// <typeparam name="TS">The parameters that listeners receive.</typeparam>
 public sealed class EventController<T, TS> : IEventController<T, TS>
     where T : BaseEvent
     where TS : struct
@@ -17,7 +17,8 @@ public sealed class EventController<T, TS> : IEventController<T, TS>
     private readonly UnloadLink unloadLink;
 
     /// <param name="autoUnloadSceneEvents">
-    /// Whether to forget the listeners of <see cref="EventContextType.Scene"/> when a scene unloads. The loader must have started.
+    /// Whether to remove the listeners of <see cref="EventContextType.Scene"/> when a scene is unloaded. The scene loader must have
+    /// started.
     /// </param>
     public EventController(ILoadSceneManager? loadSceneManager, bool autoUnloadSceneEvents)
     {
@@ -27,7 +28,10 @@ public sealed class EventController<T, TS> : IEventController<T, TS>
             SubscribeOnSceneUnload();
     }
 
-    /// <summary>Does what the constructor does when asked to; for the loader's own bus, which it can't use before it is there.</summary>
+    /// <summary>
+    /// Starts removing the listeners of <see cref="EventContextType.Scene"/> whenever a scene is unloaded. Only for the scene
+    /// loader's own bus: the loader can't be listened to before that bus exists. All others set the constructor's parameter.
+    /// </summary>
     public void SubscribeOnSceneUnload()
     {
         if (loadSceneManager is null)
@@ -51,8 +55,8 @@ public sealed class EventController<T, TS> : IEventController<T, TS>
     }
 
     /// <summary>
-    /// Calls the listeners of exactly that marker, at once: those of the scene first, and the newest first. What one of them
-    /// throws ends the raise and reaches the caller.
+    /// Calls the listeners of exactly this marker at once: those of the scene before the global ones, the newest first. If one
+    /// throws, the others are not called and the exception reaches the caller.
     /// </summary>
     public void RaiseEvent<TR>(TS eventParametrs) where TR : T
     {
@@ -64,7 +68,7 @@ public sealed class EventController<T, TS> : IEventController<T, TS>
 
     private static void Call(List<Action<TS>> listeners, TS eventParametrs)
     {
-        // The count is read afresh: a listener may add others and remove any.
+        // Listeners may add or remove listeners while they run: read the count anew each time.
         for (var i = listeners.Count - 1; i >= 0 && listeners.Count > 0; i--)
         {
             i = Math.Min(i, listeners.Count - 1);
@@ -88,8 +92,8 @@ public sealed class EventController<T, TS> : IEventController<T, TS>
     }
 
     /// <summary>
-    /// What the loader knows of the bus. The loader outlives most buses: it must neither keep them nor gather links to those
-    /// that are gone.
+    /// The listener that a bus registers with the scene loader. The loader outlives most buses, so the link holds its bus weakly
+    /// and removes itself once the bus is gone.
     /// </summary>
     private sealed class UnloadLink(EventController<T, TS> bus)
     {

@@ -1,10 +1,10 @@
 namespace Drelan.Kesh.Common;
 
-/// <summary>The keys of the game, for those who act on them and for those who tell of them.</summary>
+/// <summary>The keys of the game, both for the code that reads them and for the texts that name them.</summary>
 public static class GameKeys
 {
     public const Key Jump = Key.Space;
-    /// <summary>For those who play without a mouse.</summary>
+    /// <summary>Attacks, for players without a mouse.</summary>
     public const Key Strike = Key.LeftControl;
     public const Key Run = Key.LeftShift;
     public const Key NextWeapon = Key.Q;
@@ -16,17 +16,17 @@ public static class GameKeys
     public const Key Way = Key.T;
     public const Key Emotes = Key.G;
 
-    /// <summary>Shows what else is offered where there is much to do.</summary>
+    /// <summary>Turns to the next page of the interaction menu, if there are more options than fit.</summary>
     public const Key MoreOffers = Key.V;
 
-    /// <summary>Held, it shows what the signs on the screen mean.</summary>
+    /// <summary>While held, explains the symbols on the screen.</summary>
     public const Key Meanings = Key.Tab;
     public const Key FreeMouse = Key.LeftAlt;
 
-    /// <summary>In development builds.</summary>
+    /// <summary>Opens the developer tools. In development builds only.</summary>
     public const Key Developer = Key.F1;
 
-    /// <summary>As it stands on the key.</summary>
+    /// <summary>Returns the text that is printed on the key.</summary>
     public static string Name(Key key) => key switch
     {
         Key.LeftShift => "Shift",

@@ -2,22 +2,24 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.Input;
 
-/// <summary>Where controls write what the player does and services hear of it. They know the channels, never each other.</summary>
+/// <summary>The input channels of the game. Controls write to them and services listen, without knowing each other.</summary>
 public interface IInputManager : IBean
 {
-    /// <summary>Whether controls that declare themselves disabled in standalone inputs are silent.</summary>
+    /// <summary>
+    /// Whether standalone mode is on, in which some controls write nothing (<c>InputCaller.DisableInStandaloneInputs</c>).
+    /// </summary>
     bool GetStandaloneInputsStatus();
 
-    /// <summary>Sets the mode and sends 0 on every channel, also where it already held 0.</summary>
+    /// <summary>Turns standalone mode on or off and sends 0 on every channel, even if its value is already 0.</summary>
     void SetStandaloneInputsStatus(bool status);
 
-    /// <summary>Adds a listener, which has to be removed again, and returns it.</summary>
-    /// <param name="callWithLastInput">Calls it at once with the channel's present value.</param>
+    /// <summary>Adds a listener to a channel and returns it. The caller has to remove it again.</summary>
+    /// <param name="callWithLastInput">Whether to call the listener at once with the channel's current value.</param>
     Action<float> SubscribeToInputEvent(InputType type, Action<float> callback, bool callWithLastInput = false);
 
     void UnsubscribeFromInputEvent(InputType type, Action<float> callback);
 
-    /// <summary>Writes a value, held within -1 and 1. Listeners are told when it differs from the one before.</summary>
+    /// <summary>Writes a value to a channel, clamped to -1 to 1. Listeners are called only if the value has changed.</summary>
     void RaiseInputEvent(InputType type, float value);
 
     /// <summary>Writes 1 for a pressed button and 0 for a released one.</summary>

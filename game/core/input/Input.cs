@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Input;
 
-/// <summary>One channel.</summary>
+/// <summary>One input channel: its last value and its listeners.</summary>
 internal sealed class Input(InputType type)
 {
     private Action<float>? actions;
@@ -10,7 +10,7 @@ internal sealed class Input(InputType type)
 
     public float GetLastValue() => lastValue;
 
-    /// <summary>Tells every listener, whether or not the value is new.</summary>
+    /// <summary>Sets the value and calls every listener, even if the value has not changed.</summary>
     public void Raise(float value)
     {
         lastValue = value;
@@ -24,6 +24,6 @@ internal sealed class Input(InputType type)
             callback(lastValue);
     }
 
-    /// <summary>Removes the listener once, the newest first.</summary>
+    /// <summary>Removes the listener. If it was added more than once, only the newest entry goes.</summary>
     public void Unsubscribe(Action<float> callback) => actions -= callback;
 }

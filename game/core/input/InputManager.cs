@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Common.Input;
 [Singleton]
 public sealed class InputManager : Component, IInputManager
 {
-    /// <summary>By <see cref="InputType"/>; a place without a channel is empty.</summary>
+    /// <summary>The channels, indexed by <see cref="InputType"/>. Null where the enum has no value.</summary>
     private readonly Input?[] inputs = CreateInputs();
 
     private bool useStandaloneInputs;

@@ -1,16 +1,16 @@
 namespace Drelan.Kesh.Common.Input;
 
-/// <summary>The logical input channels. Each carries a number from -1 to 1.</summary>
+/// <summary>The input channels. Each carries a value from -1 to 1.</summary>
 public enum InputType
 {
     /// <summary>No channel.</summary>
     None = -1,
     Jump = 0,
 
-    /// <summary>Turns the camera.</summary>
+    /// <summary>Turns the camera left and right.</summary>
     Horizontal = 1,
 
-    /// <summary>Tilts the camera.</summary>
+    /// <summary>Tilts the camera up and down.</summary>
     Vertical = 2,
     HorizontalMove = 3,
     VerticalMove = 4,

@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.Input;
 
-/// <summary>Begins a scene with its on-screen controls in use and every channel at rest.</summary>
+/// <summary>Turns standalone mode off at the start of a scene, which also sets every input channel to 0.</summary>
 [Singleton]
 [PostResolveDependency(typeof(IInputManager))]
 public sealed class StandaloneInputsManager : Component, IPostResolved

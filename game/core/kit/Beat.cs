@@ -1,12 +1,12 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Lets an element's <see cref="Group"/> glow and fade, to be noticed.</summary>
+/// <summary>Makes an element pulsate to draw attention to it. The element needs a <see cref="Group"/>.</summary>
 public sealed class Beat : Component
 {
     private const float Seconds = 1.2f;
     private const float Faintest = 0.35f;
 
-    /// <summary>Each change draws the screen anew: more of them would not look better.</summary>
+    /// <summary>Changes of opacity in one beat. Each change redraws the screen, and more of them would not look better.</summary>
     private const int Steps = 14;
 
     protected override void OnUpdate()

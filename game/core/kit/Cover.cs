@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Darkens the whole screen but for a hole with round corners over one element. Pointers get through the hole only.</summary>
+/// <summary>Darkens the whole screen except for a rounded hole over one element. Pointers pass through the hole only.</summary>
 public sealed class Cover : Graphic, IPixmapMaker, IHitFilter
 {
     private const float Radius = 14;
 
     public RectTransform? Target { get; set; }
 
-    /// <summary>Free space around the element, in canvas units.</summary>
+    /// <summary>Free space around the target, in canvas units.</summary>
     public float Margin { get; set; } = 12;
 
-    /// <summary>In screen pixels; empty without a target.</summary>
+    /// <summary>The hole in screen pixels. Empty without a target.</summary>
     public Rect Hole
     {
         get
@@ -26,7 +26,10 @@ public sealed class Cover : Graphic, IPixmapMaker, IHitFilter
 
     bool IHitFilter.IsHit(Vector2 point) => !Hole.Contains(point);
 
-    /// <summary>What a round corner leaves of its square: upper left, upper right, lower right, lower left.</summary>
+    /// <summary>
+    /// Makes the part of a square that a rounded corner leaves uncovered. The key holds the radius in pixels and the corner: upper
+    /// left, upper right, lower right, lower left.
+    /// </summary>
     public Pixmap Make(PixmapKey key)
     {
         var r = key.A;

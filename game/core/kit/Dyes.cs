@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Common.Kit;
 
 /// <summary>
-/// The colours of a log house: oak, linen, parchment and ink. Red thread marks the one main action and the ornament, honey what
-/// is chosen.
+/// The colours of the user interface: oak, linen, parchment and ink. Red is for the one main action of a screen and for ornaments,
+/// honey for what is chosen.
 /// </summary>
 public static class Dyes
 {

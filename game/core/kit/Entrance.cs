@@ -1,15 +1,15 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Lets an element glide to its place whenever it is shown. Clicks meet it there from the start.</summary>
+/// <summary>Makes an element slide to its place whenever it is shown. For clicks, the element is at its place from the start.</summary>
 public sealed class Entrance : Component
 {
     private Group group = null!;
     private float time;
 
-    /// <summary>How far above its place it comes from, in canvas units.</summary>
+    /// <summary>Distance above the final place at which the movement starts, in canvas units.</summary>
     public float From { get; set; }
 
-    /// <summary>Real seconds.</summary>
+    /// <summary>Duration of the movement, in seconds of real time.</summary>
     public float Duration { get; set; } = 0.35f;
 
     protected override void OnEnabled()
@@ -23,7 +23,8 @@ public sealed class Entrance : Component
     {
         if (time >= Duration)
             return;
-        // A long frame, as after a load, must not swallow the way; nor may slow ones draw it out.
+        // Limits the first step only: after a long frame, such as a load, the movement would be over at once. Later slow frames
+        // must not prolong it.
         time += time == 0 ? Math.Min(Engine.Clock.UnscaledDelta, 0.05f) : Engine.Clock.UnscaledDelta;
         Place();
     }

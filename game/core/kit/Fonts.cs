@@ -2,35 +2,38 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>The typefaces, each for its use.</summary>
+/// <summary>The fonts of the user interface, by their use.</summary>
 public static class Fonts
 {
-    /// <summary>Names of things and people, 26 to 34.</summary>
+    /// <summary>For names of things and people, in sizes from 26 to 34.</summary>
     public static readonly Font Name = new("Alegreya_700Bold");
 
-    /// <summary>Titles, 36 and up.</summary>
+    /// <summary>For titles, in sizes from 36.</summary>
     public static readonly Font Title = new("RuslanDisplay_400Regular", Name);
 
-    /// <summary>All other text, 20 and up.</summary>
+    /// <summary>For all other texts, in sizes from 20.</summary>
     public static readonly Font Text = new("AlegreyaSans_500Medium");
 
     public static readonly Font Italic = new("AlegreyaSans_500Medium_Italic", Text);
 
-    /// <summary>Buttons and numbers.</summary>
+    /// <summary>For buttons and numbers.</summary>
     public static readonly Font Bold = new("AlegreyaSans_800ExtraBold", Text);
 
     private const string Chinese = "NotoSansSC_500Medium";
     private const string Japanese = "NotoSansJP_500Medium";
     private const string Korean = "NotoSansKR_500Medium";
 
-    /// <summary>Holds the host's crown and nothing else, so it may come before the large ones.</summary>
+    /// <summary>Contains only the crown that marks the host, so it is searched before the large fonts.</summary>
     private const string Signs = "NotoSansSymbols2_400Regular";
 
-    /// <summary>For scripts that the others lack.</summary>
+    /// <summary>The fonts that are searched for letters which the other fonts lack.</summary>
     public static readonly IReadOnlyList<string> Fallbacks =
         [Signs, "NotoSansBengali_500Medium", "NotoNaskhArabic_500Medium", Chinese, Japanese, Korean];
 
-    /// <summary>Chinese, Japanese and Korean share many signs, but each writes them in its own way.</summary>
+    /// <summary>
+    /// Returns the fallback fonts in the order for a language. Chinese, Japanese and Korean share many characters, but draw them
+    /// differently.
+    /// </summary>
     public static IReadOnlyList<string> FallbacksOf(LanguageType language) => language switch
     {
         LanguageType.Ja => [Japanese, .. Fallbacks],

@@ -12,7 +12,7 @@ public sealed class Hint : Component, IPointerOver
     private double since = double.PositiveInfinity;
     private Pointer? pointer;
 
-    /// <summary>Already translated; nothing is shown for an empty one.</summary>
+    /// <summary>The translated text. Empty shows nothing.</summary>
     public string Text { get; set; } = "";
 
     public void OnPointerEnter(Pointer pointer) => (this.pointer, since) = (pointer, Engine.Clock.RealTime);
@@ -49,7 +49,7 @@ public sealed class Hint : Component, IPointerOver
         shown.SetParent(SceneObject.Root, keepWorldPose: false);
         var screen = Engine.Module<Screen>().Size;
         var rect = shown.Rect();
-        // Below and to the right of the pointer, or on the other side where the screen ends.
+        // Below and to the right of the pointer, or on the other side near the edge of the screen.
         rect.Pivot = new(place.X > screen.X * 0.75f ? 1 : 0, place.Y < screen.Y * 0.25f ? 0 : 1);
         rect.Position = new(place.X + (rect.Pivot.X == 0 ? 18 : -6), place.Y + (rect.Pivot.Y == 0 ? 6 : -18), 0);
     }

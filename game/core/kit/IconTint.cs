@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>The two tones, upper and lower, by which an icon shows what a thing is made of.</summary>
+/// <summary>The upper and the lower colour of an icon. They show what a thing is made of.</summary>
 public readonly record struct IconTint(Color Top, Color Bottom)
 {
-    /// <summary>By the names that authored content uses.</summary>
+    /// <summary>All tints, by the names that the content uses.</summary>
     public static IReadOnlyDictionary<string, IconTint> All { get; } = new Dictionary<string, IconTint>
     {
         ["wood"] = Of("D9A66B", "9A6638"),
@@ -20,7 +20,7 @@ public readonly record struct IconTint(Color Top, Color Bottom)
         ["iron"] = Of("AEB6BA", "5F686D"),
         ["clay"] = Of("D98F63", "9C5433"),
         ["bone"] = Of("F1E7CF", "B9A887"),
-        // For an image to colour.
+        // Nearly white, for images that set their own colour.
         ["dyed"] = Of("FFFFFF", "D4D0C8"),
         ["night"] = Of("7C86A8", "434B6B"),
     };

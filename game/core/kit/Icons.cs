@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Drelan.Kesh.Common.Kit;
 
 /// <summary>
-/// The icons by name. "shiny-apple" is white, for its image to colour; "shiny-apple:red" shows its material, with a dark
-/// outline, as things in slots do.
+/// Finds icons by name. "shiny-apple" is white and takes the colour of its image. "shiny-apple:red" has the colours of an
+/// <see cref="IconTint"/> and a dark outline, for items in slots.
 /// </summary>
 public static class Icons
 {
@@ -18,10 +18,10 @@ public static class Icons
 
     public static bool Knows(string name) => sprites.ContainsKey(name) || Find(name) is not null;
 
-    /// <summary>Gives a picture that is no icon a name, under which everybody finds it.</summary>
+    /// <summary>Registers a sprite that is not an icon, so that <see cref="Get"/> finds it by the name.</summary>
     public static void Add(string name, Sprite sprite) => sprites.TryAdd(name, sprite);
 
-    /// <summary>The icon; a question mark for a name that there is not.</summary>
+    /// <summary>Returns the icon with the name. If there is none, returns a question mark.</summary>
     public static Sprite Get(string name) => sprites.GetOrAdd(name, static name => Find(name) ?? new(shapes.Value[Missing], null));
 
     private static IconSprite? Find(string name)
@@ -38,12 +38,12 @@ public static class Icons
     {
         using var file = File.OpenRead(Path.Combine(AppContext.BaseDirectory, "interface", "icons", "icons.json"));
         var found = JsonSerializer.Deserialize<Dictionary<string, string>>(file)!.ToDictionary(pair => pair.Key, pair => new IconShape(pair.Value));
-        // The mark over places in the world: a diamond in a diamond.
+        // The mark for places in the world: a diamond inside a diamond.
         found["mark"] = new("M256 16L496 256L256 496L16 256Z M256 126L126 256L256 386L386 256Z M256 186L326 256L256 326L186 256Z");
-        // On the map: a player, and the way to something beyond its edge.
+        // For the map: a player, and an arrow towards something beyond its edge.
         found["wayfarer"] = new("M256 20L446 484L256 388L66 484Z");
         found["way"] = new("M256 24L452 268L322 268L322 480L190 480L190 268L60 268Z");
-        // A shaft, two windings and a whittled point.
+        // A shaft, two windings and a pointed end.
         found["wooden-spear"] = new("M26 62L255 296L296 255L62 26Z M260 319L280 339L339 280L319 260Z M293 352L313 373L373 313L352 293Z M332 380L358 435L490 490L435 358L380 332Z");
         return found;
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>A slot for a thing: its icon, how many there are, how worn it is, whether it is chosen.</summary>
+/// <summary>A slot that shows an item: its icon, count and wear, and whether it is chosen.</summary>
 public sealed class ItemSlot : Component
 {
     private const float WornOut = 0.3f;
@@ -16,7 +16,7 @@ public sealed class ItemSlot : Component
 
     public Image Choice { get; set; } = null!;
 
-    /// <summary>Shown instead of an icon: what belongs here.</summary>
+    /// <summary>Image of the kind of item that belongs in the slot. Visible while the slot is empty.</summary>
     public Image Ghost { get; set; } = null!;
 
     public bool IsChosen
@@ -25,9 +25,9 @@ public sealed class ItemSlot : Component
         set => Choice.Enabled = value;
     }
 
-    /// <param name="icon">None empties the slot.</param>
-    /// <param name="count">Written from 2 on.</param>
-    /// <param name="durability">The share that is left; negative for things that don't wear out.</param>
+    /// <param name="icon">The icon of the item. Null empties the slot.</param>
+    /// <param name="count">The number of items. Shown from 2 on.</param>
+    /// <param name="durability">The remaining durability, from 0 to 1. Negative for items that don't wear out.</param>
     public void Show(Sprite? icon, int count = 1, float durability = -1)
     {
         Icon.Sprite = icon;

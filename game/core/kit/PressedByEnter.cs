@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Common.Kit;
 
 /// <summary>
-/// Enter presses the button beside it, which a screen is there for: unless something lies above it, the player writes, or Tab has
-/// taken him to another one.
+/// Makes Enter press the button of this object, the main action of its screen. Does nothing while another element covers the
+/// button, while the player types, or if Tab has moved the keyboard focus to another element.
 /// </summary>
 public sealed class PressedByEnter : Component
 {

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Tells the value of the slider on its object in figures.</summary>
+/// <summary>Shows the value of the slider on this object as text.</summary>
 public sealed class SliderReading : Component
 {
     private float shown = float.NaN;

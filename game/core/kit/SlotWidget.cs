@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Lets a slot light up under the pointer; what a press means is up to others.</summary>
+/// <summary>Highlights a slot while the pointer is over it, and reports clicks.</summary>
 public sealed class SlotWidget : Widget, IPointerClick
 {
     public SlotWidget() => Sinks = 0;

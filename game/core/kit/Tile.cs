@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>A cell of a gallery: a picture with its name below.</summary>
+/// <summary>A cell of a gallery, with a picture and a name below it.</summary>
 public sealed class Tile : Component
 {
     private static readonly Sprite quiet = new BoxSprite(Color.Hex("150E09").WithAlpha(0.72f), 6);

@@ -1,11 +1,11 @@
 namespace Drelan.Kesh.Common.Pool;
 
-/// <summary>A component on the root of a pooled object that is told of each use.</summary>
+/// <summary>A component on the root of a pooled object that is notified of each use.</summary>
 public interface IInitable
 {
-    /// <summary>The object was taken and is active.</summary>
+    /// <summary>Called when the object has been taken from its pool and is active.</summary>
     void Init();
 
-    /// <summary>The object went back and is inactive.</summary>
+    /// <summary>Called when the object has returned to its pool and is inactive.</summary>
     void DeInit();
 }

@@ -3,25 +3,28 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.Pool;
 
-/// <summary>Called with the object that is about to go back to its pool.</summary>
+/// <summary>Called with an object that is about to return to its pool.</summary>
 public delegate void PoolEvent(SceneObject poolingObject);
 
 /// <summary>
-/// Lends out ready-made instances of templates, so that objects that come and go need not be made anew. They know no beans;
-/// their <see cref="IInitable"/> components are told of each use.
+/// Lends out instances of templates and keeps them for reuse, so that frequent objects need not be created each time. Nothing is
+/// injected into them. Their <see cref="IInitable"/> components are notified of each use.
 /// </summary>
 public interface IPoolManager : IBean
 {
-    /// <summary>Makes the pool of a template in advance, unless there is one.</summary>
+    /// <summary>Creates the pool of a template in advance. Does nothing if it exists.</summary>
     void InitPoolingTemplate(Template template, int initialCount = 2);
 
-    /// <summary>Takes an instance of the template that the component belongs to (<see cref="Template.Model"/>).</summary>
+    /// <summary>
+    /// Takes an instance of the template that the component is part of (<see cref="Template.Model"/>), and returns its component of
+    /// the type.
+    /// </summary>
     T GetFromPool<T>(T component) where T : Component;
 
     /// <inheritdoc cref="GetFromPool{T}(T)"/>
     T GetFromPool<T>(T component, Vector3 position, Quaternion rotation) where T : Component;
 
-    /// <summary>Takes an instance: active, at the top of the scene, at its template's scale.</summary>
+    /// <summary>Takes an instance of the template. It is active, at the top of the scene, and has the scale of the template.</summary>
     SceneObject GetFromPool(Template template);
 
     /// <inheritdoc cref="GetFromPool(Template)"/>
@@ -30,18 +33,21 @@ public interface IPoolManager : IBean
     /// <inheritdoc cref="ReturnToPool(SceneObject)"/>
     bool ReturnToPool(Component? component);
 
-    /// <summary>Gives an object back. True when it is parked now, also when it was already.</summary>
+    /// <summary>Returns an object to its pool. The result is true if the object is in the pool now, even if it was there before.</summary>
     bool ReturnToPool(SceneObject? pooled);
 
     /// <inheritdoc cref="ReturnToPoolWithDelay(SceneObject, float)"/>
     bool ReturnToPoolWithDelay(Component? component, float delay);
 
-    /// <summary>Gives it back after that many seconds of game time, whoever uses it then. False when it is not taken.</summary>
+    /// <summary>
+    /// Returns the object to its pool after a delay in seconds of game time, even if it has another user by then. The result is
+    /// false if the object is not in use.
+    /// </summary>
     bool ReturnToPoolWithDelay(SceneObject? pooled, float delay);
 
-    /// <summary>Calls back once, when the object next goes back. False when it is not taken.</summary>
+    /// <summary>Calls back once, when the object next returns to its pool. The result is false if the object is not in use.</summary>
     bool AddBeforeReturnEvent(SceneObject? pooled, PoolEvent callback);
 
-    /// <summary>The template of a taken object; none for any other.</summary>
+    /// <summary>Returns the template of an object in use, or null for any other object.</summary>
     Template? TemplateOf(SceneObject? pooled);
 }

@@ -5,8 +5,8 @@ using Drelan.Kesh.Common.SlowUpdate;
 namespace Drelan.Kesh.Common.Pool;
 
 /// <summary>
-/// Makes instances ahead of their use, one at a time: a take that leaves a pool empty asks for three more, and every 0.6 s one
-/// of those asked for is made. Only a take that finds its pool empty makes one at once.
+/// Creates instances ahead of their use. When the last free object of a pool is taken, three more are requested, and one requested
+/// object is created every 0.6 s. An object is created at once only if its pool is already empty.
 /// </summary>
 [Singleton]
 [PostResolveDependency]
@@ -22,10 +22,10 @@ public sealed class PoolManager : Component, IPoolManager, IPostResolved
 
     public PoolManager() => autoFillUpdateProc = new(AutoFillSlowUpdate, FillPeriod);
 
-    /// <summary>Where in the world free objects wait, and where those are put that are taken without a place.</summary>
+    /// <summary>World position of the free objects, and of objects that are taken without a position.</summary>
     public Vector3 CreatePoint { get; set; }
 
-    /// <summary>The pools to make at the start.</summary>
+    /// <summary>The pools to create at the start.</summary>
     public IReadOnlyList<PreinitInfo> PreinitConfig { get; set; } = [];
 
     public void PostResolved()
@@ -130,7 +130,7 @@ public sealed class PoolManager : Component, IPoolManager, IPostResolved
     private void AutoFillSlowUpdate()
     {
         ForgetDestroyed();
-        // A pool that may have no more objects waits without keeping the others from theirs.
+        // A pool that has reached its limit waits, without delaying the others.
         if (fillRequests.Find(pool => pool.HasRoom) is not { } next)
             return;
         next.Parked.Make(1);
@@ -138,7 +138,7 @@ public sealed class PoolManager : Component, IPoolManager, IPostResolved
             fillRequests.Remove(next);
     }
 
-    /// <summary>Objects that were destroyed while taken, such as with the object they were put on, no longer count.</summary>
+    /// <summary>Stops counting objects that were destroyed while in use, for instance with their parent.</summary>
     private void ForgetDestroyed()
     {
         foreach (var (pooled, use) in itemsInUse)
@@ -160,7 +160,7 @@ public sealed class PoolManager : Component, IPoolManager, IPostResolved
         return false;
     }
 
-    /// <summary>One use of an object, from its taking to its return.</summary>
+    /// <summary>One use of an object, from taking it until its return.</summary>
     private sealed class Use(ObjectPool pool)
     {
         public ObjectPool Pool { get; } = pool;

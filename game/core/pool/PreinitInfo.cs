@@ -1,4 +1,4 @@
 namespace Drelan.Kesh.Common.Pool;
 
-/// <summary>A pool to make in advance, with that many objects.</summary>
+/// <summary>A pool to create in advance, with its number of objects.</summary>
 public readonly record struct PreinitInfo(Template Template, int Count);

@@ -1,23 +1,23 @@
 namespace Drelan.Kesh.Common.SlowUpdate;
 
 /// <summary>
-/// Calls back once per period, for as long as its owner drives it. The first drive always calls; missed periods are made
-/// up one drive at a time, so the calls never drift.
+/// Calls back once per period, as long as its owner calls <see cref="ProceedOnFixedUpdate"/>. The first call always calls back.
+/// Missed periods are made up one at a time, so that the average rate stays exact.
 /// </summary>
-/// <param name="updateTime">The period in seconds.</param>
+/// <param name="updateTime">The period, in seconds.</param>
 public sealed class SlowUpdateProc(SlowUpdateProc.SlowUpdateDelegate slowUpdate, float updateTime)
 {
     private float updateCurrentTime;
 
     public delegate void SlowUpdateDelegate();
 
-    /// <summary>The period in seconds. A new one counts from the next call on.</summary>
+    /// <summary>The period, in seconds. A new value applies from the next call-back on.</summary>
     public float UpdateTime { get; set; } = updateTime;
 
-    /// <summary>Seconds since the last call was due.</summary>
+    /// <summary>Seconds since the last call-back was due.</summary>
     public float DeltaTime => UpdateTime - updateCurrentTime;
 
-    /// <param name="deltaTime">Seconds that have passed; negative means the game time of this frame or physics step.</param>
+    /// <param name="deltaTime">Elapsed seconds. Negative takes the game time of the current frame or physics step.</param>
     public void ProceedOnFixedUpdate(float deltaTime = -1)
     {
         if (deltaTime < 0)
@@ -31,7 +31,7 @@ public sealed class SlowUpdateProc(SlowUpdateProc.SlowUpdateDelegate slowUpdate,
     }
 
     /// <summary>Calls back at once.</summary>
-    /// <param name="resetTimer">The next call comes a full period later.</param>
+    /// <param name="resetTimer">Whether the next call-back follows after a full period.</param>
     public void CallTick(bool resetTimer = true)
     {
         slowUpdate();
@@ -39,6 +39,6 @@ public sealed class SlowUpdateProc(SlowUpdateProc.SlowUpdateDelegate slowUpdate,
             Reset();
     }
 
-    /// <summary>Puts the next call off by a full period.</summary>
+    /// <summary>Delays the next call-back by a full period.</summary>
     public void Reset() => updateCurrentTime = UpdateTime;
 }

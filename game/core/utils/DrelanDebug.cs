@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Common;
 
 public static class DrelanDebug
 {
-    /// <summary>Throws, with the number and the message, when the value is missing.</summary>
+    /// <summary>Throws an exception with the number and the message if the value is null.</summary>
     public static void TestNull([NotNull] object? value, int taskNum, string message)
     {
         if (value is null)

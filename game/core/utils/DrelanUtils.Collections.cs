@@ -3,14 +3,14 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Kesh.Common;
 
-/// <summary>Small helpers that all services share.</summary>
+/// <summary>Small extension methods that all services use.</summary>
 public static partial class DrelanUtils
 {
-    /// <summary>The value, or the type's default when the key is missing.</summary>
+    /// <summary>Returns the value of the key, or the default value if the key is missing.</summary>
     public static TValue? Get<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key) =>
         dictionary.TryGetValue(key, out var value) ? value : default;
 
-    /// <summary>Adds or replaces the value; null removes the key.</summary>
+    /// <summary>Adds or replaces the value of the key. Null removes the key.</summary>
     public static IDictionary<TKey, TValue> Set<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key, TValue? value)
     {
         if (value is null)
@@ -20,7 +20,9 @@ public static partial class DrelanUtils
         return dictionary;
     }
 
-    /// <summary><see cref="Set{TKey, TValue}(IDictionary{TKey, TValue}, TKey, TValue)"/> for every pair of the other.</summary>
+    /// <summary>
+    /// Calls <see cref="Set{TKey, TValue}(IDictionary{TKey, TValue}, TKey, TValue)"/> for every pair of the other dictionary.
+    /// </summary>
     public static IDictionary<TKey, TValue> SetAll<TKey, TValue>(
         this IDictionary<TKey, TValue> dictionary, IDictionary<TKey, TValue> other)
     {
@@ -29,7 +31,7 @@ public static partial class DrelanUtils
         return dictionary;
     }
 
-    /// <summary>Adds the pairs whose keys are missing, and keeps those that are there.</summary>
+    /// <summary>Adds the pairs whose keys are missing. Existing values stay.</summary>
     public static void AddAll<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, IDictionary<TKey, TValue>? other)
     {
         foreach (var (key, value) in Present(other))
@@ -37,7 +39,7 @@ public static partial class DrelanUtils
                 dictionary.Set(key, value);
     }
 
-    /// <summary>The different values of those keys that are there.</summary>
+    /// <summary>Returns the distinct values of the given keys. Missing keys are ignored.</summary>
     public static HashSet<TValue> GetAll<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, IEnumerable keys)
     {
         var values = new HashSet<TValue>();
@@ -53,7 +55,7 @@ public static partial class DrelanUtils
             dictionary.Remove(key);
     }
 
-    /// <summary>Adds the element unless it is there.</summary>
+    /// <summary>Adds the element if the collection does not contain it.</summary>
     public static ICollection<T> Set<T>(this ICollection<T> collection, T element)
     {
         if (!collection.Contains(element))
@@ -90,14 +92,14 @@ public static partial class DrelanUtils
 
     public static bool ArrayHaveMissings<T>(this T?[] array) where T : class => Array.Exists(array, element => element is null);
 
-    /// <summary>Exchanges two elements; an index outside the list changes nothing.</summary>
+    /// <summary>Exchanges two elements. Does nothing if an index is outside the list.</summary>
     public static void Swap<T>(this IList<T>? list, int first, int second)
     {
         if (list is not null && (uint)first < (uint)list.Count && (uint)second < (uint)list.Count)
             (list[first], list[second]) = (list[second], list[first]);
     }
 
-    /// <summary>Calls the action on each element, and returns the sequence.</summary>
+    /// <summary>Calls the action for each element and returns the sequence.</summary>
     [OverloadResolutionPriority(1)]
     public static IEnumerable<T> ForEach<T>(this IEnumerable<T> sequence, Action<T> action)
     {
@@ -108,7 +110,7 @@ public static partial class DrelanUtils
     }
 
     /// <inheritdoc cref="ForEach{T}(IEnumerable{T}, Action{T})"/>
-    /// <param name="action">Also takes the element's index.</param>
+    /// <param name="action">The action to call with each element and its index.</param>
     public static IEnumerable<T> ForEach<T>(this IEnumerable<T> sequence, Action<T, int> action)
     {
         ArgumentNullException.ThrowIfNull(action);
@@ -118,7 +120,7 @@ public static partial class DrelanUtils
         return sequence;
     }
 
-    /// <summary>Calls the action on each element of an array of any number of dimensions, and returns the array.</summary>
+    /// <summary>Calls the action for each element of an array with any number of dimensions, and returns the array.</summary>
     public static Array ForEach<T>(this Array array, Action<T> action)
     {
         ArgumentNullException.ThrowIfNull(action);
@@ -127,7 +129,7 @@ public static partial class DrelanUtils
         return array;
     }
 
-    /// <summary>Asks for every element, also after a no, and tells whether all said yes.</summary>
+    /// <summary>Returns whether the predicate is true for all elements. Calls it for every element, even after a false result.</summary>
     public static bool ForEachAll<T>(this IEnumerable<T> sequence, Func<T, bool> predicate)
     {
         ArgumentNullException.ThrowIfNull(predicate);
@@ -137,7 +139,7 @@ public static partial class DrelanUtils
         return all;
     }
 
-    /// <summary>Any of the elements; the type's default when there is none.</summary>
+    /// <summary>Returns a random element, or the default value if there are none.</summary>
     public static T? Random<T>(this IEnumerable<T> enumerable)
     {
         ArgumentNullException.ThrowIfNull(enumerable);
@@ -145,7 +147,7 @@ public static partial class DrelanUtils
         return list.Count == 0 ? default : list[GameEngine.Current.Random.Next(list.Count)];
     }
 
-    /// <summary>Puts the list itself in any order.</summary>
+    /// <summary>Shuffles the list in place.</summary>
     public static void Shuffle<T>(this IList<T> list)
     {
         for (var left = list.Count; left > 1; left--)

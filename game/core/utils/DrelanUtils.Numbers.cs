@@ -4,7 +4,7 @@ namespace Drelan.Kesh.Common;
 
 public static partial class DrelanUtils
 {
-    /// <summary>One code out of those of a key's parts, in a fixed order. Equal in every run and on every machine.</summary>
+    /// <summary>Combines hash codes, whose order matters. The result is the same in every run and on every machine.</summary>
     public static int HashCodeCombine(params ReadOnlySpan<int> codes)
     {
         var hash = 17;
@@ -21,7 +21,7 @@ public static partial class DrelanUtils
 
     public static int BitwiseToInt(this uint value) => unchecked((int)value);
 
-    /// <summary>A number short enough for a small label: 9999, 12.34K, 1.23M.</summary>
+    /// <summary>Shortens a number for small labels: 9999, 12.34K, 1.23M.</summary>
     public static string FormatNumber(this int number) => number switch
     {
         >= 100_000_000 => (number / 1e6).ToString("0.#M", CultureInfo.CurrentCulture),
@@ -31,7 +31,7 @@ public static partial class DrelanUtils
         _ => number.ToString("#0", CultureInfo.CurrentCulture),
     };
 
-    /// <summary>From <paramref name="from"/> to below <paramref name="to"/>.</summary>
+    /// <summary>Returns a random number from <paramref name="from"/> to below <paramref name="to"/>.</summary>
     public static int Range(this Random random, int from, int to) => random.Next(from, to);
 
     /// <inheritdoc cref="Range(Random, int, int)"/>
@@ -43,7 +43,7 @@ public static partial class DrelanUtils
 
     public static bool IsFinite(this float value) => float.IsFinite(value);
 
-    /// <summary>Two hexadecimal digits make a byte; spaces don't count.</summary>
+    /// <summary>Converts pairs of hexadecimal digits to bytes. Spaces are ignored.</summary>
     public static byte[] HexStringToByteArray(this string hex)
     {
         hex = hex.Replace(" ", "", StringComparison.Ordinal);
@@ -53,6 +53,6 @@ public static partial class DrelanUtils
         return bytes;
     }
 
-    /// <summary>The last characters of the text, or all when it is shorter.</summary>
+    /// <summary>Returns the last characters of the text, or the whole text if it is shorter.</summary>
     public static string GetTail(this string text, int length) => length >= text.Length ? text : text[^length..];
 }

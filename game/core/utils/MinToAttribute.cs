@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common;
 
-/// <summary>Shows a field in tools as the upper end of a range that begins at another one. The game does not read it.</summary>
+/// <summary>Marks a field as the upper end of a range, for editing tools. The game does not use it.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class MinToAttribute(string? minName = null) : Attribute
 {
@@ -8,11 +8,11 @@ public sealed class MinToAttribute(string? minName = null) : Attribute
 
     public MinToAttribute(float min, float max, string? minName = null) : this(minName) => (Min, Max) = (min, max);
 
-    /// <summary>The field with the lower end.</summary>
+    /// <summary>Name of the field with the lower end of the range.</summary>
     public string MinName { get; } = minName ?? "$Min";
 
     public float Min { get; }
 
-    /// <summary>None means no limit.</summary>
+    /// <summary>The largest value allowed. Null means no limit.</summary>
     public float? Max { get; }
 }

@@ -5,10 +5,10 @@ using Drelan.Kesh.Common.Input;
 
 namespace Drelan.Kesh.Common.TestHelpers;
 
-/// <summary>The scenes in which the services that all others use are checked.</summary>
+/// <summary>The scenes that check the services which all other services use.</summary>
 public static class CommonScenes
 {
-    /// <summary>Something falls through a trigger.</summary>
+    /// <summary>Checks triggers: a body falls through one.</summary>
     [Scene("TestScene")]
     public static void Trigger(SceneBuilder s)
     {
@@ -26,7 +26,7 @@ public static class CommonScenes
     [Scene("InputManagerTestScene")]
     public static void Inputs(SceneBuilder s) => s.Check(o => o.With<InputManager>());
 
-    /// <summary>The services to check; whatever they need is a substitute.</summary>
+    /// <summary>Adds the services to check, and a context that replaces everything else they need with substitutes.</summary>
     internal static void Check(this SceneBuilder s, Action<ObjectBuilder> beans) => s
         .Object("Beans", beans)
         .Object("Context", o => o.With<SceneContext>(context =>

@@ -1,4 +1,4 @@
 namespace Drelan.Kesh.Common.Database.Test;
 
-/// <summary>Marks the scene of the tables.</summary>
+/// <summary>Marks the scene that checks the content tables.</summary>
 public sealed class DBforTest : Component;

@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.LoadScene;
 
 namespace Drelan.Kesh.Common.EventController.Test;
 
-/// <summary>Publishes an event family as every service does.</summary>
+/// <summary>Publishes a family of events, in the way that every service does.</summary>
 [PostResolveDependency(typeof(ILoadSceneManager))]
 public sealed class EventControllerTestManager : Component, IEventControllerTestManager, IPostResolved
 {

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.TestHelpers;
 
-/// <summary>Remembers that something has entered its trigger.</summary>
+/// <summary>Records whether anything has entered the trigger.</summary>
 public sealed class TestTrigger : Component
 {
     public bool TriggerChecked { get; private set; }

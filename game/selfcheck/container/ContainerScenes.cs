@@ -8,7 +8,7 @@ using Drelan.Bindwell.Test.SingletonAnnotation;
 
 namespace Drelan.Bindwell.Test;
 
-/// <summary>The scenes in which the container is checked.</summary>
+/// <summary>The scenes that check the container.</summary>
 public static class ContainerScenes
 {
     [Scene("BindwellTest")]

@@ -27,7 +27,7 @@ public interface ISingletonBean : IBean
     string DoWork();
 }
 
-/// <summary>Names a bean of a scene that is not there when it starts.</summary>
+/// <summary>Depends on a bean of a scene, which does not exist yet when this bean starts.</summary>
 [Singleton]
 [PostResolveDependency(typeof(SingletonBean))]
 public sealed class GlobalBean : Component, IGlobalBean, IPostResolved
@@ -62,7 +62,7 @@ public sealed class PrototypeBean3 : Component, IPrototypeBean3
     public string DoWork() => "PrototypeBean3.DoWork";
 }
 
-/// <summary>Names a bean of the application, which it need not wait for.</summary>
+/// <summary>Depends on a bean of the application, which has started before the scene.</summary>
 [Singleton]
 [PostResolveDependency(typeof(GlobalBean))]
 public sealed class SingletonBean : Component, ISingletonBean, IPostResolved

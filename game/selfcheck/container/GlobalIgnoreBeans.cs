@@ -2,7 +2,10 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Bindwell.Test.Dependency.GlobalBeanIgnore;
 
-/// <summary>A bean of the application and one of a scene that name each other: neither waits.</summary>
+/// <summary>
+/// <see cref="GlobalBean"/> belongs to the application and <see cref="SceneBean"/> to a scene. They depend on each other, but
+/// neither waits.
+/// </summary>
 [PostResolveDependency(typeof(SceneBean))]
 public sealed class GlobalBean : Component, IPostResolved
 {

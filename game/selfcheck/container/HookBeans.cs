@@ -13,7 +13,7 @@ public interface IHooksBean;
 
 public interface IHooksProto;
 
-/// <summary>Passes its hooks on to whoever checks them.</summary>
+/// <summary>Forwards its hooks to a processor, with which tests observe them.</summary>
 [PostResolveDependency(typeof(IHookProcessor))]
 public class HooksBean : Component, IHooksBean, IPostResolved, IPreReturned
 {

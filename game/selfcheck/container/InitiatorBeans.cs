@@ -8,7 +8,7 @@ public interface IInitiatorLocalBean : IBean;
 
 public interface IInitiatorBean : IBean
 {
-    /// <summary>Whether the beans of the application are there; throws when they are not.</summary>
+    /// <summary>Whether the context of the application exists. Throws if it has never been created.</summary>
     bool ReadyToWork();
 }
 
@@ -21,7 +21,7 @@ public sealed class InitableGlobalBean : Component, IInitableGlobalBean, IPostRe
 
 public sealed class InitiatorLocalBean : Component, IInitiatorLocalBean;
 
-/// <summary>Belongs to a scene that fetches the application, whose bean it needs.</summary>
+/// <summary>Belongs to a scene that loads the application first, as this bean needs one of the application's beans.</summary>
 [Singleton]
 [PostResolveDependency]
 public sealed class InitiatorBean : Component, IInitiatorBean, IPostResolved

@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Bindwell.Test;
 
-/// <summary>Checks in every scene that it is injected, then started, and only then runs.</summary>
+/// <summary>Checks in every scene that a bean is first injected, then started, and only then runs.</summary>
 [PostResolveDependency(typeof(ITestBeanTwo))]
 public abstract class InkoveOrderBeanBase : Component, IPostResolved, IPreReturned
 {

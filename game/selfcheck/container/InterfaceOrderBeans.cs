@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Bindwell.Test.Dependency.DependencyInterface;
 
-/// <summary>No bean interface, and still one that a bean can wait for.</summary>
+/// <summary>An interface that is not derived from <see cref="IBean"/>. Beans can wait for it nevertheless.</summary>
 public interface IBeanB;
 
 /// <inheritdoc cref="IBeanB"/>

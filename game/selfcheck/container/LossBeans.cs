@@ -7,7 +7,7 @@ public interface IKnowALossProcessor : IBean
     void KnowALoss(SceneObject lostObject, IBean? lostBean);
 }
 
-/// <summary>Passes each loss on to whoever checks them.</summary>
+/// <summary>Forwards each loss to a processor, with which tests observe them.</summary>
 public class KnowALossBean : Component, IKnowALoss
 {
     [Inject] private readonly IKnowALossProcessor processor = null!;

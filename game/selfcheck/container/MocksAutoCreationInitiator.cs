@@ -17,7 +17,7 @@ public interface ITestMocksCreationInitiator : IPostResolved
     void UndoAll();
 }
 
-/// <summary>Works with services that nobody provides.</summary>
+/// <summary>Uses services that no bean provides, so that substitutes have to be created.</summary>
 [PostResolveDependency]
 public sealed class MocksAutoCreationInitiator : Component, ITestMocksCreationInitiator
 {

@@ -7,7 +7,7 @@ public interface IMockedBean : IBean
     void DoWork();
 }
 
-/// <summary>Calls the substitute that it gets alone, and then all of them.</summary>
+/// <summary>Calls the substitute that is injected by itself, and then all those that are injected as an array.</summary>
 [PostResolveDependency(typeof(IMockedBean))]
 public sealed class MocksBeanTest : Component, IPostResolved
 {

@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Bindwell.Test.Dependency;
 
-/// <summary>Remembers in which order the others were started.</summary>
+/// <summary>Records the order in which the beans of the scene are started.</summary>
 [Singleton]
 public sealed class CallOrder : Component, IBean
 {

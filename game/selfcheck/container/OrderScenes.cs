@@ -4,7 +4,7 @@ using Drelan.Bindwell.Test.Integration.InitGlobalContext;
 
 namespace Drelan.Bindwell.Test;
 
-/// <summary>The scenes in which it is checked what beans wait for at their start, and what not.</summary>
+/// <summary>The scenes that check which other beans a bean waits for before it starts.</summary>
 public static class OrderScenes
 {
     private const string InitableGlobalScene = "InitableGlobalScene";

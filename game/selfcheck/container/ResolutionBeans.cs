@@ -52,7 +52,9 @@ public sealed class TestBeanTwo : Component, ITestBeanTwo
 {
     [Inject] public readonly ITestBeanTwo AttrBeanInject = null!;
 
-    /// <summary>A template other than the one of the same bean that is asked for by name.</summary>
+    /// <summary>
+    /// A second template with a <see cref="SlaveBean3"/>, with which tests check that pools of equal beans are not confused.
+    /// </summary>
     public Template? PrefabWithSlaveBean3 { get; set; }
 
     public string DoWorkForTwo() => "DoWorkForTwo";
@@ -92,7 +94,7 @@ public sealed class PrototypeBean : AbstractPrototypeBean, IProtoOne, IPreReturn
     public void PreReturned() => PreReturnedInvokeCount++;
 }
 
-/// <summary>Open to be substituted.</summary>
+/// <summary>Not sealed, so that tests can substitute it.</summary>
 [PostResolveDependency]
 public class PrototypeBean2 : Component, IKnowALoss, IPostResolved
 {

@@ -33,7 +33,7 @@ public sealed class OnSceneBean : Component, IOnSceneBean
     [Inject] public readonly ISaBean SaBean = null!;
 }
 
-/// <summary>Not marked, and so not found.</summary>
+/// <summary>Has no <see cref="SingletonAttribute"/>, so the context must not find it.</summary>
 public sealed class OnSceneBean2 : Component, IOnSceneBean2
 {
     [Inject] public readonly IInsideBean InsideBean = null!;

@@ -1,9 +1,9 @@
 namespace Drelan.Bindwell.Test;
 
-/// <summary>For beans that check on their own.</summary>
+/// <summary>Helpers for beans that check themselves.</summary>
 public static class Utils
 {
-    /// <summary>A bean of a self-check scene has found a broken promise.</summary>
+    /// <summary>Thrown when a bean in a self-check scene finds an error of the container.</summary>
     public sealed class BindwellTestException : Exception
     {
         public BindwellTestException() { }
@@ -13,7 +13,7 @@ public static class Utils
         public BindwellTestException(string message, Exception innerException) : base(message, innerException) { }
     }
 
-    /// <summary>Whether the action fails.</summary>
+    /// <summary>Runs the action and returns whether it has thrown an exception.</summary>
     public static bool Test(string testName, Action action)
     {
         try
@@ -27,6 +27,6 @@ public static class Utils
         }
     }
 
-    /// <summary>Whether the condition does not hold.</summary>
+    /// <summary>Returns true if the condition is false.</summary>
     public static bool Assert(bool condition, string reasonMessage) => !condition;
 }

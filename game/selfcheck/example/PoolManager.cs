@@ -9,7 +9,7 @@ public interface IPoolManager : IBean
     void ReturnToPool(SceneObject? pooled);
 }
 
-/// <summary>The simplest pool that keeps its promise: it makes and destroys.</summary>
+/// <summary>The simplest possible pool: it creates and destroys objects instead of reusing them.</summary>
 public sealed class PoolManager : Component, IPoolManager
 {
     public SceneObject GetFromPool(string name) => Engine.Scenes.Active.Add(new SceneObject(name));

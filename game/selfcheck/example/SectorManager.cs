@@ -8,8 +8,8 @@ public interface ISectorManager : IBean
 }
 
 /// <summary>
-/// How services are written: behind an interface, with what it needs in injected fields, and wired up in its start hook, which
-/// names whom it calls there. This one fills a sector with enemies that leave one by one.
+/// An example of a service. It has an interface, gets other services through injected fields, and lists those that its start hook
+/// calls in <see cref="PostResolveDependencyAttribute"/>. This service fills a sector with enemies that leave one by one.
 /// </summary>
 [PostResolveDependency(typeof(IPoolManager))]
 public sealed class SectorManager : Component, ISectorManager, IPostResolved

@@ -1,6 +1,9 @@
 using System.Numerics;
 
-/// <summary>Driven by hand: each press of the space key leaves a copy at a random place for five seconds.</summary>
+/// <summary>
+/// A manual test: each press of the space bar places a copy of <see cref="TestObject"/> at random, which disappears after five
+/// seconds.
+/// </summary>
 public sealed class Test : Component
 {
     private const float Lifetime = 5;

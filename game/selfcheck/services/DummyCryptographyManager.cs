@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.CryptographyManager.Test;
 
-/// <summary>Leaves texts as they are, for scenes whose saves shall be readable.</summary>
+/// <summary>Leaves texts unencrypted, for scenes whose saves have to be readable.</summary>
 [Singleton]
 public sealed class DummyCryptographyManager : Component, ICryptographyManager, IPostResolved
 {

@@ -13,8 +13,8 @@ public sealed class UIEffectPseudoTag : Component;
 public sealed class UICameraPseudoTag : Component;
 
 /// <summary>
-/// Plays effects by hand: Space shoots, = and - start and stop the fire, / and \ the effect on the interface. One key acts at a
-/// time.
+/// Plays effects for a manual test: the space bar shoots, = and - start and stop the fire, / and \ the effect on the user
+/// interface. After each action, all keys pause for <see cref="Cooldown"/>.
 /// </summary>
 public sealed class EffectsHandyTest : Component
 {
@@ -32,7 +32,7 @@ public sealed class EffectsHandyTest : Component
 
     public string UIEffectType { get; set; } = VisualEffectType.None;
 
-    /// <summary>Seconds between two actions.</summary>
+    /// <summary>Seconds until the next action is possible.</summary>
     public float Cooldown { get; set; } = 0.5f;
 
     public Transform Muzzle1 { get; set; } = null!;

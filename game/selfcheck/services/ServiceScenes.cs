@@ -7,7 +7,7 @@ using Drelan.Kesh.Global.VFX.Test;
 
 namespace Drelan.Kesh.Common.TestHelpers;
 
-/// <summary>The scenes in which the services of the application are checked.</summary>
+/// <summary>The scenes that check the services of the application.</summary>
 public static class ServiceScenes
 {
     private const string English = """

@@ -4,7 +4,7 @@ namespace Drelan.Kesh.Global.PanelManager.Test;
 
 public interface ITestView : IView;
 
-/// <summary>A screen with nothing on it.</summary>
+/// <summary>An empty screen.</summary>
 public sealed class TestView : BaseView, ITestView
 {
     public override IUIController? GetCurrentController() => null;

@@ -7,19 +7,19 @@ namespace Drelan.Kesh.Global.Analytics;
 
 public enum EventProcessType
 {
-    /// <summary>Adds to the total.</summary>
+    /// <summary>Adds the count to the total.</summary>
     Sum = 0,
 
-    /// <summary>Raises the total to the count.</summary>
+    /// <summary>Raises the total to the count, if that is greater.</summary>
     Max = 1,
 }
 
 /// <summary>
-/// Counts something over all runs and reports each threshold once. Get it with <c>InjectDependenciesTo</c>. Counters of one event
-/// share their totals, whoever made them.
+/// Counts something over all runs of the game and reports each threshold once. Create it with <c>InjectDependenciesTo</c>. All
+/// counters of an event type share their totals.
 /// </summary>
-/// <param name="sendingOnCounts">The thresholds; without any, every count is reported.</param>
-/// <param name="sender">Takes the event, the name in capitals and the count; by default they are sent.</param>
+/// <param name="sendingOnCounts">The thresholds to report. If there are none, every count is reported.</param>
+/// <param name="sender">Receives the event type, the name in capitals and the count. By default they are sent to the analytics.</param>
 public sealed partial class AnalyticsCounter(
     AnalyticsEventType eventType, IEnumerable<float> sendingOnCounts, Action<AnalyticsEventType, string, float>? sender = null) : IPostInject
 {

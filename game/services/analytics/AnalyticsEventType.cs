@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.Analytics;
 
-/// <summary>All that can be noted. The numbers are fixed: other records hold them.</summary>
+/// <summary>The types of analytics events. Other records refer to their numbers, which must not change.</summary>
 public enum AnalyticsEventType
 {
     Disabled = 0,

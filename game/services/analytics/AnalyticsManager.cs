@@ -29,18 +29,18 @@ public sealed partial class AnalyticsManager : Component, IAnalyticsManager, IPo
     private bool isEnabled = true;
     private float gameSessionTime;
 
-    /// <summary>The names of all events that are sent.</summary>
+    /// <summary>The names of all events. An event without an entry is not sent.</summary>
     public IReadOnlyList<AnalyticsEvent> AnalyticsEvents { get; set; } = [];
 
-    /// <summary>Sends events a second time, under names that begin with <see cref="AnalyticPrefics"/>.</summary>
+    /// <summary>Whether to send events a second time, with <see cref="AnalyticPrefics"/> before their names.</summary>
     public bool IsDoubleAnalytics { get; set; }
 
     public string AnalyticPrefics { get; set; } = "";
 
-    /// <summary>Other copies of the game mark their events.</summary>
+    /// <summary>Whether this copy of the game was installed from the app store. The event names of other copies get a prefix.</summary>
     public bool IsInstalledViaGooglePlay { get; set; } = true;
 
-    /// <summary>Whether the game was opened for the first time in this run.</summary>
+    /// <summary>Whether the game runs for the first time on this computer.</summary>
     public bool IsFirstSession { get; private set; }
 
     public void PostResolved()
@@ -122,7 +122,7 @@ public sealed partial class AnalyticsManager : Component, IAnalyticsManager, IPo
         return plain[..Math.Min(longest, plain.Length)];
     }
 
-    /// <summary>The event's names. One that has none is no reason to disturb the game: it is noted once.</summary>
+    /// <summary>Returns the names of an event, or null if it has none. That is logged once and must not disturb the game.</summary>
     private AnalyticsEvent? Find(AnalyticsEventType type)
     {
         if (type == AnalyticsEventType.Disabled)

@@ -2,7 +2,7 @@ using Drelan.Kesh.Global.OutsideServices;
 
 namespace Drelan.Kesh.Global.Analytics;
 
-/// <summary>A place that events go to. It sits on the object of the <see cref="AnalyticsManager"/>.</summary>
+/// <summary>Sends events to one destination. Adapters are components on the object of the <see cref="AnalyticsManager"/>.</summary>
 public interface IAnalyticsAdapter
 {
     void Init(IAnalyticsServiceManager analyticsServiceManager);
@@ -16,14 +16,14 @@ public interface IAnalyticsAdapter
     void SendEventParam(string eventName, string valueName, string value, IReadOnlyDictionary<string, object> eventParameters);
 }
 
-/// <summary>Hands events to the outside analytics service. Those sent before it is ready wait for it.</summary>
+/// <summary>Sends events to the external analytics service. Events wait until the service is ready.</summary>
 public sealed class ServiceAnalyticsAdapter : Component, IAnalyticsAdapter
 {
     private const string Separator = "_";
 
     private IAnalyticsServiceManager analyticsServiceManager = null!;
 
-    /// <summary>Tells players apart; nothing about them can be found out from it.</summary>
+    /// <summary>An anonymous identifier of the player.</summary>
     public string UserId { get; set; } = "";
 
     public void Init(IAnalyticsServiceManager manager)
@@ -41,7 +41,7 @@ public sealed class ServiceAnalyticsAdapter : Component, IAnalyticsAdapter
 
     public void SendEventParam(string eventName, string valueName, string value, IReadOnlyDictionary<string, object> eventParameters)
     {
-        // The caller may use its table again before the service is ready.
+        // Copied, as the caller may change its dictionary before the service is ready.
         var parameters = new Dictionary<string, object>(eventParameters);
         WhenReady(service => service.LogEvent(ConcatEventName(eventName, valueName, value), parameters));
     }

@@ -2,12 +2,12 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.Analytics;
 
-/// <summary>Takes note of what happens in the game. Callers name events by type; a table gives them their names.</summary>
+/// <summary>Sends analytics events. Callers give the type of an event; a table maps the types to names.</summary>
 public interface IAnalyticsManager : IBean
 {
     void SendEvent(AnalyticsEventType type);
 
-    /// <param name="eventValue">Follows the value that the table has for the event.</param>
+    /// <param name="eventValue">Appended to the value that the table has for the event.</param>
     void SendEvent(AnalyticsEventType type, string eventValue);
 
     void SendEventParams(AnalyticsEventType type, string eventValue, Dictionary<string, object> parameters);
@@ -16,7 +16,7 @@ public interface IAnalyticsManager : IBean
 
     void SendEventParams(AnalyticsEventType type, string paramName, object paramValue);
 
-    /// <summary>Sends the value as it is, under a name of its own or, when that is empty, the table's.</summary>
+    /// <summary>Sends the value without the table's prefix. If <paramref name="valueName"/> is empty, the table's name is used.</summary>
     void SendEvent(AnalyticsEventType type, string valueName, string eventValue);
 
     void SetUserProperty(string propName, string value);
@@ -25,6 +25,6 @@ public interface IAnalyticsManager : IBean
 
     bool AnalyticsEnable();
 
-    /// <summary>Puts an action off until somebody drains the waiting ones. Safe on any thread.</summary>
+    /// <summary>Runs the action on the main thread, in the next frame. Can be called on any thread.</summary>
     void SendAfterInit(Action action);
 }

@@ -4,7 +4,7 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Global.Analytics;
 
-/// <summary>Notes on which days after the first one the game is opened again, each day once.</summary>
+/// <summary>Reports on which days after the first one the game is started again. Each day is reported once.</summary>
 internal sealed class Retention(IAnalyticsManager analyticsManager, IPreferenceManager preferenceManager, ITimeManager timeManager)
 {
     private const string FirstOpenKey = "FirstOpenDateTime";

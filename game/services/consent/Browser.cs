@@ -3,10 +3,10 @@ using System.Diagnostics;
 
 namespace Drelan.Kesh.Global.Consent;
 
-/// <summary>The player's own browser.</summary>
+/// <summary>Opens pages in the player's web browser.</summary>
 public static class Browser
 {
-    /// <summary>Shows a page or a file. Without a browser, the log tells where to look.</summary>
+    /// <summary>Opens a local file or an HTTPS address and ignores all other links. If there is no browser, the link is logged.</summary>
     public static void Open(string link)
     {
         if (!Uri.TryCreate(link, UriKind.Absolute, out var address) || !(address.IsFile || address.Scheme == Uri.UriSchemeHttps))

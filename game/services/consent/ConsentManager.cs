@@ -3,11 +3,14 @@ using System.Collections.Concurrent;
 namespace Drelan.Kesh.Global.Consent;
 
 /// <summary>
-/// Stands at the door of the game: either the consent form or the privacy screen has to be settled before the services start.
+/// Runs in the first scene. The services of the game start only after the player has completed the consent form or the privacy
+/// screen.
 /// </summary>
 public sealed class ConsentManager : Component, IConsentCallbacks
 {
-    /// <summary>What the plug-in's answers lead to. One is done in each frame.</summary>
+    /// <summary>
+    /// Reactions to the answers of the plug-in, which come on any thread. One of them runs in each frame, on the main thread.
+    /// </summary>
     private readonly ConcurrentQueue<Action> tasks = new();
 
     public IConsentPlugin Plugin { get; set; } = new NoConsentPlugin();
@@ -45,14 +48,14 @@ public sealed class ConsentManager : Component, IConsentCallbacks
             tasks.Enqueue(PrivacyPolicyManager.LoadMainScene);
     }
 
-    /// <summary>The game goes on; what is not settled counts as not agreed to.</summary>
+    /// <summary>Continues to the game. Whatever the player was not asked counts as refused.</summary>
     public void OnConsentFormLoadFailure(string formErrorMessage)
     {
         Engine.Log.Warning($"No consent form: {formErrorMessage}", this);
         tasks.Enqueue(PrivacyPolicyManager.LoadMainScene);
     }
 
-    /// <summary>Loads it again, to learn what the player has chosen.</summary>
+    /// <summary>Loads the form again to learn what the player has chosen.</summary>
     public void OnConsentFormDismissed(string formErrorMessage)
     {
         if (formErrorMessage.Length > 0)

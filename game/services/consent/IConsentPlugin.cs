@@ -8,7 +8,7 @@ public enum ConsentStatus
     OBTAINED = 3,
 }
 
-/// <summary>Asks players for their consent where the law wants it, with a form of its own.</summary>
+/// <summary>Asks players for their consent, where the law requires it. The plug-in brings its own form.</summary>
 public interface IConsentPlugin
 {
     void RequestConsentInfo(IConsentCallbacks callbacks);
@@ -18,7 +18,7 @@ public interface IConsentPlugin
     void ShowForm();
 }
 
-/// <summary>What the plug-in answers, on any thread.</summary>
+/// <summary>Receives the answers of an <see cref="IConsentPlugin"/>, on any thread.</summary>
 public interface IConsentCallbacks
 {
     void OnConsentInfoUpdateSuccess(bool isConsentFormAvailable);
@@ -29,11 +29,11 @@ public interface IConsentCallbacks
 
     void OnConsentFormLoadFailure(string formErrorMessage);
 
-    /// <param name="formErrorMessage">Empty when the player closed it as usual.</param>
+    /// <param name="formErrorMessage">Empty if the player has closed the form normally.</param>
     void OnConsentFormDismissed(string formErrorMessage);
 }
 
-/// <summary>There is no form for anybody.</summary>
+/// <summary>A plug-in without a form, which asks nobody.</summary>
 public sealed class NoConsentPlugin : IConsentPlugin
 {
     public void RequestConsentInfo(IConsentCallbacks callbacks) => callbacks.OnConsentInfoUpdateSuccess(false);

@@ -3,10 +3,13 @@ using System.Text.RegularExpressions;
 
 namespace Drelan.Kesh.Global.Consent;
 
-/// <summary>The privacy policy for those who have no browser.</summary>
+/// <summary>Reads the privacy policy as plain text, for players without a web browser.</summary>
 internal static partial class PolicyPage
 {
-    /// <summary>What the page says, without its dress. Of a page in the net it is the address.</summary>
+    /// <summary>
+    /// Returns the headings and paragraphs of a local page without their formatting. If there is no such file, returns the link
+    /// itself.
+    /// </summary>
     public static string Read(string link) => !File.Exists(link) ? link : string.Join("\n\n", Paragraph().Matches(File.ReadAllText(link))
         .Select(found => WebUtility.HtmlDecode(Blank().Replace(found.Groups["words"].Value, " ").Trim())));
 

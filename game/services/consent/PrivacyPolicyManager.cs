@@ -1,24 +1,24 @@
 namespace Drelan.Kesh.Global.Consent;
 
-/// <summary>The game's own privacy screen. Who has accepted it once never sees it again.</summary>
+/// <summary>The privacy screen of the game. A player who has accepted the policy never sees it again.</summary>
 public sealed class PrivacyPolicyManager : Component
 {
     public const string NextSceneToLoadName = "GlobalContext";
 
     private const string Message = "Before playing our game first confirm you have read and accepted our privacy policy";
 
-    /// <summary>The page or file to show in the player's browser.</summary>
+    /// <summary>The page or file to open in the web browser.</summary>
     public string PolicyLink { get; set; } = "";
 
-    /// <summary>What appears when there is something to accept.</summary>
+    /// <summary>The screen, which appears only if the player has not accepted the policy yet.</summary>
     public SceneObject Panel { get; set; } = null!;
 
     public Label Text { get; set; } = null!;
 
-    /// <summary>What is seen until somebody wants to read the policy.</summary>
+    /// <summary>The part that is visible until the player asks for the policy.</summary>
     public SceneObject Greeting { get; set; } = null!;
 
-    /// <summary>Takes the place of the greeting.</summary>
+    /// <summary>The part with the text of the policy, which replaces <see cref="Greeting"/>.</summary>
     public SceneObject Letter { get; set; } = null!;
 
     public Label PolicyText { get; set; } = null!;
@@ -40,7 +40,9 @@ public sealed class PrivacyPolicyManager : Component
         LoadMainScene();
     }
 
-    /// <summary>Not everybody has a browser, and not every system tells when it has none: the words are here, too.</summary>
+    /// <summary>
+    /// Shows the policy on the screen as well as in the web browser. There may be no browser, and not every system reports that.
+    /// </summary>
     public void ShowPrivatePolicyClicked()
     {
         Greeting.SetActive(false);

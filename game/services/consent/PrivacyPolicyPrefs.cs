@@ -1,6 +1,8 @@
 namespace Drelan.Kesh.Global.Consent;
 
-/// <summary>The answers of the first scene. They lie beside the encrypted saves, whose services start only after it.</summary>
+/// <summary>
+/// Stores the answers of the first scene. They are not part of the encrypted saves, whose services start only after that scene.
+/// </summary>
 public static class PrivacyPolicyPrefs
 {
     public const string EuropeanUserKey = "EuropeanUserKey";
@@ -10,6 +12,6 @@ public static class PrivacyPolicyPrefs
 
     public static void SetBool(this SaveStore store, string key, bool flag) => store.SetNumber(key, flag ? 1 : 0);
 
-    /// <summary>Whether a consent form applies to the player.</summary>
+    /// <summary>Whether the player has to be asked with a consent form.</summary>
     public static bool IsEuropeanUser(this GameEngine engine) => engine.Module<SaveStore>().GetBool(EuropeanUserKey);
 }

@@ -5,17 +5,17 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Global.Consent;
 
-/// <summary>For screens that need the privacy policy accepted before they go on.</summary>
+/// <summary>The privacy screen for other screens that need the policy to be accepted.</summary>
 public interface IPrivacyPolicyView : IView
 {
-    /// <summary>Calls back at once when it has been accepted before, else when it is.</summary>
+    /// <summary>Calls back at once if the policy has been accepted before, otherwise when the player accepts it.</summary>
     void Open(Action? onAcceptCallback);
 }
 
 [PostResolveDependency(typeof(IPreferenceManager), typeof(ICanvasManager))]
 public sealed class PrivacyPolicyView : BaseView, IPrivacyPolicyView
 {
-    /// <summary>Apart from the answer given at the first start, which lies beside the encrypted saves.</summary>
+    /// <summary>Independent of the answer in the first scene, which is not part of the encrypted saves.</summary>
     private const string AcceptedKey = "PrivacyPolicyAcceptedKey";
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;

@@ -5,7 +5,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.CryptographyManager;
 
-/// <summary>AES-256 in CBC mode, as Base64 text. Its key is made once for each player's folder.</summary>
+/// <summary>Encrypts texts with AES-256 in CBC mode, to Base64. The key is generated once for each folder of saves.</summary>
 [Singleton]
 public sealed class CryptographyManager : Component, ICryptographyManager, IPostResolved
 {
@@ -15,10 +15,10 @@ public sealed class CryptographyManager : Component, ICryptographyManager, IPost
     private byte[] aesKey = [];
     private byte[] ivKey = [];
 
-    /// <summary>The key as hexadecimal digits; spaces are allowed. Empty takes the folder's own.</summary>
+    /// <summary>The key in hexadecimal digits, which may contain spaces. Empty uses the key of the folder.</summary>
     public string AesKeyHex { get; set; } = "";
 
-    /// <summary>The vector every text starts from.</summary>
+    /// <summary>The initialisation vector of every text, in hexadecimal digits. Empty uses the vector of the folder.</summary>
     public string IVKeyHex { get; set; } = "";
 
     public void PostResolved() => Init();
@@ -42,13 +42,13 @@ public sealed class CryptographyManager : Component, ICryptographyManager, IPost
         if (string.IsNullOrEmpty(encodedData))
             return "";
         using var aes = CreateAes();
-        // A save can be large, and all of them are read in one go.
+        // Rented, as saves can be large and are all read at the start.
         var cipher = ArrayPool<byte>.Shared.Rent(encodedData.Length);
         try
         {
             if (!Convert.TryFromBase64String(encodedData, cipher, out var length))
                 throw new FormatException("The text is not enciphered.");
-            // In place: no byte is needed any more once it is deciphered.
+            // Decrypts in place, as encrypted bytes are not needed again.
             length = aes.DecryptCbc(cipher.AsSpan(0, length), ivKey, cipher);
             return Encoding.UTF8.GetString(cipher, 0, length);
         }
@@ -58,7 +58,7 @@ public sealed class CryptographyManager : Component, ICryptographyManager, IPost
         }
     }
 
-    /// <summary>One for each call: several threads encipher at a time.</summary>
+    /// <summary>Creates a new instance for each call, as several threads encrypt at the same time.</summary>
     private Aes CreateAes()
     {
         var aes = Aes.Create();

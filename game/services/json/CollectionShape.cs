@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>Lists, sets, queues: whatever has elements and takes more of them.</summary>
+/// <summary>Reads and writes lists, sets, queues and other collections.</summary>
 internal sealed class CollectionShape(Type type, Type element, CollectionShape.Filling filling) : Shape
 {
     public override bool IsShared => !type.IsValueType;
@@ -42,7 +42,7 @@ internal sealed class CollectionShape(Type type, Type element, CollectionShape.F
             throw new FormatException($"{json.Kind} is no collection.");
         var collection = existing ?? Activator.CreateInstance(type, nonPublic: true)!;
         reader.Created(collection);
-        // What a constructor put into a list stays where the text has nothing for its place.
+        // Elements that a constructor has put into a list are replaced one by one. If the text has fewer elements, the others stay.
         var list = collection as IList;
         if (list is null && existing is not null)
             filling.Clear(collection);
@@ -94,7 +94,7 @@ internal sealed class CollectionShape(Type type, Type element, CollectionShape.F
 
         public override void Clear(object collection) => ((Stack<T>)collection).Clear();
 
-        /// <summary>A stack lists its top first.</summary>
+        /// <summary>The text lists the top of the stack first, so it has to be pushed last.</summary>
         public override IEnumerable<JsonValue> InOrder(JsonValue elements) => base.InOrder(elements).Reverse();
     }
 }

@@ -9,7 +9,10 @@ internal sealed class DictionaryShape(Type type, Type keyType, Type valueType) :
 
     public override bool IsShared => !type.IsValueType;
 
-    /// <summary>Keys that would read as notes on the value make it an array too.</summary>
+    /// <summary>
+    /// Whether the dictionary is written as an object. Keys that are not texts, or that <see cref="JsonNotes"/> would
+    /// misunderstand, need an array of pairs.
+    /// </summary>
     public override bool IsObject(object value)
     {
         var dictionary = (IDictionary)value;
@@ -80,7 +83,7 @@ internal sealed class DictionaryShape(Type type, Type keyType, Type valueType) :
     }
 }
 
-/// <summary>A key with its value, alone or in the array form of a dictionary.</summary>
+/// <summary>Reads and writes a key with its value, alone or as part of a dictionary that is written as an array.</summary>
 internal sealed class PairShape(Type type) : Shape
 {
     private readonly Type[] arguments = type.GetGenericArguments();

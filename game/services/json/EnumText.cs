@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>Enumerations go by their names, so that saves outlive a change of numbers.</summary>
+/// <summary>Reads and writes enum values by name, so that saves stay valid when the numbers change.</summary>
 internal static class EnumText
 {
     public static ScalarShape Shape(Type type)
@@ -14,7 +14,9 @@ internal static class EnumText
             json => Read(type, json));
     }
 
-    /// <summary>The names of all values that are part of it, in ascending order. Bits without a name make it a number.</summary>
+    /// <summary>
+    /// Returns the names of all flags that the value contains, in ascending order. If some bits have no name, returns the number.
+    /// </summary>
     private static string FlagNames(Dictionary<object, string> names, object value)
     {
         var bits = Bits(value);

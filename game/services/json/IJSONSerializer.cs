@@ -2,13 +2,13 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>Turns records into the text form that saves and services use, and back. Safe on any thread.</summary>
+/// <summary>Converts records to the text format of saves and services, and back. Can be used on any thread.</summary>
 public interface IJSONSerializer : IBean
 {
-    /// <summary>The value's text, with its type written down at the outermost level.</summary>
+    /// <summary>Returns the value as text, including its type.</summary>
     string Serialize(object? obj);
 
-    /// <summary>Builds what the text says it is. Throws a <see cref="FormatException"/> when the text is malformed.</summary>
+    /// <summary>Creates the object that the text describes. Throws a <see cref="FormatException"/> if the text is malformed.</summary>
     object? Deserialize(string str);
 
     /// <inheritdoc cref="Deserialize(string)"/>

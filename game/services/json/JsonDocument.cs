@@ -16,8 +16,8 @@ internal enum JsonKind : byte
 }
 
 /// <summary>
-/// A parsed text: its values lie one behind the other, each container before what it holds, member names as texts before their
-/// values. A value's type may stand behind its members, so nothing can be built before all is read.
+/// A parsed text as a flat list of values. Containers come before their content, and the names of members before their values. The
+/// type of an object may follow after its members, so the whole text is parsed before any object is created.
 /// </summary>
 internal sealed class JsonDocument
 {
@@ -26,7 +26,7 @@ internal sealed class JsonDocument
     public JsonDocument(string text)
     {
         Text = text;
-        // Enough for most records: growing would copy all of it several times.
+        // Large enough for most records. Growing the list would copy it several times.
         nodes = new(text.Length / 8 + 4);
         new JsonParser(text, nodes).Parse();
     }
@@ -35,15 +35,17 @@ internal sealed class JsonDocument
 
     public JsonValue Root => new(this, 0);
 
-    /// <param name="End">The index behind the last value inside it.</param>
-    /// <param name="Start">Where its characters begin; for texts, behind the quote.</param>
-    /// <param name="IsSpecial">For texts: there are escapes in it. For objects: some members may not be members, see <see cref="JsonNotes"/>.</param>
+    /// <param name="End">Index after the last value inside this one.</param>
+    /// <param name="Start">Index of the first character. For texts, the one after the quotation mark.</param>
+    /// <param name="IsSpecial">
+    /// For texts, whether they contain escapes. For objects, whether they may have members that are <see cref="JsonNotes"/>.
+    /// </param>
     public readonly record struct Node(JsonKind Kind, bool IsSpecial, int Start, int Length, int End);
 
     public ref readonly Node this[int index] => ref CollectionsMarshal.AsSpan(nodes)[index];
 }
 
-/// <summary>A place in a parsed text.</summary>
+/// <summary>A value in a parsed text.</summary>
 internal readonly record struct JsonValue(JsonDocument Document, int Index)
 {
     private ref readonly JsonDocument.Node Node => ref Document[Index];
@@ -52,7 +54,7 @@ internal readonly record struct JsonValue(JsonDocument Document, int Index)
 
     public bool IsNumber => Kind is JsonKind.Integer or JsonKind.Floating;
 
-    /// <summary>The characters as they stand in the text.</summary>
+    /// <summary>The characters of the value as they are in the text, with escapes.</summary>
     public ReadOnlySpan<char> Raw => Document.Text.AsSpan(Node.Start, Node.Length);
 
     public string Text => Node.IsSpecial ? JsonParser.Unescape(Raw) : Raw.ToString();
@@ -64,7 +66,7 @@ internal readonly record struct JsonValue(JsonDocument Document, int Index)
     /// <inheritdoc cref="JsonDocument.Node.IsSpecial"/>
     public bool IsSpecial => Node.IsSpecial;
 
-    /// <summary>The elements of an array, or in turn the names and values of an object.</summary>
+    /// <summary>Returns the elements of an array, or the names and values of an object in turn.</summary>
     public Enumerator GetEnumerator() => new(Document, Index + 1, Node.End);
 
     public JsonValue? Member(string name)
@@ -80,7 +82,7 @@ internal readonly record struct JsonValue(JsonDocument Document, int Index)
         return null;
     }
 
-    /// <summary>How many elements or members it has.</summary>
+    /// <summary>The number of elements or members.</summary>
     public int Count
     {
         get

@@ -1,13 +1,13 @@
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>What an object's text says about the value besides its members.</summary>
-/// <param name="Content">The value's own text: the object itself, or what it wraps.</param>
+/// <summary>What the text of an object says about it besides its members, such as its type and id.</summary>
+/// <param name="Content">The text of the value itself: the object, or the content that the object wraps.</param>
 internal readonly record struct JsonNotes(JsonValue Content, string? Type = null, string? Id = null, string? Reference = null)
 {
-    /// <summary>Names that no member and no key can have.</summary>
+    /// <summary>Whether the name is reserved for notes, so that no member or key can have it.</summary>
     public static bool IsReserved(ReadOnlySpan<char> name) => name is "$ref" or "$id" or "$type" or "$version" or "$content";
 
-    /// <summary>Whether an object with a member of that name has to be looked at closely.</summary>
+    /// <summary>Whether an object with a member of this name may contain notes.</summary>
     public static bool IsSuspicious(ReadOnlySpan<char> name) => name is ['$', ..] or "Data" or "ReferenceId";
 
     public static JsonNotes Of(JsonValue json)
@@ -32,7 +32,7 @@ internal readonly record struct JsonNotes(JsonValue Content, string? Type = null
         return notes == new JsonNotes(json) ? OfOlderForm(json) : notes;
     }
 
-    /// <summary>Saves from before the names with a dollar.</summary>
+    /// <summary>Reads the notes in old saves, whose names don't begin with a dollar sign.</summary>
     private static JsonNotes OfOlderForm(JsonValue json)
     {
         var count = json.Count;

@@ -3,10 +3,12 @@ using System.Text;
 
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>Reads a text into the values of a <see cref="JsonDocument"/>. What is malformed throws a <see cref="FormatException"/>.</summary>
+/// <summary>
+/// Parses a text into the values of a <see cref="JsonDocument"/>. Throws a <see cref="FormatException"/> if the text is malformed.
+/// </summary>
 internal ref struct JsonParser(string text, List<JsonDocument.Node> nodes)
 {
-    /// <summary>Deeper nesting than any record has, and shallow enough for any thread.</summary>
+    /// <summary>The deepest nesting allowed. No record needs as much, and the stack of every thread is large enough for it.</summary>
     private const int DeepestNesting = 256;
 
     private readonly ReadOnlySpan<char> text = text;
@@ -128,7 +130,7 @@ internal ref struct JsonParser(string text, List<JsonDocument.Node> nodes)
 
     private readonly void Add(in JsonDocument.Node node) => nodes.Add(node with { End = nodes.Count + 1 });
 
-    /// <summary>The next character that counts.</summary>
+    /// <summary>Skips white space and comments and returns the next character. Throws at the end of the text.</summary>
     private char Peek(string what)
     {
         SkipSpace();
@@ -150,7 +152,7 @@ internal ref struct JsonParser(string text, List<JsonDocument.Node> nodes)
 
     private void SkipTo(string end)
     {
-        // Behind the opening, so that "/*/" does not close itself.
+        // Starts after the opening characters, so that "/*/" is not a complete comment.
         var length = text[(at + 2)..].IndexOf(end);
         at = length < 0 ? text.Length : at + 2 + length + end.Length;
     }

@@ -1,12 +1,12 @@
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>Builds one value from its parsed text. What does not fit costs only the part it is in.</summary>
+/// <summary>Creates an object from its parsed text. Parts of the text that don't fit are skipped.</summary>
 internal sealed class JsonReader
 {
     private readonly Dictionary<string, object> instances = [];
     private string? newId;
 
-    /// <summary>Reads a part; false when the text holds nothing that fits.</summary>
+    /// <summary>Reads a part of the object. Returns false if the text does not fit the declared type.</summary>
     public bool TryRead(JsonValue json, Type declared, object? existing, out object? value)
     {
         value = null;
@@ -25,7 +25,7 @@ internal sealed class JsonReader
         }
     }
 
-    /// <summary>Called by whoever makes an instance, before filling it: its parts may refer to it.</summary>
+    /// <summary>Registers an instance under its id. Has to be called before the instance is filled, as its parts may refer to it.</summary>
     public void Created(object instance)
     {
         if (newId is not null)

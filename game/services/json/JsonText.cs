@@ -3,9 +3,7 @@ using System.Globalization;
 
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>
-/// A text in the making. Forms that are already written can still get a last member: what is met twice is only known late.
-/// </summary>
+/// <summary>A buffer for the text. Finished parts can be extended, as only a later reference shows that an object needs an id.</summary>
 internal sealed class JsonText : IDisposable
 {
     private static readonly SearchValues<char> Plain =
@@ -43,7 +41,7 @@ internal sealed class JsonText : IDisposable
         Length += written;
     }
 
-    /// <summary>Floating numbers always show that they are some.</summary>
+    /// <summary>Writes a number with a decimal point or an exponent, so that it is recognised as a floating-point number.</summary>
     public void AddFloating(double value)
     {
         var start = Length;
@@ -57,7 +55,9 @@ internal sealed class JsonText : IDisposable
         }
     }
 
-    /// <summary>The quick way for what most numbers are like: from 0.0001 to ten millions.</summary>
+    /// <summary>
+    /// Writes seven significant digits. A fast way for numbers whose absolute value is from 0.0001 to below ten million, or 0.
+    /// </summary>
     public void AddSevenDigits(float value)
     {
         if (value < 0)
@@ -71,7 +71,7 @@ internal sealed class JsonText : IDisposable
         var digits = (long)Math.Round(size * powersOfTen[decimals]);
         for (; decimals > 1 && digits % 10 == 0; decimals--)
             digits /= 10;
-        // Seven digits before the point leave none behind it.
+        // With seven digits before the decimal point, none is left after it: write a zero.
         if (decimals == 0)
             (digits, decimals) = (digits * 10, 1);
         var (whole, rest) = Math.DivRem(digits, powersOfTen[decimals]);
@@ -97,7 +97,10 @@ internal sealed class JsonText : IDisposable
 
     public void CutTo(int length) => Length = length;
 
-    /// <summary>Puts text into what is written already, without moving the positions of what follows.</summary>
+    /// <summary>
+    /// Inserts text before the given position of the written text. All positions stay valid, as the insertion happens in
+    /// <see cref="ToString"/>.
+    /// </summary>
     public void Insert(int at, string text) => insertions.Add((at, text));
 
     public override string ToString()
@@ -106,7 +109,7 @@ internal sealed class JsonText : IDisposable
             return new(buffer, 0, Length);
         var text = new System.Text.StringBuilder(Length + insertions.Count * 16);
         var from = 0;
-        // A stable order: what was inserted at the same place first stands first.
+        // The sort is stable: texts that were inserted at the same position keep their order.
         foreach (var (at, inserted) in insertions.OrderBy(insertion => insertion.At))
         {
             text.Append(buffer, from, at - from).Append(inserted);

@@ -1,8 +1,6 @@
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>
-/// Writes one value. It numbers the instances it meets: one met again becomes a reference to its first place.
-/// </summary>
+/// <summary>Writes a value as text. An object that occurs again is written as a reference to its first occurrence.</summary>
 internal sealed class JsonWriter : IDisposable
 {
     private const int DeepestNesting = 200;
@@ -15,7 +13,7 @@ internal sealed class JsonWriter : IDisposable
 
     public JsonText Text { get; } = new();
 
-    /// <param name="declared">What the reader will expect there. Any other type is written down with the value.</param>
+    /// <param name="declared">The type that the reader expects. If the value has another type, this is written, too.</param>
     public void Write(object? value, Type declared)
     {
         if (value is null)
@@ -35,7 +33,7 @@ internal sealed class JsonWriter : IDisposable
             WriteFirst(shape, value, declared);
     }
 
-    /// <summary>Writes a part that may fail, and leaves out what can't be written.</summary>
+    /// <summary>Writes a part of a value. If it can't be written, removes what was written of it and returns false.</summary>
     public bool TryWrite(string prefix, object? value, Type declared)
     {
         var (length, count, level) = (Text.Length, places.Count, depth);
@@ -80,7 +78,7 @@ internal sealed class JsonWriter : IDisposable
         depth--;
     }
 
-    /// <summary>True when the outcome is an object.</summary>
+    /// <summary>Writes the value, with its type if needed. Returns whether the result is an object.</summary>
     private bool WriteForm(Shape shape, object value, Type declared)
     {
         var type = value.GetType();

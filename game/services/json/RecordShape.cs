@@ -6,7 +6,7 @@ using Drelan.Kesh.Global.Network;
 
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>Everything that is made of named members.</summary>
+/// <summary>Reads and writes objects with named members.</summary>
 internal sealed class RecordShape : Shape
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -30,15 +30,18 @@ internal sealed class RecordShape : Shape
         byName = names.GetAlternateLookup<ReadOnlySpan<char>>();
     }
 
-    /// <param name="Prefix">The name as it stands in the text.</param>
+    /// <param name="Prefix">The name in quotation marks, followed by a colon.</param>
     private sealed record Member(FieldInfo Field, string Prefix)
     {
         private readonly Lazy<NullRule> nulls = new(() => NullRule.Of(Field));
 
-        /// <summary>For most members the way to write them is known beforehand: nothing can be derived from their type.</summary>
+        /// <summary>How to write the member, if its declared type is enough to know that. Null for types whose values decide.</summary>
         public Shape? Shape { get; } = Field.FieldType.IsPrimitive || Field.FieldType.IsEnum || IsVector(Field.FieldType) ? Of(Field.FieldType) : null;
 
-        /// <summary>Gaps are left out where the declaration allows none: the rest of the game relies on it.</summary>
+        /// <summary>
+        /// Sets the field. Ignores null, and removes null from lists, where the declaration does not allow it: the rest of the game
+        /// relies on that.
+        /// </summary>
         public void Fill(object record, object? value)
         {
             if (value is IList { IsFixedSize: false } list && list.Contains(null) && !nulls.Value.Allows(value))
@@ -97,7 +100,7 @@ internal sealed class RecordShape : Shape
         return record;
     }
 
-    /// <summary>The name it is saved under; none when it is not saved.</summary>
+    /// <summary>Returns the name that the field is saved under, or null if it is not saved.</summary>
     private static string? NameOf(FieldInfo field)
     {
         if (field.IsDefined(typeof(NotSerializedAttribute)) || typeof(Delegate).IsAssignableFrom(field.FieldType) || IsOfScene(field.FieldType))
@@ -108,7 +111,9 @@ internal sealed class RecordShape : Shape
         return field.IsPublic || field.IsDefined(typeof(SerializeFieldAttribute)) ? Cased(field, name) : null;
     }
 
-    /// <summary>The property behind which the compiler put the field, when everybody can read it and somebody can set it.</summary>
+    /// <summary>
+    /// Returns the property of a compiler-generated field, if it has a public getter and any setter. Otherwise returns null.
+    /// </summary>
     private static string? PropertyOf(FieldInfo field)
     {
         var name = field.Name[1..field.Name.IndexOf('>')];
@@ -116,13 +121,13 @@ internal sealed class RecordShape : Shape
         return property is { GetMethod.IsPublic: true, SetMethod: not null } ? name : null;
     }
 
-    /// <summary>Vectors, rotations and colours have small letters in saves.</summary>
+    /// <summary>Returns the name as it is written in saves. Members of vectors, rotations and colours are in lower case.</summary>
     private static string Cased(FieldInfo field, string name) =>
         IsVector(field.DeclaringType!) ? name.ToLowerInvariant() : name;
 
     private static bool IsVector(Type type) => type.Namespace == "System.Numerics" || type == typeof(Color);
 
-    /// <summary>Nothing that stands in a scene can be saved.</summary>
+    /// <summary>Whether the type belongs to the scene and so can't be saved.</summary>
     private static bool IsOfScene(Type type) =>
         typeof(Component).IsAssignableFrom(type) || type == typeof(SceneObject) || type == typeof(Transform) || typeof(IBean).IsAssignableFrom(type);
 }

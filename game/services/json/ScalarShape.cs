@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>Values without parts.</summary>
+/// <summary>Reads and writes values that have no parts, such as numbers and texts.</summary>
 internal sealed class ScalarShape(Action<JsonText, object> write, Func<JsonValue, object> read) : Shape
 {
     private static readonly CultureInfo invariant = CultureInfo.InvariantCulture;
@@ -48,7 +48,7 @@ internal sealed class ScalarShape(Action<JsonText, object> write, Func<JsonValue
         return null;
     }
 
-    /// <summary>Seven digits, so that 0.1 reads as 0.1.</summary>
+    /// <summary>Writes seven significant digits, so that 0.1 stays 0.1.</summary>
     private static void WriteSingle(JsonText text, object value)
     {
         var number = (float)value;

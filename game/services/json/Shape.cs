@@ -3,23 +3,23 @@ using System.Collections.Concurrent;
 
 namespace Drelan.Kesh.Global.JSON;
 
-/// <summary>How the values of one type are written and read.</summary>
+/// <summary>Reads and writes the values of one type.</summary>
 internal abstract class Shape
 {
     private static readonly ConcurrentDictionary<Type, Shape> known = new();
 
-    /// <summary>Whether its values have an identity, so that two places can refer to the same one.</summary>
+    /// <summary>Whether the type has reference semantics, so that two places can refer to the same instance.</summary>
     public virtual bool IsShared => false;
 
     public static Shape Of(Type type) => known.GetOrAdd(type, static type => Find(type));
 
-    /// <summary>Whether this value's text is an object, which can take further members.</summary>
+    /// <summary>Whether the value is written as an object, to which members can be added.</summary>
     public virtual bool IsObject(object value) => false;
 
     public abstract void Write(JsonWriter writer, object value);
 
-    /// <summary>Builds the value. Throws when the text holds nothing of the kind; whoever asked then goes without it.</summary>
-    /// <param name="existing">What the place holds already; containers fill it instead of making a new one.</param>
+    /// <summary>Creates the value. Throws if the text does not fit the type; the caller then skips this part.</summary>
+    /// <param name="existing">The current value of the field. Containers fill it instead of creating a new one.</param>
     public abstract object? Read(JsonReader reader, JsonValue json, object? existing);
 
     private static Shape Find(Type type)
@@ -37,7 +37,7 @@ internal abstract class Shape
         return new RecordShape(type);
     }
 
-    /// <summary>What the type fills into a generic interface, if it implements it once.</summary>
+    /// <summary>Returns the type arguments with which the type implements a generic interface, or null.</summary>
     protected static Type[]? Arguments(Type type, Type generic) =>
         Array.Find([type, .. type.GetInterfaces()], candidate => candidate.IsGenericType && candidate.GetGenericTypeDefinition() == generic)
             ?.GetGenericArguments();

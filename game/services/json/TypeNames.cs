@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Drelan.Kesh.Global.JSON;
 
 /// <summary>
-/// The names under which types stand in saves. Only the game's own types and the plain ones listed here can be named, so no
-/// text can have anything else made.
+/// Maps types to their names in saves. Only the types of the game and the ones listed here have names, so that a manipulated save
+/// can't create any other object.
 /// </summary>
 internal static class TypeNames
 {
@@ -21,14 +21,17 @@ internal static class TypeNames
 
     private static readonly ConcurrentDictionary<string, Type> found = new();
 
-    /// <summary>The full name. Inside generic names the qualifiers are our own, so that no upgrade orphans a save.</summary>
+    /// <summary>
+    /// Returns the full name of the type. In generic types, fixed words replace the names and versions of assemblies, so that saves
+    /// stay readable after an upgrade.
+    /// </summary>
     public static string NameOf(Type type)
     {
         if (type.IsArray)
             return NameOf(type.GetElementType()!) + "[]";
         if (!type.IsGenericType)
             return type.FullName!;
-        // The compiler's own lists, which "[..]" makes for read-only members, can't be made by anybody else.
+        // The compiler's own read-only lists, which "[..]" creates, can't be created by name: save them as normal lists.
         if (type.Name[0] == '<')
             return NameOf(typeof(List<>).MakeGenericType(type.GetGenericArguments()));
         var arguments = type.GetGenericArguments().Select(argument => $"[{NameOf(argument)}, {(IsOurs(argument) ? "Kesh" : "System")}]");
@@ -43,10 +46,10 @@ internal static class TypeNames
         return type is null ? null : found.GetOrAdd(name, type);
     }
 
-    /// <summary>Whether values of the type can be saved part by part.</summary>
+    /// <summary>Whether values of the type can be saved member by member.</summary>
     public static bool IsKnown(Type type) => IsOurs(type) || plain.ContainsKey((type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!);
 
-    /// <summary>What to make where only an interface or a base is asked for.</summary>
+    /// <summary>Returns the type to create if the declared type is an interface or <see cref="object"/>.</summary>
     public static Type Concrete(Type type, JsonKind kind)
     {
         if (type == typeof(object))
@@ -85,7 +88,7 @@ internal static class TypeNames
             : generic.MakeGenericType(arguments!);
     }
 
-    /// <summary>The names in "[Name, Qualifier],[Name, Qualifier]", whatever the qualifiers say.</summary>
+    /// <summary>Returns the names in "[Name, Qualifier],[Name, Qualifier]" and ignores the qualifiers.</summary>
     private static IEnumerable<string> Arguments(string list)
     {
         var (depth, start, end) = (0, 0, -1);

@@ -3,32 +3,33 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Global.Localization;
 
-/// <summary>The texts of the current language.</summary>
+/// <summary>Translates texts into the current language.</summary>
 public interface ILocalizationManager : IBean, IEventController<LanguageChangedEvent, LanguageChangedEventParametrs>
 {
     LanguageType GetCurrentLanguageType();
 
-    /// <summary>Throws, and keeps the texts it has, when the language has none or they are faulty.</summary>
+    /// <summary>Throws if the language has no texts or if they are malformed. The current language stays then.</summary>
     void ChangeLanguage(LanguageType newLanguage);
 
-    /// <summary>The translation of the key, or the default when there is none.</summary>
+    /// <summary>Returns the translation of the key, or the default text if there is none.</summary>
     string TryTranslate(string text, string defaultText);
 
     /// <summary>
-    /// The translation of a key, or of several between tildes ("~YES~ ~NO~"). A key without one comes back as it is.
+    /// Returns the translation of a key, or of several keys between tildes ("~YES~ ~NO~"). A key without a translation is returned
+    /// as it is.
     /// </summary>
     string Translate(string text, TextRegister register = TextRegister.NoChange);
 
-    /// <summary>The translation of a text with arguments, which may be such texts themselves.</summary>
-    /// <param name="args">Take the place of the text's own arguments, when given.</param>
+    /// <summary>Returns the translation of a text with arguments. The arguments can be such texts, too.</summary>
+    /// <param name="args">Replace the arguments of the text. Null keeps those.</param>
     string Translate(LocalizationManager.String localString, object?[]? args = null, TextRegister register = TextRegister.NoChange);
 
-    /// <summary>The font that the current language has for this use.</summary>
+    /// <summary>Returns the font of the current language for a purpose.</summary>
     Font GetFontByType(FontType fontType);
 
-    /// <summary>Those whose texts are complete enough to play in, by ascending value.</summary>
+    /// <summary>Returns all languages that have texts, in ascending order of their values.</summary>
     LanguageType[] GetAvailableLanguages();
 
-    /// <summary>The language's name in that language.</summary>
+    /// <summary>Returns the name of the language in the language itself.</summary>
     string GetLanguageName(LanguageType languageType);
 }

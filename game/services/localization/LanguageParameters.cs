@@ -1,7 +1,7 @@
 namespace Drelan.Kesh.Global.Localization;
 
-/// <summary>The font that a language has for one use.</summary>
+/// <summary>The font of a language for one purpose.</summary>
 public sealed record FontAffiliation(FontType FontType, Font LanguageFont);
 
-/// <summary>The fonts of one language, where they differ from the standard one.</summary>
+/// <summary>The fonts of a language, where they differ from the standard font.</summary>
 public sealed record LanguageParameters(LanguageType LanguageType, params FontAffiliation[] FontAffiliation);

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.Localization;
 
-/// <summary>The languages of the game. The names are the codes under which their texts are filed.</summary>
+/// <summary>The languages of the game. Their names are the codes of the files with their texts.</summary>
 public enum LanguageType
 {
     None = -1,
@@ -21,7 +21,7 @@ public enum LanguageType
     Ja = 1400,
 }
 
-/// <summary>The casing given to a text after its translation.</summary>
+/// <summary>How to change the case of a translated text.</summary>
 public enum TextRegister
 {
     NoChange = 0,

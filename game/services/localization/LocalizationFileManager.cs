@@ -1,16 +1,18 @@
 namespace Drelan.Kesh.Global.Localization;
 
-/// <summary>The texts of all languages, as they are authored: a line for each key, "KEY;Text".</summary>
+/// <summary>The texts of all languages. Each line has the form "KEY;Text".</summary>
 public sealed class LocalizationFileManager(IReadOnlyDictionary<LanguageType, string> files)
 {
     public IReadOnlyDictionary<LanguageType, string> Files { get; } = files;
 
-    /// <summary>The language's texts by their keys. Throws when there are none or a key stands there twice.</summary>
+    /// <summary>Returns the texts of a language by their keys. Throws if there are none, or if a key occurs twice.</summary>
     public Dictionary<string, string> Read(LanguageType language) => Files.TryGetValue(language, out var file)
         ? Parse(file)
         : throw new KeyNotFoundException($"Localization file for '{language}' not find");
 
-    /// <summary>A text ends at the next semicolon. The two characters "\n" in it stand for a line break.</summary>
+    /// <summary>
+    /// Parses the texts of a language. A text ends at the next semicolon, and the two characters "\n" in it become a line break.
+    /// </summary>
     public static Dictionary<string, string> Parse(string file)
     {
         var texts = new Dictionary<string, string>(StringComparer.Ordinal);

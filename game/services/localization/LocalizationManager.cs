@@ -40,17 +40,17 @@ public sealed class LocalizationManager : Component, ILocalizationManager, IPost
     private Translations translations = new(new Dictionary<string, string>());
     private LanguageType currentLanguage = LanguageType.None;
 
-    /// <summary>A text with arguments, which may be such texts themselves.</summary>
+    /// <summary>A text key with arguments. The arguments can be of this type, too.</summary>
     public readonly record struct String(object? Key, params object?[]? Args);
 
-    /// <summary>The texts of each language, in the form that <see cref="LocalizationFileManager"/> reads.</summary>
+    /// <summary>The texts of each language, in the format of <see cref="LocalizationFileManager"/>.</summary>
     public IReadOnlyDictionary<LanguageType, string> Files
     {
         get => fileManager.Files;
         set => fileManager = new(value);
     }
 
-    /// <summary>The fonts of those languages that need others than the standard one.</summary>
+    /// <summary>The languages that need other fonts than the standard one.</summary>
     public IReadOnlyList<LanguageParameters> SpecificParametrs { get; set; } = [];
 
     public Font StandardFont { get; set; } = new("AlegreyaSans_500Medium");
@@ -59,7 +59,7 @@ public sealed class LocalizationManager : Component, ILocalizationManager, IPost
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         var language = preferenceManager.LoadValue(LanguageKey, LanguageType.En);
-        // A language may be gone since it was chosen.
+        // The chosen language may have been removed from the game.
         ChangeLanguage(Files.ContainsKey(language) ? language : LanguageType.En);
     }
 

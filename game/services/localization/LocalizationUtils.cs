@@ -2,20 +2,23 @@ namespace Drelan.Kesh.Global.Localization;
 
 public static class LocalizationUtils
 {
-    /// <summary>Characters that mean something in a text, and the ones that stand for them in typed text until it is shown.</summary>
+    /// <summary>
+    /// Characters with a meaning in translated texts, and the private-use characters that replace them in player input until it is
+    /// displayed.
+    /// </summary>
     private const string Meaningful = "{}~\\";
     private const string Harmless = "\uE07B\uE07D\uE07E\uE05C";
 
-    /// <summary>Whether there is nothing but spaces. Other white space counts as text.</summary>
+    /// <summary>Whether the text consists of spaces only. Other white space counts as text.</summary>
     public static bool StringIsWhiteSpaces(string text) => text.AsSpan().Trim(' ').IsEmpty;
 
-    /// <summary>Splits at every tilde. Empty pieces are dropped and, when asked, those of spaces too.</summary>
+    /// <summary>Splits the text at every tilde. Drops empty parts and, if requested, those that consist of spaces.</summary>
     public static void SplitTextOnKeys(string text, List<string> list, bool exceptWhiteSpaces) =>
         list.AddRange(text.Split('~', StringSplitOptions.RemoveEmptyEntries).Where(piece => !exceptWhiteSpaces || !StringIsWhiteSpaces(piece)));
 
     /// <summary>
-    /// What somebody typed, such as a nickname, to be put into a key or a title: the translation shows it as it is, whatever
-    /// characters it holds.
+    /// Protects player input, such as a nickname, that becomes part of a key or a title. The translation then shows all its
+    /// characters unchanged.
     /// </summary>
     public static string Literal(string typed) => Exchange(typed, Meaningful, Harmless);
 

@@ -3,7 +3,9 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Global.Localization;
 
-/// <summary>Translates the label on its object, whose authored text is the key, into whatever language is current.</summary>
+/// <summary>
+/// Translates the label on the same object and updates it when the language changes. The original text of the label is the key.
+/// </summary>
 [PostResolveDependency(typeof(ILocalizationManager))]
 public sealed class LocalizedText : Component, IPostResolved
 {
@@ -14,14 +16,14 @@ public sealed class LocalizedText : Component, IPostResolved
 
     public FontType FontType { get; set; } = FontType.Default;
 
-    /// <summary>Keeps the label's own font.</summary>
+    /// <summary>Whether the label keeps its own font, instead of using the language's font for <see cref="FontType"/>.</summary>
     public bool UsePresetFont { get; set; } = true;
 
     public void PostResolved()
     {
         uiText = SceneObject.Get<Label>();
         keyString = uiText?.Text ?? "";
-        // An object that was active before its services had started is enabled already.
+        // If the object was active before the services started, <see cref="OnEnabled"/> has already been called.
         if (IsActive)
             Follow();
     }

@@ -4,13 +4,13 @@ using System.Text.RegularExpressions;
 
 namespace Drelan.Kesh.Global.Localization;
 
-/// <summary>The texts of one language, and how keys become texts.</summary>
+/// <summary>The texts of one language. Replaces keys and arguments in them.</summary>
 internal sealed partial class Translations(IReadOnlyDictionary<string, string> texts)
 {
-    /// <summary>Deeper than any text refers to others, so that two that name each other do no harm.</summary>
+    /// <summary>The deepest nesting of keys in texts. Stops texts that refer to each other.</summary>
     private const int DeepestNesting = 16;
 
-    /// <summary>The text of a key or of several between tildes; none when no key has one.</summary>
+    /// <summary>Returns the text of a key, or of several keys between tildes. Null if none of them has a text.</summary>
     public string? Find(string text)
     {
         if (!text.Contains('~'))
@@ -22,7 +22,10 @@ internal sealed partial class Translations(IReadOnlyDictionary<string, string> t
         return joined.Length > 0 ? joined : null;
     }
 
-    /// <summary>The text of a key, in which further keys may stand between braces. Numbers between braces stay for <see cref="Fill"/>.</summary>
+    /// <summary>
+    /// Returns the text of a key and replaces further keys between braces in it. Numbers between braces are left for
+    /// <see cref="Fill"/>.
+    /// </summary>
     public string Expand(string key, int depth = 0)
     {
         if (depth > DeepestNesting)
@@ -36,7 +39,7 @@ internal sealed partial class Translations(IReadOnlyDictionary<string, string> t
         {
             expanded.Append(text, at, open - at);
             var close = Partner(text, open);
-            // A brace without its partner is a character like any other.
+            // A brace without a partner is a normal character.
             at = Math.Max(close, open) + 1;
             var inner = close < 0 ? "" : text[(open + 1)..close];
             expanded.Append(close < 0 ? "{" : IsPlaceholder(text.AsSpan(open..(close + 1))) ? text[open..(close + 1)] : Expand(inner, depth + 1));
@@ -44,7 +47,7 @@ internal sealed partial class Translations(IReadOnlyDictionary<string, string> t
         return expanded.Append(text, at, text.Length - at).ToString();
     }
 
-    /// <summary>Puts the arguments in the places of "{0}", "{1:0.0}" and so on. Everything else stays, also in the arguments.</summary>
+    /// <summary>Replaces "{0}", "{1:0.0}" and so on by the arguments. Braces inside the arguments are not replaced.</summary>
     public static string Fill(string text, object?[] args) => Placeholder().Replace(text, place =>
     {
         if (!int.TryParse(place.Groups[1].ValueSpan, out var number) || number >= args.Length)

@@ -3,25 +3,25 @@ using Drelan.Kesh.Global.Consent;
 
 namespace Drelan.Kesh.Global.OutsideServices;
 
-/// <summary>Starts the outside analytics service and says when it is ready.</summary>
+/// <summary>Starts the external analytics service and reports when it is ready.</summary>
 public interface IAnalyticsServiceManager : IBean
 {
     bool IsInit { get; }
 
-    /// <summary>The service, for whoever waited for <see cref="OnAnalyticsServiceReady"/>.</summary>
+    /// <summary>The service. Don't use it before <see cref="OnAnalyticsServiceReady"/> has called back.</summary>
     IAnalyticsService Service { get; }
 
     /// <summary>
-    /// Runs the action when the service is ready: at once if it is, else in the order of these calls on the thread that completes
-    /// its start. Safe on any thread.
+    /// Runs the action at once if the service is ready. Otherwise the actions run in the order of these calls, on the thread that
+    /// completes the start. Can be called on any thread.
     /// </summary>
     void OnAnalyticsServiceReady(Action action);
 }
 
-/// <summary>An outside service that counts events.</summary>
+/// <summary>An external service that counts events.</summary>
 public interface IAnalyticsService
 {
-    /// <param name="completed">Called on any thread, with whether the service can be used.</param>
+    /// <param name="completed">Called on any thread. The argument tells whether the service can be used.</param>
     void Start(Action<bool> completed);
 
     void SetCollection(bool enabled);
@@ -33,7 +33,7 @@ public interface IAnalyticsService
     void LogEvent(string name, IReadOnlyDictionary<string, object>? parameters = null);
 }
 
-/// <summary>Writes events to the game's log. Nothing leaves the machine.</summary>
+/// <summary>Writes events to the log of the game. Sends nothing over the network.</summary>
 public sealed class LogAnalyticsService(Log log) : IAnalyticsService
 {
     private bool isCollecting;
@@ -60,7 +60,7 @@ public sealed class LogAnalyticsService(Log log) : IAnalyticsService
 [PostResolveDependency(typeof(ISharedPreferencesManager))]
 public sealed class AnalyticsServiceManager : Component, IAnalyticsServiceManager, IPostResolved
 {
-    /// <summary>The purpose that covers the measuring of what players do.</summary>
+    /// <summary>Number of the consent for measuring what players do.</summary>
     private const int PurposeConsentNumber = 10;
 
     [Inject] private readonly ISharedPreferencesManager sharedPreferencesManager = null!;
@@ -82,7 +82,7 @@ public sealed class AnalyticsServiceManager : Component, IAnalyticsServiceManage
             Service.SetCollection(consent);
             lock (gate)
             {
-                // Whoever comes meanwhile waits at the gate, so the order of the calls holds.
+                // Calls on other threads wait for the lock, so that all actions run in the order of the calls.
                 while (waiting.TryDequeue(out var action))
                     Engine.Log.Guard(this, action);
                 IsInit = true;

@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.OutsideServices;
 
-/// <summary>Starts the service that tells by which advertisement a player came.</summary>
+/// <summary>Starts the service that finds out which advertisement a player has come from.</summary>
 public interface IAttributionManager : IBean;
 
 public interface IAttributionService
@@ -13,7 +13,7 @@ public interface IAttributionService
 [Singleton]
 public sealed class AttributionManager : Component, IAttributionManager, IPostResolved
 {
-    /// <summary>None is set up: then nothing is started.</summary>
+    /// <summary>Null if there is no such service: nothing is started then.</summary>
     public IAttributionService? Service { get; set; }
 
     public string DevKey { get; set; } = "";

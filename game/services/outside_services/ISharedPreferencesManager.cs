@@ -2,26 +2,26 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.OutsideServices;
 
-/// <summary>What a player of a country with consent rules has agreed to.</summary>
+/// <summary>Returns what a player has agreed to, in countries with consent rules.</summary>
 public interface ISharedPreferencesManager : IBean
 {
-    /// <summary>The numbers of the vendors that were agreed to.</summary>
+    /// <summary>Returns the numbers of the vendors that the player has agreed to.</summary>
     string[] GetNonIabVendorConsents();
 
-    /// <param name="purposeId">Counted from 1.</param>
+    /// <param name="purposeId">Number of the purpose, from 1.</param>
     bool GetPurposeConsent(int purposeId);
 }
 
-/// <summary>The texts that a consent form leaves behind; missing ones mean that nothing was agreed to.</summary>
+/// <summary>The texts that a consent form has stored. Null means that the player has agreed to nothing.</summary>
 public interface IConsentStrings
 {
     string? GetNonIabVendorConsents();
 
-    /// <summary>A "1" for each purpose agreed to, by its place.</summary>
+    /// <summary>Returns a text with one character per purpose. "1" means that the player has agreed.</summary>
     string? GetPurposeConsents();
 }
 
-/// <summary>Nobody was asked, so nobody agreed.</summary>
+/// <summary>Used without a consent form: nobody has agreed to anything.</summary>
 public sealed class NoConsentStrings : IConsentStrings
 {
     public string? GetNonIabVendorConsents() => null;

@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Consent;
 
 namespace Drelan.Kesh.Global.OutsideServices;
 
-/// <summary>Starts the service of a social platform, for players who agreed to it or need not be asked.</summary>
+/// <summary>Starts the service of a social platform, if the player has agreed to it or need not be asked.</summary>
 public interface ISocialSdkManager : IBean;
 
 public interface ISocialService
@@ -12,7 +12,7 @@ public interface ISocialService
 
     void Initialize(Action completed);
 
-    /// <summary>Reports that the game is open, and lets the service note events and advertisers from now on.</summary>
+    /// <summary>Reports the start of the game. From now on the service may record events and advertising identifiers.</summary>
     void Activate();
 }
 
@@ -27,7 +27,7 @@ public sealed class SocialSdkManager : Component, ISocialSdkManager, IPostResolv
     private bool initializationEnabled;
     private bool isInitWasCalled;
 
-    /// <summary>None is set up: then nothing is started.</summary>
+    /// <summary>Null if there is no such service: nothing is started then.</summary>
     public ISocialService? Service { get; set; }
 
     public void PostResolved()

@@ -3,38 +3,40 @@ using Drelan.Bindwell.Core;
 namespace Drelan.Kesh.Global.Preferences;
 
 /// <summary>
-/// Every value the game keeps between runs, each under its own key. Reads and writes are served from memory; what changed
-/// reaches the disk in the background. For the main thread only.
+/// Stores every value that the game keeps between runs, each under its own key. Values are held in memory and written to the disk
+/// in the background. Call it on the main thread only.
 /// </summary>
 public interface IPreferenceManager : IBean
 {
-    /// <summary>Keeps the value. The store holds records by reference: one that changes has to be saved again.</summary>
+    /// <summary>Stores the value. Objects are held by reference: after changing one, save it again.</summary>
     void SaveValue<T>(string key, T value);
 
     /// <summary>
-    /// The value under the key. A missing one is saved with the default; one of another type gives the default and stays.
+    /// Returns the value of the key. If there is none, the default value is saved and returned. If it has another type, the default
+    /// value is returned and the stored value stays.
     /// </summary>
     T LoadValue<T>(string key, T defaultValue);
 
     /// <summary>
-    /// Has all that changed written, as it is at the end of a frame: what belongs together reaches the disk together. Waits for nothing.
+    /// Requests that all changes are written at the end of a frame, so that values which belong together are written together.
+    /// Returns at once.
     /// </summary>
     void SaveSoon();
 
     /// <summary>
-    /// Runs it once all that was to be saved soon is on the disk, or has failed to get there; inside the call when nothing is on its
-    /// way. In the order of the calls. For what others may only learn when this game can no longer forget it.
+    /// Calls back when everything that <see cref="SaveSoon"/> was called for has been written, or has failed; at once if there is
+    /// nothing to wait for. Callbacks keep the order of these calls. Use this before telling others what the game must not forget.
     /// </summary>
     void WhenSaved(Action then);
 
     /// <summary>
-    /// Writes all that changed to the disk before it returns. For the beginning and the end of a game: in the midst of it, this could
-    /// save half of what belongs together.
+    /// Writes all changes to the disk and waits for it. Only for the start and the end of a game: in between, this could write half
+    /// of what belongs together.
     /// </summary>
     void EmergencySave();
 }
 
-/// <summary>The host's copy of its world: the same store, under keys of its own.</summary>
+/// <summary>Stores the host's copy of its world, in the same store as all other values but under separate keys.</summary>
 public interface ICloudPreferenceManager : IBean
 {
     void SaveValue<T>(string key, T value);
@@ -42,7 +44,7 @@ public interface ICloudPreferenceManager : IBean
     T LoadValue<T>(string key, T defaultValue);
 }
 
-/// <summary>Turns the game's keys into those of the store on disk.</summary>
+/// <summary>Converts the keys of the game to the keys of the store on disk.</summary>
 public interface ISerializationKeyBuilder : IBean
 {
     string GetSerializationPostfix();

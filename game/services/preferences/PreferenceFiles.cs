@@ -5,14 +5,19 @@ using Drelan.Kesh.Global.CryptographyManager;
 
 namespace Drelan.Kesh.Global.Preferences;
 
-/// <summary>Keeps texts enciphered in the player's store, and leaves alone what has not changed. Several can be read at a time.</summary>
+/// <summary>
+/// Reads and writes encrypted texts in the player's store. Texts that have not changed are not written again. Several threads can
+/// read at the same time.
+/// </summary>
 internal sealed class PreferenceFiles(SaveStore store, ICryptographyManager cryptoManager)
 {
     private readonly ConcurrentDictionary<string, byte[]> written = new();
 
     public IReadOnlyCollection<string> Keys => store.Keys;
 
-    /// <summary>Reads what <paramref name="read"/> makes of the text. What can't be read is put aside and counts as missing.</summary>
+    /// <summary>
+    /// Reads a text and converts it with <paramref name="read"/>. If that fails, the stored text is set aside and null is returned.
+    /// </summary>
     public object? Read(string key, Func<string, object?> read)
     {
         try
@@ -22,7 +27,7 @@ internal sealed class PreferenceFiles(SaveStore store, ICryptographyManager cryp
                 return null;
             var text = cryptoManager.Decrypt(stored);
             var value = read(text);
-            // Something that reads as nothing is a record of another version of the game, which may be wanted again.
+            // A text that gives no value may come from another version of the game, which may need it again: set it aside, too.
             if (value is not null || text == "null")
             {
                 written[key] = Mark(text);
@@ -31,13 +36,13 @@ internal sealed class PreferenceFiles(SaveStore store, ICryptographyManager cryp
         }
         catch (Exception exception) when (exception is not OutOfMemoryException)
         {
-            // Damaged, or the disk can't give it back: put aside as well. One save must not keep the game from starting.
+            // The text is damaged or the disk has failed. One save must not prevent the game from starting.
         }
         store.SetAside(key);
         return null;
     }
 
-    /// <summary>All of them reach the disk or none.</summary>
+    /// <summary>Writes all changed texts or, if that fails, none.</summary>
     public void Write(IEnumerable<KeyValuePair<string, string>> texts)
     {
         var changed = texts.Select(text => (text.Key, text.Value, Mark: Mark(text.Value)))

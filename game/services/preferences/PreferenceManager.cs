@@ -7,14 +7,14 @@ using Drelan.Kesh.Global.MainThread;
 namespace Drelan.Kesh.Global.Preferences;
 
 /// <summary>
-/// Holds all values in memory. What changed is turned into text here and enciphered and written by a thread of its own,
-/// strictly in order: a later write can never be overtaken by an earlier one.
+/// Holds all values in memory. Changes are converted to text on the main thread, and encrypted and written by one separate thread.
+/// So an older write can never overwrite a newer one.
 /// </summary>
 [Singleton]
 [PostResolveDependency(typeof(IMainThreadExecutor), typeof(ISerializationKeyBuilder), typeof(IJSONSerializer), typeof(ICryptographyManager))]
 public sealed class PreferenceManager : Component, IPreferenceManager, IPostResolved
 {
-    /// <summary>Seconds between two writes.</summary>
+    /// <summary>Seconds between two automatic saves.</summary>
     private const float SerializationCountdown = 30;
 
     [Inject] private readonly IJSONSerializer serializer = null!;
@@ -27,7 +27,7 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     private readonly HashSet<ISavedInParts> unprepared = [];
     private readonly SlowUpdateProc serializationUpdateProc;
 
-    /// <summary>What waits for the disk, each with the write that it waits for.</summary>
+    /// <summary>The callbacks of <see cref="WhenSaved"/>, each with the number of the write that it waits for.</summary>
     private readonly Queue<(int Write, Action Then)> waiting = new();
 
     private WorkingThreadExecuter? workingThreadExecuter;
@@ -35,7 +35,7 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     private int writtenKeyCount;
     private bool isDue;
 
-    /// <summary>Number of the latest write, and of the latest that has ended.</summary>
+    /// <summary>Numbers of the latest write that was started and of the latest that has finished.</summary>
     private int begun;
     private volatile int ended;
 
@@ -47,7 +47,7 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     {
         var store = Engine.Module<SaveStore>();
         files = new(store, cryptoManager);
-        // Deciphering and reading a long player's saves is work for all cores.
+        // Decrypting and reading many saves takes long: use all cores.
         foreach (var (key, value) in PullKeys(files).AsParallel().AsOrdered().Select(key => (key, Pull(files, key))).ToList())
             cache[key] = value;
         workingThreadExecuter = new();
@@ -81,7 +81,7 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     public void WhenSaved(Action then)
     {
         var write = isDue && changes.Count > 0 ? begun + 1 : begun;
-        // Without a disk, there is nothing to wait for.
+        // Without a disk, nothing is ever written.
         if ((waiting.Count == 0 && ended == write) || Engine.Module<SaveStore>().Path is null)
             then();
         else
@@ -105,14 +105,15 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
 
     protected override void OnLateUpdate()
     {
-        // One write at a time: on a slow disk, the next one takes all that has come together meanwhile.
+        // One write at a time: if the disk is slow, the next write includes all changes made in the meantime.
         if (isDue && ended == begun)
             PushData();
     }
 
     protected override void OnDestroyed()
     {
-        // When the game ends, others that are destroyed later may still save.
+        // At the end of the game, objects that are destroyed later may still save. <see cref="SaveStore.Closing"/> closes this
+        // manager then.
         if (Engine.Running)
             Close();
     }
@@ -135,19 +136,19 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
             writtenKeyCount = keys.Count;
             return keys;
         }
-        // The first start, or a damaged list: then the files themselves tell what there is.
+        // At the first start, or if the list of keys is damaged, use the keys of the existing files.
         var prefix = serializationKeyBuilder.BuildKey("");
         return [.. from.Keys.Where(key => key != KeyListKey && key.StartsWith(prefix, StringComparison.Ordinal)).Select(key => key[prefix.Length..])];
     }
 
-    /// <summary>Hands everything that changed over to be written, as it is now.</summary>
+    /// <summary>Passes everything that has changed to the writing thread, in its current state.</summary>
     private void PushData()
     {
         isDue = false;
         if (changes.Count == 0 || workingThreadExecuter is not { } writer || files is not { } to)
             return;
         var texts = new List<KeyValuePair<string, Lazy<string>>>(changes.Count + 1);
-        // Keys are never removed, so their number tells whether the list has changed.
+        // Keys are never removed, so the list has changed only if their number has.
         if (writtenKeyCount != cache.Count)
             texts.Add(new(KeyListKey, new(serializer.Serialize(cache.Keys.ToList()))));
         writtenKeyCount = cache.Count;
@@ -163,7 +164,10 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
         });
     }
 
-    /// <summary>Values can change as soon as this returns. Large ones leave most of their text to the writer.</summary>
+    /// <summary>
+    /// Returns the text of the value in its current state; the value can change afterwards. The writing thread creates most of the
+    /// text of large values.
+    /// </summary>
     private Lazy<string> TextOf(object? value) => value is ISavedInParts parts ? parts.Capture() : new(serializer.Serialize(value));
 
     private void Write(PreferenceFiles to, List<KeyValuePair<string, Lazy<string>>> texts, string[] keys)

@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
 namespace Drelan.Kesh.Global.Preferences;
 
-/// <summary>Tells the player, while there is still something to be done, that his game can't be saved any more.</summary>
+/// <summary>Warns the player as soon as the game can no longer be saved, while there is still time to do something about it.</summary>
 [Singleton]
 public sealed class SaveWarning : Component, IBean
 {

@@ -3,39 +3,44 @@ using Drelan.Kesh.Global.JSON;
 
 namespace Drelan.Kesh.Global.Preferences;
 
-/// <summary>A value whose text is made from those of its parts, so that saving it costs what has changed in it.</summary>
+/// <summary>A value whose text is composed of the texts of its parts. Saving it converts only the parts that have changed.</summary>
 internal interface ISavedInParts
 {
-    /// <summary>What the text reads as.</summary>
+    /// <summary>The value that reading the text gives.</summary>
     object Value { get; }
 
-    /// <summary>Turns some more of it into text, so that less is left to do when it is written. True when nothing is left.</summary>
+    /// <summary>
+    /// Converts some more parts to text, so that less work is left for the moment of saving. Returns whether all parts are done.
+    /// </summary>
     bool Prepare();
 
-    /// <summary>Holds on to all that there is now. Its text can then be made on any thread; whoever asks again meanwhile gets the same.</summary>
+    /// <summary>
+    /// Captures the current state. Its text can be created on any thread later. Further calls return the same text as long as
+    /// nothing changes.
+    /// </summary>
     Lazy<string> Capture();
 }
 
-/// <summary>Records under their ids, each of them turned into text once.</summary>
-/// <param name="runsOn">Records that change by themselves have to be written anew each time.</param>
+/// <summary>A table of records by id, which converts each record to text only once.</summary>
+/// <param name="runsOn">Whether a record changes by itself, and so has to be converted each time.</param>
 internal sealed class SavedTable<T>(Predicate<T> runsOn) : ISavedInParts where T : class
 {
-    /// <summary>Records turned into text in a frame: a tenth of a millisecond.</summary>
+    /// <summary>Records to convert in one frame. This takes about a tenth of a millisecond.</summary>
     private const int AtATime = 20;
 
     private readonly Dictionary<string, T> records = [];
     private readonly Dictionary<string, string> texts = [];
-    /// <summary>Those without a text yet, and those whose text is never final.</summary>
+    /// <summary>Ids of the records without a text yet. <see cref="running"/> has those that change by themselves.</summary>
     private readonly HashSet<string> changed = [];
     private readonly HashSet<string> running = [];
     private Lazy<string>? captured;
 
     public object Value => records;
 
-    /// <param name="record">Null removes it.</param>
+    /// <param name="record">The new record. Null removes the old one.</param>
     public void Put(string id, T? record)
     {
-        // A text can't have these as names of records.
+        // These names have a special meaning in the text, so they can't be ids.
         if (JsonNotes.IsSuspicious(id))
             return;
         captured = null;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Drelan.Kesh.Global.Preferences;
 
-/// <summary>Runs actions one after the other, in the order they came, on a thread of its own.</summary>
+/// <summary>Runs actions one after the other on its own thread, in the order they were added.</summary>
 internal sealed class WorkingThreadExecuter : IDisposable
 {
     private readonly BlockingCollection<Action> actions = [];
@@ -16,7 +16,7 @@ internal sealed class WorkingThreadExecuter : IDisposable
 
     public void Run(Action action) => actions.Add(action);
 
-    /// <summary>Waits until everything handed over so far is done.</summary>
+    /// <summary>Waits until all actions that were added so far have run.</summary>
     public void Finish()
     {
         using var done = new ManualResetEventSlim();

@@ -3,30 +3,32 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Global.RemoteConfig;
 
-/// <summary>Told when values from outside have arrived.</summary>
+/// <summary>Raised when values from the configuration service have arrived.</summary>
 public abstract class OnLoadRemoteConfigEvent : BaseEvent;
 
 public readonly record struct OnLoadRemoteConfigEventParametrs;
 
-/// <summary>Values that a service outside could set. There is none, so each answers its plain fallback.</summary>
+/// <summary>
+/// Returns values that an external service could set. There is no such service, so all methods return fixed default values.
+/// </summary>
 public interface IProxyRemoteConfigManager : IBean, IEventController<OnLoadRemoteConfigEvent, OnLoadRemoteConfigEventParametrs>
 {
     bool IsInit();
 
-    /// <summary>The value, or 1.</summary>
+    /// <summary>Returns the value, or 1 if there is none.</summary>
     long GetLongValue(RemoteConfigParameterName name);
 
-    /// <summary>The value, or 1.0.</summary>
+    /// <summary>Returns the value, or 1.0 if there is none.</summary>
     double GetDoubleValue(RemoteConfigParameterName name);
 
-    /// <summary>The value, or an empty text.</summary>
+    /// <summary>Returns the value, or an empty string if there is none.</summary>
     string GetStringValue(RemoteConfigParameterName name);
 
     bool GetBoolValue(RemoteConfigParameterName name);
 
-    /// <summary>A message for a crash report.</summary>
+    /// <summary>Reports a message for a crash.</summary>
     void CrashLog(string message);
 
-    /// <param name="addLoadedScenes">Whether the report should list them.</param>
+    /// <param name="addLoadedScenes">Whether to list the loaded scenes in the report.</param>
     void CrashLogException(Exception exception, bool addLoadedScenes);
 }

@@ -38,7 +38,7 @@ public sealed class ProxyRemoteConfigManager : Component, IProxyRemoteConfigMana
 
     public bool GetBoolValue(RemoteConfigParameterName name) => Get(name, false);
 
-    /// <summary>No reports leave the machine: the log is where they can be found.</summary>
+    /// <summary>Writes the message to the log. Crash reports are not sent anywhere.</summary>
     public void CrashLog(string message) => Engine.Log.Warning(message, this);
 
     public void CrashLogException(Exception exception, bool addLoadedScenes) => Engine.Log.Error(
@@ -46,7 +46,7 @@ public sealed class ProxyRemoteConfigManager : Component, IProxyRemoteConfigMana
         this,
         exception);
 
-    /// <summary>Once the values are there, nobody will be told any more.</summary>
+    /// <summary>Ignores the listener if the values have already arrived, as the event is not raised again.</summary>
     public void AddListener<TA>(Action<OnLoadRemoteConfigEventParametrs> action, EventContextType eventContextType)
         where TA : OnLoadRemoteConfigEvent
     {

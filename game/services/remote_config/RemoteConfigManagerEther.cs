@@ -2,20 +2,22 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Kesh.Global.RemoteConfig;
 
-/// <summary>Holds the values of a configuration service for the whole run. There is no such service, so it is never ready.</summary>
+/// <summary>
+/// Holds the values of a configuration service while the game runs. There is no such service, so the values never arrive.
+/// </summary>
 public sealed class RemoteConfigManagerEther : Component
 {
     private static readonly PerGame<StrongBox<RemoteConfigManagerEther?>> instance = new(() => new());
 
     private readonly Dictionary<RemoteConfigParameterName, RemoteConfigParameter> remoteConfigParameters = [];
 
-    /// <summary>Told once when the values have arrived.</summary>
+    /// <summary>Raised once, when the values have arrived.</summary>
     public event Action? OnConfigServiceReady;
 
-    /// <summary>The game's one holder, made when first asked for.</summary>
+    /// <summary>The only instance of the running game. Created on first use.</summary>
     public static RemoteConfigManagerEther Instance => instance.Value.Value ??= Create();
 
-    /// <summary>What holds until a service says otherwise. The access token is a setting of whoever runs one.</summary>
+    /// <summary>The default values of a configuration service. The operator of a service has to set the access token.</summary>
     public static IReadOnlyList<RemoteConfigParameter> DefaultParameters { get; } =
     [
         new("AudienceNumber", -1L, RemoteConfigParameterName.AudienceNumber),
@@ -53,7 +55,7 @@ public sealed class RemoteConfigManagerEther : Component
         return made;
     }
 
-    /// <summary>For the service that may come.</summary>
+    /// <summary>Sets the values. For a future configuration service.</summary>
     internal void Fill(IEnumerable<RemoteConfigParameter> parameters)
     {
         foreach (var parameter in parameters)

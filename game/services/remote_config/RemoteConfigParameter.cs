@@ -1,7 +1,7 @@
 namespace Drelan.Kesh.Global.RemoteConfig;
 
 /// <summary>A value that a configuration service could set.</summary>
-/// <param name="RemoteConfigKey">Its name at that service.</param>
+/// <param name="RemoteConfigKey">Name of the value in the configuration service.</param>
 public sealed record RemoteConfigParameter(string RemoteConfigKey, object Value, RemoteConfigParameterName ParameterName)
 {
     public RemoteConfigParameterType ParameterType => Value switch

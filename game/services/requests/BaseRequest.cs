@@ -3,15 +3,15 @@ using Drelan.Kesh.Global.JSON;
 
 namespace Drelan.Kesh.Global.RequestManager;
 
-/// <summary>What all requests have in common.</summary>
-/// <param name="RetryTimeouts">One try for each, in milliseconds.</param>
+/// <summary>The settings that all requests share.</summary>
+/// <param name="RetryTimeouts">The timeout of each attempt, in milliseconds. Their number is the number of attempts.</param>
 internal sealed record RequestBaseParams(
     HttpClient Client, IReadOnlyList<int> RetryTimeouts, IJSONSerializer JsonSerializer, RequestSpamChecker SpamChecker, ILogger Logger);
 
-/// <summary>A request that blocks its thread until it is answered or has failed for good.</summary>
+/// <summary>A request that blocks its thread until an answer has arrived or all attempts have failed.</summary>
 internal abstract class BaseRequest<TResponse>(RequestBaseParams settings) where TResponse : BaseResponse, new()
 {
-    /// <summary>Tries until an answer is good. The outcome may be a failed one, but there is always one.</summary>
+    /// <summary>Sends the request until an attempt succeeds. Always returns a response, which may be a failed one.</summary>
     public TResponse PerformReliableRequest()
     {
         var response = new TResponse();

@@ -7,7 +7,7 @@ public abstract class BaseResponse
 {
     [NotSerialized] public HttpResponseHeaders? Headers;
 
-    /// <summary>0 when there was no answer.</summary>
+    /// <summary>0 if there was no answer.</summary>
     [NotSerialized] public HttpStatusCode HttpCode;
 
     [NotSerialized] public string ErrorMessage = "";
@@ -19,7 +19,7 @@ public abstract class BaseResponse
 
 public sealed class GetTimeResponse : BaseResponse
 {
-    /// <summary>Milliseconds since 1970 in UTC.</summary>
+    /// <summary>Milliseconds since the start of 1970 in UTC.</summary>
     public long message;
 
     public override bool IsOk => base.IsOk && message > 0;

@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Global.RequestManager;
 [PostResolveDependency(typeof(IMainThreadExecutor), typeof(IExternalThreadExecuter), typeof(ILoadSceneManager))]
 public sealed class RequestManager : Component, IRequestManager, IPostResolved
 {
-    /// <summary>An answer is a few bytes. No service gets to fill the memory.</summary>
+    /// <summary>The largest answer to accept, in bytes. Protects the memory, as a normal answer is much smaller.</summary>
     private const int LongestAnswer = 64 * 1024;
 
     [Inject] private readonly IMainThreadExecutor mainThreadExecutor = null!;
@@ -19,19 +19,21 @@ public sealed class RequestManager : Component, IRequestManager, IPostResolved
     [Inject] private readonly IJSONSerializer jsonSerializer = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
 
-    // A redirect would hand the token to somebody else.
+    // A redirect would send the access token to another server.
     private readonly HttpClient client = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { MaxResponseContentBufferSize = LongestAnswer };
 
     private EventController<OnInitializedRequestManagerEvent, RequestManagerEventParameters> eventController = null!;
     private RequestBaseParams baseParams = null!;
 
-    /// <summary>The folder of the time service, such as "https://time.example/". It has to be HTTPS, but on this machine.</summary>
+    /// <summary>
+    /// Base address of the time service, such as "https://time.example/". Must use HTTPS, unless the service runs on this computer.
+    /// </summary>
     public Uri? Service { get; set; }
 
-    /// <summary>Shown to the time service. Empty means that there is none.</summary>
+    /// <summary>The token for the time service. Empty if there is no service.</summary>
     public string AccessToken { get; set; } = "";
 
-    /// <summary>How long each try may take, in milliseconds.</summary>
+    /// <summary>The timeout of each attempt, in milliseconds.</summary>
     public IReadOnlyList<int> RetryTimeouts { get; set; } = [3000, 5000, 10000];
 
     public void PostResolved()

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.RequestManager;
 
-/// <summary>Lets ten requests a minute through. It counts on a clock that nobody can set.</summary>
+/// <summary>Allows ten requests per minute. Measures with a clock that does not depend on the system time.</summary>
 internal sealed class RequestSpamChecker(TimeProvider clock)
 {
     private const double RequestStatsPeriodMinutes = 1;
@@ -8,7 +8,7 @@ internal sealed class RequestSpamChecker(TimeProvider clock)
 
     private readonly Queue<long> requestStats = new();
 
-    /// <summary>Counts a request that is about to be sent; false when it must not be.</summary>
+    /// <summary>Counts a request that is about to be sent. Returns false if there have been too many.</summary>
     public bool TrySend()
     {
         while (requestStats.TryPeek(out var sent) && clock.GetElapsedTime(sent).TotalMinutes > RequestStatsPeriodMinutes)

@@ -7,14 +7,16 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Global.Sound;
 
 /// <summary>
-/// A full channel gives up the sound farthest from the player, if it is far enough not to be missed, else the one nearest to
-/// its end.
+/// Limits how many sounds of a kind play at once. If a channel is full, stops its farthest sound, if that is far enough from the
+/// player. Otherwise stops the sound that ends first.
 /// </summary>
 [Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager))]
 public sealed class ChannelManager : Component, IChannelManager, IPostResolved
 {
-    /// <summary>Seconds. Of sounds that start together none gives way to another.</summary>
+    /// <summary>
+    /// Sounds younger than this many seconds are not stopped, so that sounds which start together don't replace each other.
+    /// </summary>
     private const float MinSoundLifeTimeIntervalToStop = 0.01f;
 
     [Inject] private readonly ISoundManager soundManager = null!;
@@ -23,13 +25,13 @@ public sealed class ChannelManager : Component, IChannelManager, IPostResolved
     private readonly Dictionary<Template, Channel> sourceToChannel = [];
     private IPlayerManager? playerManager;
 
-    /// <summary>For sources that <see cref="ChannelsSetting"/> does not name.</summary>
+    /// <summary>The limit for sources that <see cref="ChannelsSetting"/> does not contain.</summary>
     public int DefaultQuantityLimit { get; set; } = 8;
 
-    /// <summary>Metres around the player within which a sound does not give way for being near its end.</summary>
+    /// <summary>Sounds within this distance of the player are not stopped for ending soon. In metres.</summary>
     public float MinCriticalRadius { get; set; } = 0.8f;
 
-    /// <summary>Metres beyond which a sound can give way for being far.</summary>
+    /// <summary>Sounds beyond this distance from the player can be stopped for being far. In metres.</summary>
     public float MaxCriticalRadius { get; set; } = 1.5f;
 
     public IReadOnlyList<SoundChannelSetting> ChannelsSetting { get; set; } = [];
@@ -106,10 +108,10 @@ public sealed class ChannelManager : Component, IChannelManager, IPostResolved
             playerManager = null;
     }
 
-    /// <param name="Limit">The most sounds at once.</param>
+    /// <param name="Limit">The most sounds that can play at once.</param>
     private sealed record Channel(int Limit)
     {
-        /// <summary>The playing sounds, oldest first.</summary>
+        /// <summary>Ids of the playing sounds, the oldest first.</summary>
         public List<int> SoundsIds { get; } = [];
     }
 }

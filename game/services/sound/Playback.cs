@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.Sound;
 
-/// <summary>One playing sound, on a source taken from the pool.</summary>
+/// <summary>A playing sound, with an audio source from the pool.</summary>
 internal sealed class Playback
 {
     private readonly float expireTime;
@@ -22,14 +22,17 @@ internal sealed class Playback
 
     public AudioSource Source { get; }
 
-    /// <summary>Unscaled time.</summary>
+    /// <summary>When the sound started, in unscaled seconds.</summary>
     public float CreationTime { get; }
 
     public Transform? Target { get; set; }
 
     public bool IsStopped { get; set; }
 
-    /// <summary>It is over and its source plays for somebody else; whoever still holds it lets go.</summary>
+    /// <summary>
+    /// Whether the sound has ended and its source has returned to the pool. Whoever still refers to this object must not use the
+    /// source any more.
+    /// </summary>
     public bool IsRemoved { get; set; }
 
     public float TimeToEnd => Source.Loops ? float.PositiveInfinity : Math.Max(0, expireTime - Source.Engine.Clock.UnscaledTime);
@@ -42,7 +45,7 @@ internal sealed class Playback
             Source.Transform.Position = target.Position;
     }
 
-    /// <summary>Gives the source back as it was taken.</summary>
+    /// <summary>Stops the source and restores its settings, before it returns to the pool.</summary>
     public void Reset()
     {
         Source.Stop();

@@ -12,7 +12,7 @@ namespace Drelan.Kesh.Global.Sound;
 [PostResolveDependency(typeof(IPreferenceManager), typeof(IPoolManager), typeof(ILoadSceneManager), typeof(IDatabaseManager))]
 public sealed class SoundManager : Component, ISoundManager, IPostResolved
 {
-    /// <summary>Names of the groups that sources can belong to.</summary>
+    /// <summary>Names of the groups that audio sources belong to.</summary>
     public const string SoundGroup = "Sound";
     public const string MusicGroup = "Music";
     public const string EffectGroup = "Effect";
@@ -25,7 +25,10 @@ public sealed class SoundManager : Component, ISoundManager, IPostResolved
     private const string PauseSnapshotName = "Pause";
     private const string EnabledKey = "MasterVolume";
 
-    /// <summary>In decibels. A new player's volumes stand at a quarter: without it this game would be much quieter than others.</summary>
+    /// <summary>
+    /// Gain of the whole game, in decibels. Compensates for the default volumes of a quarter, which would make this game quieter
+    /// than others.
+    /// </summary>
     private const float Loudness = 14;
 
     [Inject] private readonly IPoolManager poolManager = null!;
@@ -47,7 +50,7 @@ public sealed class SoundManager : Component, ISoundManager, IPostResolved
     private int playbackIdCounter;
     private bool soundStatus;
 
-    /// <summary>How much quieter each group is while somebody asks for the paused sound, in decibels.</summary>
+    /// <summary>Change of each group's volume while quieter sound is requested, in decibels.</summary>
     public IReadOnlyDictionary<string, float> PausedVolumes { get; set; } =
         new Dictionary<string, float> { [SoundGroup] = -12, [EffectGroup] = -18, [VoicesGroup] = -18, [MusicGroup] = -6 };
 

@@ -2,7 +2,7 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Global.Sound;
 
-/// <summary>One of the player's volumes: kept between runs and passed on to its group of sounds.</summary>
+/// <summary>One of the player's volume settings. It is kept between runs and applied to a group of sounds.</summary>
 internal sealed class SoundVolume(string key, string group, float defaultValue)
 {
     public float Value { get; private set; }

@@ -4,7 +4,10 @@ using Drelan.Kesh.Global.LoadScene;
 
 namespace Drelan.Kesh.Global.MainThread;
 
-/// <summary>One worker that lives as long as there are tasks: those of the application first, then those of the scene.</summary>
+/// <summary>
+/// Runs tasks on one background thread, those of the application before those of the scene. The thread works only while there are
+/// tasks.
+/// </summary>
 [Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager))]
 public sealed class ExternalThreadExecuter : Component, IExternalThreadExecuter, IPostResolved, ExternalThreadExecuter.ExecuteInfo
@@ -17,10 +20,10 @@ public sealed class ExternalThreadExecuter : Component, IExternalThreadExecuter,
     private bool isWorking;
     private volatile bool sceneChanged;
 
-    /// <summary>What a task can ask while it runs.</summary>
+    /// <summary>Information for a running task.</summary>
     public interface ExecuteInfo
     {
-        /// <summary>Whether a scene has unloaded since the task began: its result may not be wanted any more.</summary>
+        /// <summary>Whether a scene has been unloaded since the task began, so that its result may not be needed any more.</summary>
         bool IsSceneChanged();
     }
 

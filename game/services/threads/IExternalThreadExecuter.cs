@@ -4,14 +4,16 @@ using Drelan.Kesh.Common.EventController;
 namespace Drelan.Kesh.Global.MainThread;
 
 /// <summary>
-/// Runs blocking tasks off the main thread, one after another. They hand their results back through
+/// Runs blocking tasks on a background thread, one after the other. The tasks return their results through
 /// <see cref="IMainThreadExecutor"/>.
 /// </summary>
 public interface IExternalThreadExecuter : IBean
 {
-    /// <param name="contextType"><see cref="EventContextType.Scene"/>: dropped, if it has not begun, when a scene unloads.</param>
+    /// <param name="contextType">
+    /// With <see cref="EventContextType.Scene"/>, the task is dropped if a scene is unloaded before the task begins.
+    /// </param>
     void Run(Action<ExternalThreadExecuter.ExecuteInfo> runnable, EventContextType contextType);
 
-    /// <summary>Drops all tasks that have not begun.</summary>
+    /// <summary>Drops all tasks that have not begun yet.</summary>
     void StopAll();
 }

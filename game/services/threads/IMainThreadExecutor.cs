@@ -2,12 +2,12 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.MainThread;
 
-/// <summary>Runs actions on the game's own thread, a few in each frame. Both calls are safe from any thread.</summary>
+/// <summary>Runs actions on the main thread, a few in each frame. Can be called on any thread.</summary>
 public interface IMainThreadExecutor : IBean
 {
-    /// <summary>For the current scene: dropped when a scene unloads first.</summary>
+    /// <summary>Runs an action for the current scene. The action is dropped if a scene is unloaded first.</summary>
     void Run(Action runnable);
 
-    /// <summary>Runs whatever the scene, after the actions of the scene.</summary>
+    /// <summary>Runs an action in any scene, after the waiting actions of the scene.</summary>
     void RunGlobal(Action runnable);
 }

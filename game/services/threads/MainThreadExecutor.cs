@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Global.MainThread;
 [PostResolveDependency(typeof(ILoadSceneManager))]
 public sealed class MainThreadExecutor : Component, IMainThreadExecutor, IPostResolved
 {
-    /// <summary>So that a burst of results spreads over several frames.</summary>
+    /// <summary>The most actions in a frame, so that many results at once don't delay it.</summary>
     private const int RunsPerFrame = 5;
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;

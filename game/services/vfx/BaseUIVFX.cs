@@ -3,7 +3,7 @@ using Drelan.Kesh.Common.UICamera;
 
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>Where an effect stands on the layer of the interface: half way into the camera's view.</summary>
+/// <summary>Position of an effect in front of the user interface camera. The distance is half of the camera's range.</summary>
 public class BaseUIVFXParameters : VFXParameters
 {
     private readonly IUICameraManager uiCameraManger;
@@ -21,7 +21,7 @@ public class BaseUIVFXParameters : VFXParameters
 
     public RectTransform TargetRect { get; }
 
-    /// <summary>0 to 1 across the view; the depth is always the effects' own.</summary>
+    /// <summary>Position in the camera's view: x and y go from 0 to 1, and z is always replaced by the fixed distance.</summary>
     public Vector3 ViewPosition
     {
         get => viewPosition;
@@ -35,7 +35,7 @@ public class BaseUIVFXParameters : VFXParameters
     public Vector3 WorldPosition { get; private set; }
 }
 
-/// <summary>An effect on the layer of the interface. Playing it again moves it.</summary>
+/// <summary>An effect in front of the user interface camera. Playing it again moves it to the new position.</summary>
 public class BaseUIVFX : BaseVFX
 {
     public override void PlayEffect(VFXParameters parameters)

@@ -3,8 +3,8 @@ using Drelan.Kesh.Common.Pool;
 namespace Drelan.Kesh.Global.VFX;
 
 /// <summary>
-/// An effect and its running instances. Each caller has an instance of its own by its identifier; playing it again starts it
-/// anew.
+/// A type of visual effect and its running instances. Each caller has its own instance, found by an identifier. Playing an effect
+/// again restarts the instance.
 /// </summary>
 public abstract class BaseVFX
 {
@@ -12,31 +12,31 @@ public abstract class BaseVFX
     private readonly List<int> stopList = [];
     private IPoolManager? poolManager;
 
-    /// <summary>The effect's key.</summary>
+    /// <summary>The key of the effect.</summary>
     public string EffectType { get; init; } = VisualEffectType.None;
 
-    /// <summary>Instances made in advance.</summary>
+    /// <summary>The number of instances to create in advance.</summary>
     public int InitPoolCount { get; init; } = 5;
 
-    /// <summary>All callers share one instance.</summary>
+    /// <summary>Whether all callers share one instance.</summary>
     public bool Singleton { get; init; }
 
-    /// <summary>A stopped instance goes back to the pool.</summary>
+    /// <summary>Whether a stopped instance returns to the pool.</summary>
     public bool Oneshot { get; init; }
 
-    /// <summary>Every call makes an instance of its own.</summary>
+    /// <summary>Whether each call creates a new instance.</summary>
     public bool Instantiate { get; init; }
 
-    /// <summary>Seconds of game time after which it is stopped; negative is never.</summary>
+    /// <summary>Seconds of game time until an instance is stopped. 0 or less means never.</summary>
     public float LifeTime { get; init; } = -1;
 
-    /// <summary>Drives the instances every frame and never stops them by time.</summary>
+    /// <summary>Whether to update the instances every frame and never stop them by <see cref="LifeTime"/>.</summary>
     public bool UpdateAndIgnoreLifeTime { get; init; }
 
     /// <summary>An object with a <see cref="BaseVFXRendererController"/>.</summary>
     public required Template RendererControllerTemplate { get; init; }
 
-    /// <summary>Whether the instances have to be driven.</summary>
+    /// <summary>Whether the instances have to be updated every frame.</summary>
     public virtual bool NeedUpdate => LifeTime > 0 || UpdateAndIgnoreLifeTime;
 
     private static float Now => GameEngine.Current.Clock.Time;
@@ -85,15 +85,15 @@ public abstract class BaseVFX
                 instance.RendererController.FixedUpdateProcess();
     }
 
-    /// <summary>Takes a new instance from the pool. Kinds put it where it belongs.</summary>
+    /// <summary>Takes a new instance from the pool. Subclasses place it in the scene.</summary>
     protected virtual SceneObject CreateVFXInstance(VFXParameters parameters) =>
         poolManager?.GetFromPool(RendererControllerTemplate) ?? throw new VFXException($"The effect {EffectType} has not been started.");
 
-    /// <summary>The caller's instance, whose time begins now.</summary>
+    /// <summary>Returns the instance of the caller and restarts its lifetime.</summary>
     protected BaseVFXRendererController Begin(VFXParameters parameters)
     {
         var key = KeyOf(parameters.InstanceIdentificator);
-        // What an instance was attached to may have been destroyed with it.
+        // The instance may have been destroyed together with the object it was attached to.
         if (Instantiate || !existingInstances.TryGetValue(key, out var instance) || !instance.RendererController.IsAlive())
         {
             var made = CreateVFXInstance(parameters);

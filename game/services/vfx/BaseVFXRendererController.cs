@@ -1,19 +1,19 @@
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>Shows one instance of an effect. It sits on the effect's template.</summary>
+/// <summary>Displays an instance of an effect. This component belongs on the template of the effect.</summary>
 public abstract class BaseVFXRendererController : Component
 {
     public virtual void Emit(VFXParameters parameters) { }
 
     public virtual void Play(VFXParameters parameters) { }
 
-    /// <param name="timeShift">Seconds into the effect at which it starts.</param>
+    /// <param name="timeShift">The position in the effect to start from, in seconds.</param>
     public virtual void Play(VFXParameters parameters, float timeShift) { }
 
-    /// <summary>Every frame, for effects that are driven.</summary>
+    /// <summary>Called every frame if <see cref="BaseVFX.NeedUpdate"/> is true.</summary>
     public virtual void LateUpdateProcess() { }
 
-    /// <summary>Every physics step, for effects that are driven.</summary>
+    /// <summary>Called every physics step if <see cref="BaseVFX.NeedUpdate"/> is true.</summary>
     public virtual void FixedUpdateProcess() { }
 
     public virtual void Stop() { }

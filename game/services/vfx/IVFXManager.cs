@@ -2,18 +2,18 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>Plays visual effects by their keys. Unknown keys do nothing.</summary>
+/// <summary>Plays visual effects by their keys. Unknown keys are ignored.</summary>
 public interface IVFXManager : IBean
 {
     void EmitEffect(VFXParameters parameters);
 
     void PlayEffect(VFXParameters parameters);
 
-    /// <param name="timeShift">Seconds into the effect at which it starts.</param>
+    /// <param name="timeShift">The position in the effect to start from, in seconds.</param>
     void PlayEffect(VFXParameters parameters, float timeShift);
 
     void StopEffect(VFXParameters parameters);
 
-    /// <summary>No new blood while it is set; what bleeds already can still be stopped.</summary>
+    /// <summary>Whether to ignore new blood effects. Running ones can still be stopped.</summary>
     void HideBlood(bool value);
 }

@@ -9,10 +9,10 @@ public class VFXException : Exception
     public VFXException(string message, Exception inner) : base(message, inner) { }
 }
 
-/// <summary>An effect was given the parameters of another kind.</summary>
+/// <summary>Thrown when an effect gets the parameters of another type of effect.</summary>
 public sealed class WrongVFXParametersException(Type effect) : VFXException($"Wrong parameters for VFX: {effect.Name}")
 {
-    /// <summary>The parameters as the kind that the effect needs.</summary>
+    /// <summary>Returns the parameters as the type that the effect needs. Throws if they have another type.</summary>
     public static T Require<T>(object effect, VFXParameters parameters) where T : VFXParameters =>
         parameters as T ?? throw new WrongVFXParametersException(effect.GetType());
 }

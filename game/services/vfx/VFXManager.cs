@@ -13,7 +13,7 @@ public sealed class VFXManager : Component, IVFXManager, IPostResolved
     private readonly List<BaseVFX> updatables = [];
     private bool hideBlood;
 
-    /// <summary>All effects of the scene. Of two with the same key, the first one counts.</summary>
+    /// <summary>The effects of the scene. If several have the same key, the first one is used.</summary>
     public IReadOnlyList<BaseVFX> Effects { get; set; } = [];
 
     public void PostResolved()

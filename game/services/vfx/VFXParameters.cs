@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>Which effect is meant, and which instance of it. The kinds add what they need to know.</summary>
+/// <summary>Selects an effect and one of its instances. Subclasses add the parameters of a type of effect.</summary>
 public abstract class VFXParameters
 {
     public string EffectType = VisualEffectType.None;

@@ -1,10 +1,10 @@
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>The keys of effects that the game itself knows.</summary>
+/// <summary>The keys of effects that the code refers to.</summary>
 public static class VisualEffectType
 {
     public const string None = "None";
 
-    /// <summary>Can be hidden, see <see cref="IVFXManager.HideBlood"/>.</summary>
+    /// <summary>The blood effect, which <see cref="IVFXManager.HideBlood"/> can turn off.</summary>
     public const string HitBlood = "Hit/Blood";
 }

@@ -25,7 +25,7 @@ public sealed class BackButtonManager : Component, IBackButtonManager, IPostReso
     public void BackButtonClicked()
     {
         DropGone();
-        // A copy: a listener may load the panels of another canvas.
+        // Iterates over a copy: a listener may add panel managers by loading another canvas.
         foreach (var panelManager in panelManagersList.ToArray())
             if (!panelManager.IsUIHidden() && panelManager.GetOpenedViewByImportance() is IBackButtonListener listener)
                 listener.BackButtonClicked(isSceneContext);
@@ -35,7 +35,7 @@ public sealed class BackButtonManager : Component, IBackButtonManager, IPostReso
 
     protected override void OnUpdate()
     {
-        // Whoever waits for a world opens nothing in it yet.
+        // While a world is loading, the player must not open anything in it.
         if (devices.Keys.WentDown(Key.Escape) && !loading.IsOpen())
             BackButtonClicked();
     }

@@ -4,14 +4,14 @@ using Drelan.Bindwell.Core;
 namespace Drelan.Kesh.Common.UICamera;
 
 /// <summary>
-/// The camera that shows the menu's scenery. Viewport points go from 0 to 1, screen points count in pixels; in both, z is the
-/// distance from the camera.
+/// The camera that shows the scenery behind the menu. Viewport coordinates go from 0 to 1, screen coordinates are pixels; in both,
+/// z is the distance from the camera in metres.
 /// </summary>
 public interface IUICameraManager : IBean
 {
     Vector3 GetCameraPosition();
 
-    /// <summary>Its angles in degrees.</summary>
+    /// <summary>Returns the camera's Euler angles in degrees.</summary>
     Vector3 GetCameraRotation();
 
     Vector3 GetCameraRightDirection();

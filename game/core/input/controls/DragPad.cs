@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>What the two drag pads have in common: an area where one finger's movement in each frame is the value.</summary>
+/// <summary>Base of the areas that a finger drags on. Their values are the movement of one finger in each frame.</summary>
 public abstract class DragPad : InputCaller, IPointerDown, IPointerUp, IPotentialDrag, IDrag, IEndDrag
 {
     private Pointer? pointerData;
@@ -10,7 +10,7 @@ public abstract class DragPad : InputCaller, IPointerDown, IPointerUp, IPotentia
 
     public InputType HorizontalType { get; set; } = InputType.Horizontal;
 
-    /// <summary>Held at 1 while the pad is pressed; none by default.</summary>
+    /// <summary>The channel that is 1 while the pad is pressed. By default there is none.</summary>
     public InputType DownAndUpInputType { get; set; } = InputType.None;
 
     public bool ActiveInStandalone { get; set; }
@@ -26,7 +26,8 @@ public abstract class DragPad : InputCaller, IPointerDown, IPointerUp, IPotentia
         if (pointerData is not null)
             return;
         pointerData = pointer;
-        // The first movement counts, too: what is held stays under the finger. One that a button hands over has not moved yet.
+        // A drag starts with its first movement already done: include it, so that the dragged thing stays under the finger. If a
+        // button hands over its pointer, there has been no movement yet.
         lastPosition = pointer.IsDragging ? pointer.Position - pointer.Delta : pointer.Position;
     }
 
@@ -45,7 +46,7 @@ public abstract class DragPad : InputCaller, IPointerDown, IPointerUp, IPotentia
 
     protected abstract InputType VerticalChannel { get; }
 
-    /// <summary>The values for a movement in screen pixels.</summary>
+    /// <summary>Converts a movement in screen pixels to the values of both channels.</summary>
     protected abstract Vector2 ValueOf(Vector2 movement);
 
     protected override bool DisableInStandaloneInputs() => !ActiveInStandalone;

@@ -1,13 +1,13 @@
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>A button that holds its channel while it is pressed.</summary>
+/// <summary>A button that sets its channel while it is pressed.</summary>
 public class InputButton : InputCaller, IPointerDown, IPointerUp
 {
     private Pointer? pointerEventData;
 
     public InputType Type { get; set; } = InputType.Jump;
 
-    /// <summary>Sends the release too. Without it the channel stays pressed until somebody else clears it.</summary>
+    /// <summary>Whether to reset the channel on release. If not, the channel stays pressed until other code resets it.</summary>
     public bool RaiseOnUp { get; set; }
 
     public virtual void OnPointerDown(Pointer pointer)

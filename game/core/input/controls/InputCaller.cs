@@ -2,15 +2,15 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>Turns what the player does on one element, or with one device, into values on input channels.</summary>
+/// <summary>Base of the controls, which turn the player's use of a screen element or a device into values on input channels.</summary>
 public abstract class InputCaller : Component, IBean
 {
     [Inject] protected readonly IInputManager inputManager = null!;
 
-    /// <summary>Every value is multiplied with it: a control whose sensitivity was never set writes only 0.</summary>
+    /// <summary>Factor for all values except those of pressed or released buttons. With the default 0, a control writes only 0.</summary>
     public float Sensitivity { get; set; }
 
-    /// <summary>Puts the control at rest, as when it is let go.</summary>
+    /// <summary>Puts the control into its idle state, as if the player had released it.</summary>
     public virtual void ResetToDefaultState() { }
 
     protected virtual void RaiseInput(InputType type, float value)
@@ -27,6 +27,8 @@ public abstract class InputCaller : Component, IBean
 
     protected virtual bool DisableInStandaloneInputs() => true;
 
-    /// <summary>A control that never reached the container has no channels.</summary>
+    /// <summary>
+    /// True in standalone mode for controls that it disables, and for controls that were never injected and so have no channels.
+    /// </summary>
     private bool IsSilent => !inputManager.IsAlive() || inputManager.GetStandaloneInputsStatus() && DisableInStandaloneInputs();
 }

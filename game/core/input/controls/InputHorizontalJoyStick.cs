@@ -3,7 +3,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>A stick that moves to the left and right only.</summary>
+/// <summary>An on-screen joystick that moves to the left and right only.</summary>
 public sealed class InputHorizontalJoyStick : InputCaller, IPostResolved, IPointerDown, IPointerUp, IPotentialDrag, IDrag, IEndDrag
 {
     private RectTransform? thumb;
@@ -17,7 +17,7 @@ public sealed class InputHorizontalJoyStick : InputCaller, IPostResolved, IPoint
 
     public bool InvertX { get; set; }
 
-    /// <summary>How far the thumb goes to each side, in canvas units.</summary>
+    /// <summary>How far the thumb can move to each side, in canvas units.</summary>
     public float MovementRange { get; set; } = 100;
 
     public void PostResolved()

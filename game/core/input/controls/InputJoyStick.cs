@@ -3,7 +3,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>A stick for two channels, with its thumb held in a circle. Its base fades in under the finger.</summary>
+/// <summary>An on-screen joystick for two channels. Its thumb stays within a circle, and its base fades in when it is touched.</summary>
 public sealed class InputJoyStick : InputCaller, IPostResolved, IPointerDown, IPointerUp, IPotentialDrag, IDrag, IEndDrag
 {
     private RectTransform? thumb;
@@ -21,7 +21,7 @@ public sealed class InputJoyStick : InputCaller, IPostResolved, IPointerDown, IP
 
     public bool InvertY { get; set; }
 
-    /// <summary>The circle's radius in canvas units.</summary>
+    /// <summary>Radius of the circle that the thumb can move in, in canvas units.</summary>
     public float MovementRange { get; set; } = 100;
 
     public bool RotateJoyStick { get; set; }
@@ -39,7 +39,7 @@ public sealed class InputJoyStick : InputCaller, IPostResolved, IPointerDown, IP
         Release();
     }
 
-    /// <summary>Whether it is shown, as far as that is up to itself.</summary>
+    /// <summary>Whether the joystick's own object is switched on, even if one of its parents is not.</summary>
     public new bool IsActive() => SceneObject.ActiveSelf;
 
     public override void ResetToDefaultState()

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>The attack button: the finger that holds it can also look around.</summary>
+/// <summary>The attack button. The finger that holds it can turn the camera at the same time.</summary>
 public sealed class InputShootButton : InputButton
 {
     public InputShootButton()

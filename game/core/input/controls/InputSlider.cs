@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>A slider and a channel that follow each other.</summary>
+/// <summary>A slider that writes to a channel, and follows when other code changes the channel.</summary>
 public sealed class InputSlider : InputCaller, IPostResolved
 {
     private const float Tolerance = 0.01f;

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>A button with one picture while its function is on and another while it is off.</summary>
+/// <summary>A button that shows one image while its function is on and another while it is off.</summary>
 public sealed class InputSwitchButton : InputButton
 {
     public Image? EnableImage { get; set; }

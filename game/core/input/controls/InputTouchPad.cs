@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>The pad for looking around: equal movements count alike in both directions, on every screen.</summary>
+/// <summary>
+/// The pad that turns the camera. Movements are divided by the longer side of the screen, so that both directions are equally fast.
+/// </summary>
 public class InputTouchPad : DragPad
 {
     private float maxScreenSide;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>The pad for moving the map: the land follows the finger, in shares of the screen.</summary>
+/// <summary>
+/// The pad that scrolls the map. Movements are fractions of the screen's width and height, and the map follows the finger.
+/// </summary>
 public class MapInputTouchPad : DragPad
 {
     public MapInputTouchPad() => (HorizontalType, VerticalType) = (InputType.HorizontalScrollMap, InputType.VerticalScrollMap);

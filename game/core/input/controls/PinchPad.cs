@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>An area where two fingers zoom: positive while they close.</summary>
+/// <summary>An area for zooming with two fingers. The value is positive while they move towards each other.</summary>
 public class PinchPad : InputCaller, IPointerDown, IPointerUp
 {
     private InputDevices devices = null!;
@@ -26,7 +26,7 @@ public class PinchPad : InputCaller, IPointerDown, IPointerUp
 
     protected override void OnDisabled() => ResetToDefaultState();
 
-    /// <summary>By how many pixels the fingers came closer in this frame.</summary>
+    /// <summary>Returns by how many pixels two fingers inside the area have come closer in this frame.</summary>
     private float Closing(Touch first, Touch second)
     {
         if (!IsInside(first.Position) || !IsInside(second.Position))

@@ -1,17 +1,17 @@
 namespace Drelan.Kesh.Common.Input.Desktop;
 
 /// <summary>
-/// Hides the on-screen controls of a group from sight and from pointers on a computer with keyboard and mouse. Their objects
-/// stay active, because the sources of keyboard and mouse live beside them.
+/// Hides a group of on-screen controls and makes them ignore pointers, as a computer has a keyboard and a mouse. Their objects stay
+/// active, because the keyboard and mouse inputs are on the same group.
 /// </summary>
 public sealed class DesktopControls : Component
 {
     private bool isShown;
 
-    /// <summary>Told once they are seen, for those who stand in their way.</summary>
+    /// <summary>Called when the on-screen controls appear, so that elements in the same place can make room.</summary>
     public Action? Shown { get; set; }
 
-    /// <summary>Becomes true with the first finger on the screen.</summary>
+    /// <summary>Whether the on-screen controls are visible. Becomes true when the player first touches the screen.</summary>
     public bool IsShown
     {
         get => isShown;

@@ -7,8 +7,9 @@ using Drelan.Kesh.Global.PanelManager.UI;
 namespace Drelan.Kesh.Common.Input.Desktop;
 
 /// <summary>
-/// A source of keyboard or mouse. It stands beside its on-screen twin in the group of controls, so whoever resets, hides or
-/// locks that covers both. It rests while another screen lies above its own, also that of loading, and while the player types.
+/// Base of the keyboard and mouse inputs. Each lies in the same group as the on-screen control it replaces, so that both are reset,
+/// hidden and locked together. It ignores the player while another screen or the loading screen is open above its own, and while
+/// the player types.
 /// </summary>
 public abstract class DesktopInput : InputCaller
 {
@@ -21,10 +22,10 @@ public abstract class DesktopInput : InputCaller
 
     protected InputDevices Devices { get; private set; } = null!;
 
-    /// <summary>Writing needs it: it does nothing else while the player types.</summary>
+    /// <summary>Whether this input is also needed for typing, and so must be ignored while the player types.</summary>
     protected virtual bool IsForLetters => true;
 
-    /// <summary>Whether the player's hands act on the game now, not on a screen above it.</summary>
+    /// <summary>Whether input goes to the game now, not to a text field or to a screen above the game.</summary>
     protected bool IsListening => !(IsForLetters && Engine.Module<UserInterface>().IsTyping) && IsOnTop() && !loading.IsOpen();
 
     protected override void OnCreated()

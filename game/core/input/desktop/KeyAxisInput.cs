@@ -1,13 +1,13 @@
 namespace Drelan.Kesh.Common.Input.Desktop;
 
-/// <summary>Two keys, or one, that hold a channel at -1 or 1.</summary>
+/// <summary>One or two keys that hold a channel at 1 or -1.</summary>
 public sealed class KeyAxisInput : DesktopInput
 {
     private float sent;
 
     public InputType Type { get; set; }
 
-    /// <summary>None for a plain button.</summary>
+    /// <summary>The key for -1. <see cref="Key.None"/> if the channel is a plain button.</summary>
     public Key Less { get; set; }
 
     public Key More { get; set; }
@@ -17,7 +17,7 @@ public sealed class KeyAxisInput : DesktopInput
     protected override void OnUpdate()
     {
         var value = IsListening ? Held(More) - Held(Less) : 0;
-        // In slow frames it may have been let go and pressed again since the last one.
+        // During a slow frame, the key may have been released and pressed again: send the release as well.
         if (value == sent && (Devices.Keys.WentDown(More) || Devices.Keys.WentDown(Less)))
             Send(0);
         Send(value);
@@ -27,7 +27,7 @@ public sealed class KeyAxisInput : DesktopInput
 
     private void Send(float value)
     {
-        // Only what has changed: the on-screen twin writes to the same channel.
+        // Sends changes only, as the on-screen control writes to the same channel.
         if (sent == value)
             return;
         sent = value;

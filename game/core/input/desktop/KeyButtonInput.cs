@@ -1,19 +1,21 @@
 namespace Drelan.Kesh.Common.Input.Desktop;
 
-/// <summary>A key that does what a click on a button does: "E" for the first thing at hand, numbers for the tool bar.</summary>
+/// <summary>A key that clicks a button on the screen, such as "E" for the first interaction option and numbers for the tool bar.</summary>
 public sealed class KeyButtonInput : DesktopInput
 {
-    /// <summary>Seconds of real time up to which a press is short.</summary>
+    /// <summary>The longest short press, in seconds of real time.</summary>
     public const float ShortPress = 0.25f;
 
     private float held;
 
     public Key Key { get; set; }
 
-    /// <summary>Only a short press counts, at its end: held, the key has another use.</summary>
+    /// <summary>
+    /// Whether only short presses count, when the key is released. For keys that have another function while they are held.
+    /// </summary>
     public bool IsShort { get; set; }
 
-    /// <summary>The button at the moment of the press; none does nothing.</summary>
+    /// <summary>Returns the button to click, when the key is pressed. Null does nothing.</summary>
     public Func<Button?> Target { get; set; } = static () => null;
 
     protected override bool IsForLetters => Key is < Key.F1 or > Key.F12;
@@ -23,7 +25,7 @@ public sealed class KeyButtonInput : DesktopInput
         held = Devices.Keys.WentDown(Key) ? 0 : held + Engine.Clock.UnscaledDelta;
         if ((IsShort ? Devices.Keys.WentUp(Key) && held <= ShortPress : Devices.Keys.WentDown(Key)) && IsListening && Target() is { } button)
         {
-            // The press that opens a screen does not close it again.
+            // Hides the press from other inputs: the screen that opens now must not be closed by the same press.
             Devices.Keys.Take(Key);
             button.Click();
         }

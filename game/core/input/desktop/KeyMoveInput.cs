@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Common.Input.Desktop;
 
-/// <summary>Four keys for walking; two of them together count as one full push of the stick.</summary>
+/// <summary>The four keys for walking. A diagonal is as fast as a full push of the joystick in one direction.</summary>
 public sealed class KeyMoveInput : DesktopInput
 {
     private Vector2 sent;

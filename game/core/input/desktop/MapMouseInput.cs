@@ -1,13 +1,16 @@
 namespace Drelan.Kesh.Common.Input.Desktop;
 
-/// <summary>Zooms the map with the wheel. Dragging it is what its pad does for a finger and the mouse alike.</summary>
+/// <summary>
+/// Zooms the map with the mouse wheel. Dragging the map needs no class of its own:
+/// <see cref="AdditionalComponents.MapInputTouchPad"/> handles mouse and finger alike.
+/// </summary>
 public sealed class MapMouseInput : DesktopInput
 {
     private float sent;
 
     public InputType Zoom { get; set; } = InputType.MapZoom;
 
-    /// <summary>The input for one notch; turning away from the player comes closer.</summary>
+    /// <summary>The value for one notch of the wheel. Turning the wheel away from the player zooms in.</summary>
     public float PerNotch { get; set; } = 0.5f;
 
     public override void ResetToDefaultState() => Send(0);

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Input.Desktop;
 
-/// <summary>A mouse button that holds a channel, while the mouse looks around and points at nothing.</summary>
+/// <summary>A mouse button that holds a channel. It works only while the mouse turns the camera and no cursor is shown.</summary>
 public sealed class MouseButtonInput : DesktopInput
 {
     private bool sent;
@@ -13,12 +13,12 @@ public sealed class MouseButtonInput : DesktopInput
 
     protected override void OnUpdate()
     {
-        // A press that began on a screen is no attack when that screen closes.
+        // A button that was pressed while the cursor was visible must not attack once the cursor is captured: only new presses count.
         if (!IsListening || !Engine.Module<Screen>().CursorCaptured)
             Send(false);
         else if (Devices.MouseButtons.WentDown(Button))
         {
-            // In slow frames it may have been let go and pressed again since the last one.
+            // During a slow frame, the button may have been released and pressed again: send the release as well.
             Send(false);
             Send(true);
         }

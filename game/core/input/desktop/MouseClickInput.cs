@@ -1,11 +1,13 @@
 namespace Drelan.Kesh.Common.Input.Desktop;
 
-/// <summary>A mouse button that does what a click on a button does, while the mouse looks around and points at nothing.</summary>
+/// <summary>
+/// A mouse button that clicks a button on the screen. It works only while the mouse turns the camera and no cursor is shown.
+/// </summary>
 public sealed class MouseClickInput : DesktopInput
 {
     public MouseButton Button { get; set; } = MouseButton.Left;
 
-    /// <summary>The button at the moment of the press; none does nothing.</summary>
+    /// <summary>Returns the button to click, when the mouse button is pressed. Null does nothing.</summary>
     public Func<Button?> Target { get; set; } = static () => null;
 
     protected override void OnUpdate()

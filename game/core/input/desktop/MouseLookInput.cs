@@ -5,8 +5,8 @@ using Drelan.Kesh.Mission.GameCamera;
 namespace Drelan.Kesh.Common.Input.Desktop;
 
 /// <summary>
-/// Turns the camera with the arrow keys and the mouse, whose cursor it captures while the game is played. The channels take how fast to turn,
-/// not how far, and the camera eases slow turns; both are undone here, so that the view follows the hand exactly.
+/// Turns the camera with the mouse and the arrow keys, and captures the cursor while the game is played. The channels take a speed
+/// of turning and the camera smooths slow turns. This class compensates for both, so that the view follows the mouse exactly.
 /// </summary>
 public sealed class MouseLookInput : DesktopInput
 {
@@ -14,27 +14,29 @@ public sealed class MouseLookInput : DesktopInput
 
     private Vector2 sent;
 
-    /// <summary>Radians that the hand is ahead of the camera, which turns no faster than at full speed.</summary>
+    /// <summary>
+    /// Rotation that the camera still has to make, in radians. It builds up when the mouse moves faster than the camera can turn.
+    /// </summary>
     private Vector2 ahead;
     private bool holdsCursor;
 
-    /// <summary>Frees the cursor while it is held, for the buttons around the world.</summary>
+    /// <summary>While this key is held, the cursor is free and can click buttons on the screen.</summary>
     public Key FreeKey { get; set; } = Key.LeftAlt;
 
-    /// <summary>Whether the cursor is needed without that key, too.</summary>
+    /// <summary>Whether the cursor has to be free even without <see cref="FreeKey"/>. Null means never.</summary>
     public Func<bool>? IsCursorNeeded { get; set; }
 
     public InputType Horizontal { get; set; } = InputType.Horizontal;
 
     public InputType Vertical { get; set; } = InputType.Vertical;
 
-    /// <summary>Radians of turn for a pixel of movement.</summary>
+    /// <summary>Rotation for each pixel of mouse movement, in radians.</summary>
     public float RadiansPerPixel { get; set; } = 0.0022f;
 
-    /// <summary>Radians of turn for a second on an arrow key.</summary>
+    /// <summary>Rotation for each second that an arrow key is held, in radians.</summary>
     public float RadiansPerSecond { get; set; } = 2;
 
-    /// <summary>Radians a second that the camera turns at full input.</summary>
+    /// <summary>Speed at which the camera turns at full input, in radians per second.</summary>
     public float FullSpeed { get; set; } = 8;
 
     /// <summary>The input, for each direction, from which on the camera turns at full speed.</summary>
@@ -46,14 +48,15 @@ public sealed class MouseLookInput : DesktopInput
     {
         var didHold = holdsCursor;
         Capture(IsListening && !Devices.Keys.IsDown(FreeKey) && IsCursorNeeded?.Invoke() != true);
-        // What the free cursor went in the frame that ends its freedom turns nothing.
+        // In the frame that captures the cursor, the mouse movement still belongs to the free cursor: ignore it.
         if (!holdsCursor || !didHold)
         {
             ahead = default;
             Send(default);
             return;
         }
-        // The camera multiplies its input by this, which would have another effect at each pace of the hand.
+        // The camera multiplies its input by the sensitivity, but does not respond linearly. So the movement is multiplied here,
+        // and the input below is divided by the same factor.
         var speed = cameraManager.GetCameraSensitivity();
         ahead -= (Devices.MouseDelta * RadiansPerPixel + Arrows() * RadiansPerSecond * Engine.Clock.UnscaledDelta) * speed;
         var seconds = Engine.Clock.UnscaledDelta;
@@ -69,7 +72,7 @@ public sealed class MouseLookInput : DesktopInput
         Capture(false);
     }
 
-    /// <summary>Where the arrow keys point, as the mouse counts its movement.</summary>
+    /// <summary>Returns the direction of the held arrow keys, with the signs of a mouse movement.</summary>
     private Vector2 Arrows()
     {
         float Held(Key key) => Devices.Keys.IsDown(key) ? 1 : 0;
@@ -77,20 +80,21 @@ public sealed class MouseLookInput : DesktopInput
         return new(Held(Key.Right) - Held(Key.Left), Held(Key.Down) - Held(Key.Up));
     }
 
-    /// <summary>The input at which the camera turns that fast.</summary>
+    /// <summary>Returns the input at which the camera turns at the given speed, in radians per second.</summary>
     private Vector2 InputFor(Vector2 speed) => new(InputFor(speed.X, FullInput.X), InputFor(speed.Y, FullInput.Y));
 
     private float InputFor(float speed, float fullInput)
     {
         var share = Math.Min(1, MathF.Abs(speed) / FullSpeed);
-        // The inverse of the curve 3x² - 2x³.
+        // The inverse of the camera's smoothing curve, 3x² - 2x³.
         var eased = 0.5f - MathF.Sin(MathF.Asin(1 - 2 * share) / 3);
         return MathF.CopySign(eased * fullInput, speed);
     }
 
     private void Capture(bool wanted)
     {
-        // The look of a screen that closes lets go of the cursor, maybe after that of the next screen has taken it.
+        // When a screen closes, its own mouse look releases the cursor, possibly after that of the next screen has captured it:
+        // then capture it again.
         var screen = Engine.Module<Screen>();
         if (holdsCursor == wanted && (!wanted || screen.CursorCaptured))
             return;

@@ -6,7 +6,7 @@ public enum ColliderInteraction
     Outside = 1,
 }
 
-/// <summary>Lets an element be pointed at only inside, or only outside, certain zones.</summary>
+/// <summary>Limits where an element reacts to pointers: only inside, or only outside, the given zones.</summary>
 public sealed class Collider2DRaycastFilter : Component, IHitFilter
 {
     public FlatZone? RaycastZone { get; set; }
@@ -15,12 +15,12 @@ public sealed class Collider2DRaycastFilter : Component, IHitFilter
 
     public ColliderInteraction InteractionWithCollider { get; set; }
 
-    /// <summary>The element in whose plane the zones lie.</summary>
+    /// <summary>The element whose plane the zones lie in. Without it, the element never reacts.</summary>
     public RectTransform? TargetRectTransform { get; set; }
 
     public bool IsHit(Vector2 point) => IsRaycastLocationValid(point, null);
 
-    /// <param name="eventCamera">Not needed: all elements lie in the plane of the screen.</param>
+    /// <param name="eventCamera">Ignored, as all elements lie in the plane of the screen.</param>
     public bool IsRaycastLocationValid(Vector2 screenPos, Camera? eventCamera)
     {
         if (!SceneObject.Active || TargetRectTransform is null)
@@ -35,7 +35,7 @@ public sealed class Collider2DRaycastFilter : Component, IHitFilter
     }
 }
 
-/// <summary>A zone of an element: its rectangle, or the largest ellipse in it.</summary>
+/// <summary>An area of an element: its rectangle, or the largest ellipse that fits in it.</summary>
 public sealed class FlatZone : Component
 {
     public bool IsRound { get; set; }

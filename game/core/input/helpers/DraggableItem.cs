@@ -1,11 +1,13 @@
 using System.Numerics;
 
-/// <summary>An element that can be carried over the whole canvas, and goes home unless whoever it is dropped on keeps it.</summary>
+/// <summary>
+/// An element that can be dragged over the whole canvas. It returns to its place unless the target of the drop accepts it.
+/// </summary>
 public class DraggableItem : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp
 {
     public delegate void OnDragBeginDelegate();
 
-    /// <returns>Whether the item was taken in.</returns>
+    /// <returns>Whether the drop target has accepted the item.</returns>
     public delegate bool OnDragEndDelegate();
 
     private bool dragging;
@@ -20,10 +22,10 @@ public class DraggableItem : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp
 
     public OnDragEndDelegate? OnPointerUpCallback { get; set; }
 
-    /// <summary>Also an item that was taken in goes home, as those do that are used again.</summary>
+    /// <summary>Whether an accepted item returns to its place, too, instead of being destroyed. For items that are reused.</summary>
     public bool DontDestroy { get; set; }
 
-    /// <summary>What it travels under.</summary>
+    /// <summary>The parent of the item while it is dragged.</summary>
     public Transform ParentCanvasTransform { get; set; } = null!;
 
     public virtual void OnBeginDrag(Pointer pointer)
@@ -32,7 +34,7 @@ public class DraggableItem : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp
         OnDragBeginCallback?.Invoke();
         var rect = this.Rect();
         home = new(rect);
-        // An item that fills its cell would fill the whole canvas.
+        // An item that stretches over its cell would stretch over the whole canvas: fix its size.
         rect.Freeze();
         SceneObject.SetParent(ParentCanvasTransform.SceneObject);
         SceneObject.SetLast();
@@ -47,7 +49,7 @@ public class DraggableItem : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp
 
     public virtual void OnEndDrag(Pointer pointer)
     {
-        // The same release has been told as the pointer's up already; it must not drop the item twice.
+        // The same release has already been reported to <see cref="OnPointerUp"/>: don't drop the item twice.
         if (!isDropped)
             Drop(OnDragEndCallback);
     }
@@ -56,7 +58,7 @@ public class DraggableItem : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp
 
     protected override void OnCreated() => initParent = SceneObject.Parent;
 
-    /// <summary>An item whose screen closes under the player's hand goes home untaken.</summary>
+    /// <summary>Returns the item to its place if its screen closes during a drag.</summary>
     protected override void OnDisabled()
     {
         if (dragging)
@@ -82,11 +84,11 @@ public class DraggableItem : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp
             return;
         SceneObject.SetParent(initParent);
         home.Restore(this.Rect());
-        // The cell's own place for it, whichever corner the cell is held by.
+        // Puts the item back on its anchors, wherever they lie in the cell.
         this.Rect().AnchoredPosition = Vector2.Zero;
     }
 
-    /// <summary>How the rectangle was held before it was picked up.</summary>
+    /// <summary>Anchors and size of the item before it was dragged.</summary>
     private readonly record struct Place(Vector2 AnchorMin, Vector2 AnchorMax, Vector2 SizeDelta)
     {
         public Place(RectTransform rect) : this(rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) { }

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
-/// <summary>Shows one of several panels at a time, and goes round.</summary>
+/// <summary>Shows one of several panels at a time, and continues with the first after the last.</summary>
 public sealed class PanelSwitcher : Component
 {
     private int currentPanelIndex;

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-/// <summary>Moves elements to the places that suit the shape of the screen.</summary>
+/// <summary>Moves elements to the positions that fit the aspect ratio of the screen.</summary>
 public sealed class ScreenPresetHandler : Component
 {
     public IReadOnlyList<ScreenObjectsPreset> ScreenPresets { get; set; } = [];
@@ -13,7 +13,7 @@ public sealed class ScreenPresetHandler : Component
         CurrentPreset?.Apply();
     }
 
-    /// <summary>The first of those whose shape is nearest to the screen's.</summary>
+    /// <summary>Returns the preset whose aspect ratio is closest to the screen's, or null if there are none.</summary>
     public ScreenObjectsPreset? GetClosestPreset()
     {
         var screen = Engine.Module<Screen>();
@@ -30,7 +30,7 @@ public sealed class ScreenPresetHandler : Component
     protected override void OnDestroyed() => Engine.Module<Screen>().Resized -= RefreshPreset;
 }
 
-/// <param name="Resolution">Width and height of the screen it was made for.</param>
+/// <param name="Resolution">Width and height of the screen that the preset is made for. Only their ratio counts.</param>
 public sealed record ScreenObjectsPreset(Vector2 Resolution, IReadOnlyList<ScreenPresetObject> ScreenPresetObjects)
 {
     public void Apply()

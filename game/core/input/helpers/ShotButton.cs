@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Common.PanelManager.UI;
 
-/// <summary>The attack button's picture, with the time until the next attack.</summary>
+/// <summary>The image of the attack button, which shows the time until the next attack.</summary>
 public sealed class ShotButton : Component
 {
-    /// <summary>How much of the icon is seen while it cools down.</summary>
+    /// <summary>Opacity of the icon during the cooldown, from 0 to 1.</summary>
     public float FadeCooldownAlpha { get; set; } = 0.5f;
 
     public SceneObject Button { get; set; } = null!;
@@ -16,7 +16,7 @@ public sealed class ShotButton : Component
 
     public void Toggle(bool state) => Button.SetActive(state);
 
-    /// <param name="value">The share of the cooldown that is over; 1 is ready.</param>
+    /// <param name="value">The elapsed part of the cooldown, from 0 to 1. At 1 the attack is ready.</param>
     public void CooldownToggle(float value)
     {
         var isReady = MathF.Abs(value - 1) < 1e-6f * Math.Max(MathF.Abs(value), 1);

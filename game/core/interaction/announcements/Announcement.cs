@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Clock;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
-/// <summary>Something short-lived on the screen that runs by itself and goes back to its pool.</summary>
+/// <summary>Base of the short-lived texts and icons on the screen, which come from a pool.</summary>
 public abstract class Announcement : Component, IPostInject
 {
     [Inject] protected readonly ITimeManager TimeManager = null!;
@@ -12,10 +12,10 @@ public abstract class Announcement : Component, IPostInject
     private bool started;
     private float startTime;
 
-    /// <summary>Each time it is taken from the pool.</summary>
+    /// <summary>Resets the announcement. Called each time it is taken from the pool.</summary>
     public virtual void PostInject() => started = false;
 
-    /// <param name="endCallback">Called once its object is inactive again.</param>
+    /// <param name="endCallback">Called when the object becomes inactive again.</param>
     public virtual void Launch(Action? endCallback)
     {
         (this.endCallback, started, startTime) = (endCallback, true, TimeManager.GetTime());

@@ -8,7 +8,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
-/// <summary>Stands on the root canvas: what it shows outlives the screen it came from.</summary>
+/// <summary>Shows announcements on the root canvas, so that they outlive the screen that they come from.</summary>
 [Singleton]
 public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 {
@@ -29,10 +29,10 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     public ImageAnnouncement InventoryAnnouncementTemplate { get; set; } = null!;
 
-    /// <summary>The most icons of one pick-up.</summary>
+    /// <summary>The most icons that are shown for one pick-up.</summary>
     public int InventoryMaxStack { get; set; } = 3;
 
-    /// <summary>Seconds from a pick-up until all its icons arrive.</summary>
+    /// <summary>Seconds from a pick-up until its icons arrive, all at the same time.</summary>
     public float InventoryTime { get; set; } = 0.7f;
 
     public void ShowAnnouncement(string text, Color color, Vector3 screenPos, bool isCurved) =>
@@ -91,7 +91,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     private void ShowMessage(string text, Color color, bool isCurved, SceneObject holder, Vector3 place)
     {
-        // What is hidden never ends either.
+        // A message on an inactive element would never end, and would block all later ones.
         if (isAnnouncementRunning || !holder.Active)
             return;
         var announcement = Take(TextAnnouncementTemplate, holder);
@@ -119,6 +119,6 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
         return announcement;
     }
 
-    /// <param name="Start">Game time at which it flies off.</param>
+    /// <param name="Start">Game time at which the icon starts to move, in seconds.</param>
     private readonly record struct InventoryQueryItem(IItemInfo ItemInfo, Vector3 Point, float Start, float LiveTime);
 }

@@ -5,33 +5,35 @@ using Drelan.Kesh.Mission.Items;
 namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
 /// <summary>
-/// Texts that float up and fade, numbers of damage, and icons that fly to the bag. Texts are already translated; screen
-/// positions are pixels.
+/// Shows texts that rise and fade, numbers of damage, and icons that fly to the bag. Texts have to be translated already. Screen
+/// positions are in pixels.
 /// </summary>
 public interface IAnnouncementsManager : IBean
 {
-    /// <summary>Shows a message, unless one is still seen: then it is dropped.</summary>
-    /// <param name="isCurved">Drifts to one side as it rises.</param>
+    /// <summary>Shows a message at a position on the screen. Does nothing while another message is visible.</summary>
+    /// <param name="isCurved">Whether the text drifts to one side as it rises.</param>
     void ShowAnnouncement(string text, Color color, Vector3 screenPos, bool isCurved);
 
     /// <inheritdoc cref="ShowAnnouncement(string, Color, Vector3, bool)"/>
     void ShowAnnouncement(string text, Vector3 screenPos, bool isCurved);
 
-    /// <summary>Shows a message in the middle of the screen.</summary>
+    /// <summary>Shows a message in the middle of the screen. Does nothing while another message is visible.</summary>
     void ShowAnnouncement(string text, Color color);
 
     /// <inheritdoc cref="ShowAnnouncement(string, Color)"/>
     void ShowAnnouncement(string text);
 
-    /// <summary>Shows a message that must not be missed in the middle of the screen, when those before it are over.</summary>
+    /// <summary>Shows an important message in the middle of the screen, as soon as the messages before it have ended.</summary>
     void TellInTurn(string text);
 
-    /// <summary>Shows a message on an element.</summary>
+    /// <summary>Shows a message on an element. Does nothing while another message is visible or if the element is inactive.</summary>
     void ShowAnnouncement(string text, SceneObject holder, Color color, bool isCurved);
 
-    /// <summary>Any number of these are seen at once.</summary>
+    /// <summary>Shows a number of damage. Any number of them can be visible at once.</summary>
     void ShowDamageAnnouncement(string text, Color color, Vector3 screenPos, bool isCritical);
 
-    /// <param name="worldPoint">Where it was picked up, or a screen position with 0 as its third part. Zero shows nothing.</param>
+    /// <param name="worldPoint">
+    /// Where the item was picked up: a world position, or a screen position whose z is 0. Zero shows nothing.
+    /// </param>
     void ShowInventoryItemAnnouncement(IItemInfo itemInfo, int count, Vector3 worldPoint);
 }

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
-/// <summary>The icon of something that was picked up, on its way to the bag.</summary>
+/// <summary>The icon of a picked up item, which flies to the button of the bag.</summary>
 public sealed class ImageAnnouncement : Announcement
 {
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -25,7 +25,7 @@ public sealed class ImageAnnouncement : Announcement
         endPoint = inventoryManager.GetScreenButtonPosition();
     }
 
-    /// <param name="totalTime">Seconds until it arrives.</param>
+    /// <param name="totalTime">Seconds until the icon arrives.</param>
     public void Launch(float totalTime)
     {
         this.totalTime = totalTime;
@@ -51,7 +51,7 @@ public sealed class ImageAnnouncement : Announcement
         if (!IsLaunched())
             return;
         var t = Maths.Between(0, totalTime, TimeManager.GetTime() - GetStartTime());
-        // Starts slowly, is fast in the middle and arrives slowly.
+        // Smooth start and end, fastest in the middle.
         var share = Math.Clamp(t * t * t * (t * (6 * t - 15) + 10), 0, 1);
         Transform.Position = new(Vector2.Lerp(startPoint, endPoint, share), 0);
         if (t < 1 && totalTime > 0)

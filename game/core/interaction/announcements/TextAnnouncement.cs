@@ -4,16 +4,16 @@ using Drelan.Kesh.Common.Pool;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
-/// <summary>A text that rises, and fades in the second half of its life.</summary>
+/// <summary>A text that rises and, in the second half of its life, fades.</summary>
 public sealed class TextAnnouncement : Announcement
 {
-    /// <summary>What a reader needs who is busy with something else.</summary>
+    /// <summary>Reading time for each letter, in seconds, for a player who is busy with something else.</summary>
     private const float SecondsPerLetter = 0.06f;
 
-    /// <summary>How much wider the plate is than its text: canvas units.</summary>
+    /// <summary>How much wider the plate is than its text, in canvas units.</summary>
     private const float PlateMargin = 44;
 
-    /// <summary>Pixels left free at the edge of the screen.</summary>
+    /// <summary>Distance to keep from the edge of the screen, in pixels.</summary>
     private const float EdgeDistance = 10;
 
     [Inject] private readonly IPoolManager poolManager = null!;
@@ -22,15 +22,15 @@ public sealed class TextAnnouncement : Announcement
     private float timeToDeath;
     private float side;
 
-    /// <summary>Seconds of game time; long texts stay longer.</summary>
+    /// <summary>Seconds of game time that a short text is visible. Long texts stay longer.</summary>
     public float Lifetime { get; set; } = 1;
 
-    /// <summary>Canvas units a second. Long texts rise no further than short ones.</summary>
+    /// <summary>Speed of rising, in canvas units per second. Long texts are slower, so that they rise no further than short ones.</summary>
     public float FloatingSpeed { get; set; } = 1;
 
     public Label Label { get; set; } = null!;
 
-    /// <summary>Lies behind the text, so that it can be read over anything.</summary>
+    /// <summary>Background of the text, which keeps it readable over anything. Null if there is none.</summary>
     public Image? Plate { get; set; }
 
     public void SetText(string text, Color color, bool isCurved)
@@ -43,7 +43,7 @@ public sealed class TextAnnouncement : Announcement
                 (Color.White, new(Label.WantedWidth + PlateMargin, Label.WantedHeight(float.PositiveInfinity) + PlateMargin / 2));
     }
 
-    /// <summary>Moves a text aside that would begin or end outside the screen.</summary>
+    /// <summary>Moves the text sideways if a part of it would be outside the screen.</summary>
     public void StayOnScreen()
     {
         var (place, width) = (Transform.Position, Engine.Module<Screen>().Width);
@@ -59,7 +59,7 @@ public sealed class TextAnnouncement : Announcement
         var delta = Engine.Clock.Delta;
         timeToDeath -= delta;
         var left = life > 0 ? timeToDeath / life : 0;
-        // World positions on the canvas are pixels.
+        // World positions on a canvas are pixels: scale the canvas units.
         var step = delta * FloatingSpeed * (life > 0 ? Lifetime / life : 1) * (this.Rect().Parent?.Scale.X ?? 1);
         Transform.Position += step * new Vector3(left * side, 1, 0);
         var alpha = Math.Clamp(2 * left, 0, 1);

@@ -3,30 +3,32 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.TargetMark;
 
-/// <summary>Puts arrows over places in the world, and a pointer before the camera that turns to the nearest.</summary>
+/// <summary>Shows arrows above places in the world, and a pointer in front of the camera that turns to the nearest of them.</summary>
 public interface IWorldTargetMarkManager : IBean
 {
-    /// <param name="offsetY">How many metres above the target it hangs.</param>
+    /// <param name="offsetY">Height of the arrow above the target, in metres.</param>
     void AddTarget(SceneObject target, WorldTargetMarkGroup group, float offsetY);
 
-    /// <returns>What the arrow is known by, or -1 when the place is marked already, was reached before, or is too near.</returns>
+    /// <returns>
+    /// A number that identifies the arrow. -1 if the place is already marked, was reached before, or is too near to the player.
+    /// </returns>
     int AddTarget(Vector3 worldPos, WorldTargetMarkGroup group, float offsetY);
 
-    /// <summary>Removes it for good: its place is never marked again for that group.</summary>
+    /// <summary>Removes an arrow for good: the same place can't be marked again for its group.</summary>
     void RemoveMark(WorldTargetMark worldTargetMark, bool refreshHorizontalPointer);
 
     /// <inheritdoc cref="RemoveMark"/>
     void RemoveMarkByTarget(SceneObject target);
 
-    /// <summary>Removes it for now: the same place can be marked again, even if it has been reached.</summary>
+    /// <summary>Removes an arrow, if it still exists. The same place can be marked again, even if the player has reached it.</summary>
     void RemoveMarkByHash(int hash);
 
-    /// <summary>Removes all arrows of the group for good.</summary>
+    /// <summary>Removes all arrows of the group for good: their places can't be marked again for it.</summary>
     void RemoveMarksByGroup(WorldTargetMarkGroup group);
 
-    /// <summary>Whether arrows are enough, and no marks on the screen are wanted beside them.</summary>
+    /// <summary>Whether marks on the screen are not wanted in addition to the arrows.</summary>
     bool IsUIArrowsDisabled();
 
-    /// <summary>All arrows; the pointer turns to the first.</summary>
+    /// <summary>Returns all arrows. The pointer turns to the first.</summary>
     IReadOnlyList<WorldTargetMark> GetMarks();
 }

@@ -4,17 +4,19 @@ using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Mission.TargetMark;
 
-/// <summary>One arrow. It is larger the further the player is away, and goes when the player comes near.</summary>
+/// <summary>
+/// An arrow above a place in the world. It grows with the distance of the player, and disappears when the player arrives.
+/// </summary>
 public sealed class WorldTargetMark : Component
 {
     private ICameraManager? cameraManager;
     private SceneObject? playerTransform;
     private IWorldTargetMarkManager worldTargetMarkManager = null!;
 
-    /// <summary>Metres within which the place counts as reached.</summary>
+    /// <summary>Distance to the arrow at which its place counts as reached, in metres.</summary>
     public float InteractDistance { get; set; } = 2;
 
-    /// <summary>Metres from which on it has its full size.</summary>
+    /// <summary>Distance from which on the arrow has its full size, in metres.</summary>
     public float MaxSizeDistance { get; set; } = 10;
 
     public float MinScale { get; set; } = 0.2f;
@@ -58,7 +60,7 @@ public sealed class WorldTargetMark : Component
         Transform.LocalScale = new(IsBeforePlayer(playerTransform.Transform.Position) ? 0 : Maths.Lerp(MinScale, MaxScale, dist / MaxSizeDistance));
     }
 
-    /// <summary>It hangs between the camera and the player, whom it would hide.</summary>
+    /// <summary>Whether the arrow is nearer to the camera than the player is, and could hide the player.</summary>
     private bool IsBeforePlayer(Vector3 player) => cameraManager?.CurrentNearCamera() is { } camera && camera.IsAlive()
         && Vector3.Distance(camera.Transform.Position, Transform.Position) < Vector3.Distance(camera.Transform.Position, player);
 }

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.TargetMark;
 
-/// <summary>Arrows that go together: whoever reaches one of them needs none of its group any more.</summary>
+/// <summary>Groups of arrows. When the player reaches one arrow, all arrows of its group disappear.</summary>
 public enum WorldTargetMarkGroup
 {
     Loot = 0,

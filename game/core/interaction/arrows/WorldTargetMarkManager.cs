@@ -22,13 +22,13 @@ public sealed class WorldTargetMarkManager : Component, IWorldTargetMarkManager,
     private WorldTargetMark? closestTarget;
     private SlowUpdateProc slowUpdateProc = null!;
 
-    /// <summary>The arrow over a place.</summary>
+    /// <summary>Template of the arrows above places.</summary>
     public WorldTargetMark VerticalArrowTemplate { get; set; } = null!;
 
-    /// <summary>The pointer before the camera.</summary>
+    /// <summary>Template of the pointer in front of the camera.</summary>
     public Template HorizontalArrowTemplate { get; set; } = null!;
 
-    /// <summary>Where the pointer hangs, as seen from the camera.</summary>
+    /// <summary>Position of the pointer relative to the camera, in metres.</summary>
     public Vector3 HorizontalArrowOffset { get; set; }
 
     public bool DisableUIArrows { get; set; } = true;
@@ -100,7 +100,7 @@ public sealed class WorldTargetMarkManager : Component, IWorldTargetMarkManager,
         pointer.Angles = new(0, pointer.Angles.Y, 0);
     }
 
-    /// <summary>The same for the same place and group, whatever the sign of a zero.</summary>
+    /// <summary>Returns a hash of a place and a group. Treats -0 as 0, so that equal positions have equal hashes.</summary>
     internal static int CalcHash(Vector3 position, WorldTargetMarkGroup group)
     {
         static int Code(float value) => value == 0 ? 0 : BitConverter.SingleToInt32Bits(value);

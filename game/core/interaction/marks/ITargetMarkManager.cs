@@ -4,30 +4,36 @@ using Drelan.Bindwell.Core;
 namespace Drelan.Kesh.Mission.TargetMark;
 
 /// <summary>
-/// Points at places in the world from the flat screen: marks sit on what is seen and slide to the edge for the rest.
+/// Shows marks on the screen for places in the world. A mark lies over its place, or at the edge of the screen if the place is out
+/// of view.
 /// </summary>
 public interface ITargetMarkManager : IBean
 {
-    /// <summary>Lets the default mark follow an object.</summary>
-    /// <param name="shift">From the object's place to the marked point.</param>
+    /// <summary>Makes the default mark follow an object.</summary>
+    /// <param name="shift">Offset of the marked point from the object's position, in metres.</param>
     void SetDefaultTarget(SceneObject target, Vector3 shift);
 
-    /// <summary>Marks the place a metre above the object.</summary>
+    /// <summary>Makes the default mark follow the point one metre above an object.</summary>
     void SetDefaultTarget(SceneObject target);
 
-    /// <summary>Puts the default mark there for half a second.</summary>
+    /// <summary>Shows the default mark at a point for half a second.</summary>
     void UpdateSetDefaultTargetPoint(Vector3 point);
 
     void ClearDefaultTarget();
 
-    /// <summary>Reports where a target is. A mark goes when it has not been reported for half a second of game time.</summary>
-    /// <param name="targetType">One of <see cref="SelectiveStrings.TargetMarkType"/>; another one than before makes a new mark.</param>
-    /// <param name="offset">Kept from the first report.</param>
+    /// <summary>
+    /// Reports the position of a target, and creates its mark if needed. A mark that is not reported for half a second of game time
+    /// disappears.
+    /// </summary>
+    /// <param name="targetType">
+    /// One of <see cref="SelectiveStrings.TargetMarkType"/>. If it differs from the last report, the mark is replaced.
+    /// </param>
+    /// <param name="offset">Offset of the marked point from the position, in metres. Only the first report of a mark sets it.</param>
     void SetTarget(string targetType, int targetID, Vector3 position, Vector3 offset);
 
     void SetTarget(string targetType, int targetID, Vector3 position);
 
-    /// <param name="value">The share of health that is left.</param>
+    /// <param name="value">The remaining health, from 0 to 1.</param>
     void UpdateHealthBar(int targetID, float value);
 
     TargetMarkInfo? GetTargetMarkInfo(string targetName);

@@ -1,13 +1,13 @@
 namespace Drelan.Kesh.Mission.TargetMark;
 
-/// <summary>Numbers that don't come again soon.</summary>
+/// <summary>Generates numbers that are unique until the range of integers is used up.</summary>
 public sealed class RuntimeGeneratorID
 {
     private const int Limit = int.MaxValue - 1;
 
     private int id;
 
-    /// <summary>1, 2, 3 and so on. Throws once when all have been given, and then begins anew.</summary>
+    /// <summary>Returns 1, 2, 3 and so on. Throws once when all numbers have been given, then starts again at 0.</summary>
     public int GetUniqueID()
     {
         if (id == Limit)

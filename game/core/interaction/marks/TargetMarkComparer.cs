@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>The nearest marks first.</summary>
+/// <summary>Sorts marks by their distance to the player, the nearest first.</summary>
 public sealed class TargetMarkComparer : IComparer<TargetMarkContainer>
 {
     public int Compare(TargetMarkContainer? x, TargetMarkContainer? y) =>

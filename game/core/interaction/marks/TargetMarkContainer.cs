@@ -2,13 +2,16 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.TargetMark;
 
-/// <summary>One mark of the running game.</summary>
+/// <summary>The state of one mark on the screen.</summary>
 public sealed class TargetMarkContainer(int targetID, string markName, int id, Vector3 offset, TargetMarkInfo? targetMarkInfo)
 {
-    /// <summary>Pixels, and the target's depth in front of the camera; 0 while the mark sits at the screen's edge.</summary>
+    /// <summary>
+    /// Screen position in pixels, and as z the target's distance from the camera. z is 0 while the mark is at the edge of the
+    /// screen.
+    /// </summary>
     public Vector3 ScreenPosition { get; set; }
 
-    /// <summary>Whole metres.</summary>
+    /// <summary>Distance from the player to the marked point, in whole metres.</summary>
     public int DistanceToPlayer { get; set; }
 
     public Vector3 WorldPosition { get; set; }
@@ -17,7 +20,7 @@ public sealed class TargetMarkContainer(int targetID, string markName, int id, V
 
     public Quaternion WorldRotation { get; set; } = Quaternion.Identity;
 
-    /// <summary>Game time of the last report.</summary>
+    /// <summary>Game time of the last report, in seconds.</summary>
     public float LastUpdateTime { get; set; }
 
     public float HealthPercent { get; set; }
@@ -26,7 +29,7 @@ public sealed class TargetMarkContainer(int targetID, string markName, int id, V
 
     public int ID { get; } = id;
 
-    /// <summary>The number its caller knows it by.</summary>
+    /// <summary>The number that the caller identifies the target by.</summary>
     public int TargetID { get; } = targetID;
 
     public Vector3 Offset { get; } = offset;

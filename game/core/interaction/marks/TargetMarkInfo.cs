@@ -3,7 +3,7 @@ using Drelan.Kesh.Common.Database;
 namespace Drelan.Kesh.Mission.TargetMark;
 
 /// <param name="TargetMarkName">One of <see cref="SelectiveStrings.TargetMarkType"/>.</param>
-/// <param name="TargetMarkObjectTemplate">What the game screen shows for each mark of that kind, from the pool.</param>
+/// <param name="TargetMarkObjectTemplate">Template of the mark's element on the game screen.</param>
 public sealed record TargetMarkInfo(string TargetMarkName, TargetMarkObject TargetMarkObjectTemplate) : IInfo
 {
     public string GetName() => TargetMarkName;

@@ -24,7 +24,7 @@ public sealed class TargetMarkManager : Component, ITargetMarkManager, IPostReso
     private int mapMarkId = -1;
     private double lastTargetUpdateTime;
 
-    /// <summary>The kinds of marks that the game screen can show.</summary>
+    /// <summary>The types of marks that the game screen can show.</summary>
     public IReadOnlyList<TargetMarkInfo> TargetMarkInfos { get; set; } = [];
 
     public void PostResolved() => mapMarkId = idGenerator.GetUniqueID();

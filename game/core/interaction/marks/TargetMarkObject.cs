@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Drelan.Kesh.Mission.TargetMark;
 
-/// <summary>A mark as it is seen on the game screen.</summary>
+/// <summary>The element that shows a mark on the game screen.</summary>
 public class TargetMarkObject : Component
 {
     private int shownDistance = -1;
 
     public Label? DistanceText { get; set; }
 
-    /// <param name="dist">In metres.</param>
+    /// <param name="dist">Distance to the marked point, in metres.</param>
     public virtual void SetDistanceText(int dist)
     {
         if (DistanceText is null || shownDistance == dist)
@@ -19,7 +19,7 @@ public class TargetMarkObject : Component
     }
 }
 
-/// <summary>A mark that is seen only from nearby.</summary>
+/// <summary>A mark that is visible only within <see cref="MaximumDistance"/>.</summary>
 public class TargetMarkAdvancedObject : TargetMarkObject
 {
     private bool isMarkActive = true;

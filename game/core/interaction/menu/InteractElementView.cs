@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
-/// <summary>One button of the interaction menu, and of the list of loot nearby.</summary>
+/// <summary>A button of the interaction menu, or of the list of loot nearby.</summary>
 public sealed class InteractElementView : Component
 {
     public Label InteractText { get; set; } = null!;
@@ -9,7 +9,7 @@ public sealed class InteractElementView : Component
 
     public Button InteractButton { get; set; } = null!;
 
-    /// <summary>Tinted by the rarity of an item.</summary>
+    /// <summary>Shows the colour of an item's rarity. Null if the button has no such image.</summary>
     public Image? RarityImage { get; set; }
 
     public void SetUpInteractElement(string text, Color textColor, Sprite? sprite) => SetUpInteractElement(text, textColor, sprite, Color.White);

@@ -7,13 +7,15 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
-/// <summary>The buttons for all that the player can do where he stands. It knows nothing of what they do.</summary>
+/// <summary>
+/// The menu of everything that the player can interact with here. It shows the options as buttons and assigns their keys.
+/// </summary>
 [Singleton]
 public sealed class InteractMenuController : Component, IInteractMenuController
 {
     /// <summary>
-    /// Seconds for which options that stand aside wait when the last other one has gone. They would take its key at once, and who picks
-    /// flowers presses once too often.
+    /// Seconds for which aside options stay hidden after the last other option has gone. They would take over its key at once, and
+    /// a player who presses it repeatedly, as for picking flowers, would trigger them by mistake.
     /// </summary>
     private const float Pause = 1.5f;
 
@@ -25,37 +27,37 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     private readonly OfferOrder order = new();
     private readonly InteractOptionData more;
 
-    /// <summary>The options with their buttons, as they were last built.</summary>
+    /// <summary>All offered options with their buttons, in order.</summary>
     private readonly List<KeyValuePair<InteractOptionData, InteractElementView>> shown = [];
 
-    /// <summary>Those among them that have a key, in the order of the keys.</summary>
+    /// <summary>The visible options that have a key, in the order of the keys.</summary>
     private readonly List<KeyValuePair<InteractOptionData, InteractElementView>> keyed = [];
     private InteractElementView? moreButton;
     private int page;
     private int pageCount;
 
-    /// <summary>Seconds for which the menu has been seen.</summary>
+    /// <summary>Seconds of real time for which the menu has been visible so far. Serves as the clock of this class.</summary>
     private float seen;
 
-    /// <summary>On the same clock: until when options that stand aside are held back, if there are no others.</summary>
+    /// <summary>Until when aside options stay hidden if there are no others, on the clock of <see cref="seen"/>.</summary>
     private float calm;
     private bool isHeldBack;
     private bool isDestroying;
 
     public InteractMenuController() => more = new() { OptionName = InteractOptionName.More, IsAvailable = true, Callback = _ => Turn() };
 
-    /// <summary>What the buttons are put under.</summary>
+    /// <summary>The parent of the buttons.</summary>
     public SceneObject OptionsHolder { get; set; } = null!;
 
-    /// <summary>The button's template.</summary>
+    /// <summary>Template of the buttons.</summary>
     public InteractElementView InteractElement { get; set; } = null!;
 
-    /// <summary>The most options that are seen at once; one more button leads to the others. 0 shows them all.</summary>
+    /// <summary>The most options that are visible at once. If there are more, another button turns the page. 0 shows all options.</summary>
     public int Rows { get; set; }
 
     public void PostResolved() => isDestroying = false;
 
-    /// <summary>Offers the options, or withdraws them, all at once.</summary>
+    /// <summary>Adds the options to the menu or, if <paramref name="show"/> is false, removes them.</summary>
     public void ShowInteractMenu(bool show, ICollection<InteractOptionData> options)
     {
         var isChanged = false;
@@ -65,7 +67,9 @@ public sealed class InteractMenuController : Component, IInteractMenuController
             Rebuild();
     }
 
-    /// <summary>Offers the option, or withdraws it. Only the very record that was offered counts.</summary>
+    /// <summary>
+    /// Adds an option to the menu or, if <paramref name="show"/> is false, removes it. Options are compared by reference.
+    /// </summary>
     public void ShowInteractMenu(bool show, InteractOptionData option)
     {
         if (Change(show, option))
@@ -73,12 +77,12 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     }
 
     /// <summary>
-    /// To be called when the player has left a thing and its options are withdrawn: should he come back, it stands last. As long as he
-    /// has not left it, its options come back to their old place and keys.
+    /// Forgets the place of a thing in the menu. Call it when the player has left the thing and its options are removed; until
+    /// then, options that are offered again get back their old place and key.
     /// </summary>
     public void Forget(object thing) => order.Forget(thing);
 
-    /// <summary>Makes all buttons anew, as for another language.</summary>
+    /// <summary>Creates all buttons anew, for instance after a change of language.</summary>
     public void Rebuild()
     {
         ReturnButtons();
@@ -100,7 +104,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
             SetKey(moreButton = Build(more), Rows);
     }
 
-    /// <summary>Turns to a page with an option of that kind, if one is offered.</summary>
+    /// <summary>Turns to the page with an option of the type, if one is offered.</summary>
     public void Reveal(InteractionType interactionType)
     {
         for (var turns = 1; turns < pageCount && GetElementByInteractionType(interactionType) is { SceneObject.ActiveSelf: false }; turns++)
@@ -109,14 +113,14 @@ public sealed class InteractMenuController : Component, IInteractMenuController
 
     public void Open() => Show(true);
 
-    /// <summary>Hides the menu; what is offered stays offered.</summary>
+    /// <summary>Hides the menu. The options stay in it.</summary>
     public void Close() => Show(false);
 
-    /// <summary>The button for that key, counted from 0; the key behind those of the options turns the page.</summary>
+    /// <summary>Returns the button for a key, counted from 0, or null. The key after those of the options turns the page.</summary>
     public Button? GetButton(int key) =>
         !SceneObject.Active ? null : key < keyed.Count ? keyed[key].Value.GetButton() : key == Rows ? moreButton?.GetButton() : null;
 
-    /// <summary>Where the thing is that the option of that key acts on.</summary>
+    /// <summary>Returns the world position of the thing that the option of a key acts on, or null if it has none.</summary>
     public Vector3? GetPlace(int key) => SceneObject.Active && key < keyed.Count ? keyed[key].Key.Place : null;
 
     public InteractElementView? GetElementByInteractionType(InteractionType interactionType) =>
@@ -195,7 +199,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         element.Transform.LocalScale = Vector3.One;
         element.SceneObject.SetLast();
         element.SceneObject.SetActive(true);
-        // Read at the press: whoever offers the option may have changed it since.
+        // Reads the callback when the button is pressed, as it may have been replaced since.
         element.GetButton().Clicked = option.IsAvailable ? () => option.Callback?.Invoke(option.CallbackData) : null;
         SetUp(element, option);
         return element;
@@ -203,7 +207,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
 
     private void SetUp(InteractElementView element, InteractOptionData option)
     {
-        // An option without an entry is shown by its key, and the others stay usable.
+        // An option without a database entry is shown by its name, so that the menu stays usable.
         var info = databaseManager.GetInfo<InteractOptionInfo>(option.OptionName);
         var text = localizationManager.Translate(info?.GetMessage() ?? option.OptionName) + option.AdditionalMessage;
         var color = option.IsAvailable ? info?.GetActiveColor() : info?.GetInactiveColor();

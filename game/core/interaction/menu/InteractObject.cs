@@ -4,10 +4,13 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
 /// <summary>
-/// Offers the options of a door, bed or box while the local player stands in its trigger. The owner has the context inject it,
-/// hands it the trigger's reports, and calls <see cref="ClearOptions"/> when it is disabled or destroyed.
+/// Offers the interaction options of an object, such as a door or a box, while the local player is in its trigger. The owner
+/// injects this class through the context, forwards the trigger's events, and calls <see cref="ClearOptions"/> when it is disabled
+/// or destroyed.
 /// </summary>
-/// <param name="canInteract">Asked while the player is there and nothing is offered yet; none means always.</param>
+/// <param name="canInteract">
+/// Whether to offer the options. Asked repeatedly while the player is in the trigger and nothing is offered yet. Null means always.
+/// </param>
 public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<bool>? canInteract = null) : ISubBean
 {
     private const string DefaultColliderTag = "Player";
@@ -18,19 +21,21 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
     private readonly List<InteractOptionData> interactOptions = [.. value];
     private bool entered;
 
-    /// <summary>The options are in the menu, whatever the owner has said since about the player.</summary>
+    /// <summary>Whether the options are in the menu. Unlike <see cref="entered"/>, the owner can't change this.</summary>
     private bool isOffered;
 
     private InteractMenuController Menu => commonGameView.GetInteractMenuController();
 
-    /// <summary>Replaces its own list. While the player may be there, <see cref="ClearOptions"/> comes first.</summary>
+    /// <summary>Replaces the options. If they may be in the menu, call <see cref="ClearOptions"/> first.</summary>
     public void SetOptions(IEnumerable<InteractOptionData> value)
     {
         interactOptions.Clear();
         interactOptions.AddAll(value);
     }
 
-    /// <summary>Withdraws everything; the next report that the player is there offers it again.</summary>
+    /// <summary>
+    /// Removes the options from the menu. They return with the next event of the trigger while the player is still in it.
+    /// </summary>
     public void ClearOptions()
     {
         if (isOffered && commonGameView.IsAlive())
@@ -38,7 +43,7 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
         entered = isOffered = false;
     }
 
-    /// <summary>Offers anew what is offered now, since something about it has changed.</summary>
+    /// <summary>Offers the options again if they are in the menu, because something about them has changed.</summary>
     public void Renew()
     {
         if (isOffered)

@@ -2,43 +2,48 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
-/// <summary>
-/// One thing that the player can do here. Whoever offers it keeps the record: only the same one withdraws it again.
-/// </summary>
+/// <summary>One option of the interaction menu. Keep the instance that was added: only the same one can be removed again.</summary>
 public sealed class InteractOptionData
 {
     /// <summary>One of <see cref="Drelan.SelectiveStrings.InteractOptionName"/>.</summary>
     public string OptionName { get; set; } = "";
 
-    /// <summary>Follows the translated text as it is, with its own spaces and brackets.</summary>
+    /// <summary>Text that is appended to the translated name without a space, so it has to bring its own.</summary>
     public string AdditionalMessage { get => Told?.Invoke() ?? field; set; } = "";
 
-    /// <summary>Gives the message whenever it is shown, so that its words go with the language.</summary>
+    /// <summary>Returns <see cref="AdditionalMessage"/> each time it is shown, so that the text follows the language.</summary>
     public Func<string>? Told { get; init; }
 
-    /// <summary>An unavailable option is shown paler and does nothing.</summary>
+    /// <summary>Whether the player can choose this option now. If not, it is shown paler and does nothing.</summary>
     public bool IsAvailable { get; set; }
 
-    /// <summary>It can't be done now because the player is at it: it keeps its place and its key.</summary>
+    /// <summary>
+    /// Whether the option is unavailable only because the player is doing it right now. It keeps its place and its key then.
+    /// </summary>
     public bool IsUnderWay { get; init; }
 
-    /// <summary>None for what can never be done.</summary>
+    /// <summary>Called when the player chooses the option. Null if that is never possible.</summary>
     public Action<object[]?>? Callback { get; set; }
 
     public object[]? CallbackData { get; set; }
 
     public InteractionType InteractionType { get; set; }
 
-    /// <summary>It stands behind all others. For what is always near, as a pet is, which would keep the first keys for good.</summary>
+    /// <summary>
+    /// Whether the option comes after all others. For things that are always near, such as a pet, which would otherwise keep the
+    /// first keys.
+    /// </summary>
     public bool IsAside { get; set; }
 
-    /// <summary>What offers it. All options of a thing stand together, and come back to where they were.</summary>
+    /// <summary>
+    /// The thing that offers this option. The options of a thing stay together, and get back their place when they return.
+    /// </summary>
     public object? Thing { get; set; }
 
-    /// <summary>Where in the world the thing is that it acts on, if it is one of many alike.</summary>
+    /// <summary>World position of the thing that the option acts on. Only set if several similar things are around.</summary>
     public Vector3? Place { get; set; }
 
-    /// <summary>None takes the icon of the option's kind.</summary>
+    /// <summary>Icon of the option. Null uses the icon of its database entry.</summary>
     public Sprite? CustomIcon { get; set; }
 
     internal bool HasKey => IsAvailable || IsUnderWay;

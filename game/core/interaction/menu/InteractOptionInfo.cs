@@ -2,17 +2,17 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>How an option shows itself.</summary>
+/// <summary>How an interaction option is displayed.</summary>
 public interface IInteractOptionInfo : IInfo
 {
-    /// <summary>Text key of the button's text.</summary>
+    /// <summary>Returns the text key of the button's label.</summary>
     string GetMessage();
 
     Color GetActiveColor();
 
     Color GetInactiveColor();
 
-    /// <summary>Whether it may be shown to a player in the spirit world.</summary>
+    /// <summary>Whether the option may be offered to a player in the spirit world.</summary>
     bool IsAvailableInNav();
 }
 

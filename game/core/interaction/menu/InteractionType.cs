@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
-/// <summary>The kinds of options, by which the tutorial finds their buttons.</summary>
+/// <summary>Types of interaction options. The tutorial finds their buttons by these.</summary>
 public enum InteractionType : byte
 {
     None = 0,

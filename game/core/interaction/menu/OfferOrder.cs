@@ -1,25 +1,25 @@
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
 /// <summary>
-/// In which order the things around the player stand in the menu: as they came, each with all that it offers. One that takes its
-/// offers back while the player stays with it, as during a walk among the spirits, finds its place again: no key gets another
-/// meaning under his fingers.
+/// Sorts the things around the player in the interaction menu by the time they came, each with all its options. A thing that
+/// withdraws its options while the player stays near, for instance during a visit to the spirit world, keeps its place. So the keys
+/// of the others don't change.
 /// </summary>
 internal sealed class OfferOrder
 {
-    /// <summary>Seconds for which the place of a thing is kept that offers nothing and has not been left.</summary>
+    /// <summary>Seconds for which a thing without options keeps its place if the player has not left it.</summary>
     private const float Patience = 300;
 
     private readonly List<Place> places = [];
     private readonly Dictionary<InteractOptionData, Place> placeOf = [];
 
-    /// <param name="now">Seconds on a clock that stands still while the menu is hidden.</param>
-    /// <returns>Whether the thing is new here.</returns>
+    /// <param name="now">Seconds on a clock that stops while the menu is hidden.</param>
+    /// <returns>Whether the thing had no place in the menu yet.</returns>
     public bool Come(InteractOptionData option, float now)
     {
         places.RemoveAll(old => old.Offers == 0 && now - old.Left > Patience);
         var thing = option.Thing ?? option;
-        // What could not be done until now comes behind all that could.
+        // A thing has separate places for options with a key and without. An option that becomes possible gets a place after the others.
         var known = places.Find(one => one.Thing.Equals(thing) && one.HasKey == option.HasKey);
         var place = known ?? new(thing, option.HasKey);
         if (known is null)
@@ -29,7 +29,7 @@ internal sealed class OfferOrder
         return known is null;
     }
 
-    /// <param name="now">As in <see cref="Come"/>.</param>
+    /// <param name="now">Seconds on the same clock as in <see cref="Come"/>.</param>
     public void Go(InteractOptionData option, float now)
     {
         if (!placeOf.Remove(option, out var place))
@@ -39,10 +39,13 @@ internal sealed class OfferOrder
             places.Remove(place);
     }
 
-    /// <summary>The player has left it: when it comes again, it comes like all others.</summary>
+    /// <summary>Removes the place of a thing that the player has left. When it comes again, it is sorted like a new one.</summary>
     public void Forget(object thing) => places.RemoveAll(place => place.Offers == 0 && place.Thing.Equals(thing));
 
-    /// <summary>What is aside stands last, and before it what can't be done.</summary>
+    /// <summary>
+    /// Sorts the options: those with a key first, then those without, then the aside ones. Within these groups, the things keep
+    /// their places.
+    /// </summary>
     public IEnumerable<InteractOptionData> Sort(IEnumerable<InteractOptionData> offered) =>
         offered.OrderBy(option => option.IsAside).ThenBy(option => !option.HasKey).ThenBy(option => places.IndexOf(placeOf[option]));
 
@@ -54,7 +57,7 @@ internal sealed class OfferOrder
 
         public int Offers { get; set; }
 
-        /// <summary>When it last took an offer back.</summary>
+        /// <summary>When the thing last withdrew an option, on the clock of <see cref="Come"/>.</summary>
         public float Left { get; set; }
     }
 }

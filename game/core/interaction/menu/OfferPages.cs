@@ -1,11 +1,11 @@
 namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
-/// <summary>Splits what doesn't fit into the menu at once.</summary>
+/// <summary>Splits the interaction options into pages if they don't all fit into the menu.</summary>
 internal static class OfferPages
 {
-    /// <param name="offered">In the order of the menu.</param>
-    /// <param name="rows">The most options of a page; 0 puts everything on one.</param>
-    /// <returns>At least one page. What is aside has pages of its own.</returns>
+    /// <param name="offered">The options, in the order of the menu.</param>
+    /// <param name="rows">The most options on a page. 0 puts all options on one page.</param>
+    /// <returns>At least one page. Aside options have pages of their own.</returns>
     public static List<InteractOptionData[]> Split(InteractOptionData[] offered, int rows)
     {
         if (rows == 0 || offered.Length <= rows && offered.All(option => option.IsAside == offered[0].IsAside))
@@ -14,7 +14,10 @@ internal static class OfferPages
             .SelectMany(group => Worth([.. group], rows).Chunk(rows)).DefaultIfEmpty([])];
     }
 
-    /// <summary>What can't be done stands last. Its first lines tell why; nobody turns a page for the others.</summary>
+    /// <summary>
+    /// Keeps only the first unavailable options, which come last: they fill the page after the available ones and tell what is
+    /// missing. Nobody would turn further pages for the others.
+    /// </summary>
     private static IEnumerable<InteractOptionData> Worth(InteractOptionData[] group, int rows) =>
         group.Take((group.Count(option => option.HasKey) / rows + 1) * rows);
 }

@@ -1,6 +1,8 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Patterns for cross stitch: small pictures of which only a quarter or half is written down.</summary>
+/// <summary>
+/// A cross-stitch pattern that can be repeated to a band. Symmetric patterns are written as a half or a quarter and mirrored.
+/// </summary>
 public sealed class Embroidery : IPixmapMaker
 {
     private readonly string[] rows;
@@ -62,15 +64,17 @@ public sealed class Embroidery : IPixmapMaker
         "....##",
         "...###").MirroredSideways();
 
-    /// <summary>Two birds about the tree of life.</summary>
+    /// <summary>Two birds beside the tree of life.</summary>
     public static readonly Embroidery Birds = Beside(Diamond, Gap(1), bird, Gap(1), tree, Gap(1), bird.Turned(), Gap(1), Diamond);
 
-    /// <summary>Stitches in one repeat.</summary>
+    /// <summary>Width of the pattern, in stitches.</summary>
     public int Width => rows[0].Length;
 
     public int Height => rows.Length;
 
-    /// <summary>One repeat; the key holds the size of a stitch in pixels, and 1 for a band that runs upwards.</summary>
+    /// <summary>
+    /// Draws the pattern once. The key holds the size of a stitch in pixels, and 1 for a vertical band or 0 for a horizontal one.
+    /// </summary>
     public Pixmap Make(PixmapKey key)
     {
         var (cell, isUpright) = (key.A, key.B == 1);
@@ -83,7 +87,7 @@ public sealed class Embroidery : IPixmapMaker
         return picture;
     }
 
-    /// <summary>Two diagonal threads, the upper one lighter.</summary>
+    /// <summary>Draws a stitch: two diagonal threads, the upper one lighter.</summary>
     private static void Stitch(Pixmap picture, int column, int line, int cell)
     {
         var tone = 0.94f + 0.08f * Grain.At(column, line, 3);
@@ -98,7 +102,9 @@ public sealed class Embroidery : IPixmapMaker
             }
     }
 
-    /// <summary>How much of a pixel a thread covers whose middle is so far away, in half stitches.</summary>
+    /// <summary>
+    /// Returns how much of a pixel a thread covers, from 0 to 1. The distance to the middle of the thread is in half stitches.
+    /// </summary>
     private static float Thread(float away, int cell)
     {
         var thickness = cell < 4 ? 2 : 0.62f;
@@ -116,7 +122,7 @@ public sealed class Embroidery : IPixmapMaker
         return new([.. Enumerable.Range(0, height).Select(row => string.Concat(patterns.Select(pattern => pattern.RowOf(row, height))))]);
     }
 
-    /// <summary>A row of the pattern standing in the middle of a higher one.</summary>
+    /// <summary>Returns a row of this pattern, centred in the given height.</summary>
     private string RowOf(int row, int height)
     {
         var own = row - (height - Height) / 2;

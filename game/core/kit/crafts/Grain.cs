@@ -1,12 +1,15 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Chance that is the same every time, and repeats, so that boards and cloth can be laid side by side.</summary>
+/// <summary>
+/// Pseudo-random values for the texture of wood and cloth. They are the same in every run and repeat, so that textures can be
+/// tiled.
+/// </summary>
 internal static class Grain
 {
-    /// <summary>After how many pixels wood and cloth repeat.</summary>
+    /// <summary>Width and height of the repeating part of a texture, in pixels.</summary>
     public const int Tile = 192;
 
-    /// <summary>0 to 1, the same for the same numbers.</summary>
+    /// <summary>Returns a value from 0 to 1, always the same for the same arguments.</summary>
     public static float At(int x, int y, int seed)
     {
         var hash = (uint)(x * 374761393 + y * 668265263 + seed * 362437);
@@ -14,7 +17,7 @@ internal static class Grain
         return (hash ^ (hash >> 16)) % 10007 / 10007f;
     }
 
-    /// <summary>Soft noise that repeats after so many cells.</summary>
+    /// <summary>Returns smooth noise from 0 to 1, which repeats after the given numbers of cells.</summary>
     public static float Noise(float x, float y, int periodX, int periodY, int seed)
     {
         var (cellX, cellY) = ((int)MathF.Floor(x), (int)MathF.Floor(y));

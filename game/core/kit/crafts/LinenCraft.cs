@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Cloth of single threads, warp and weft in turn, each a little brighter or darker, some of them thick.</summary>
+/// <summary>Texture of linen: alternating threads of slightly different brightness, some of them thick.</summary>
 internal sealed class LinenCraft() : TiledCraft(rim: 1)
 {
     public static readonly LinenCraft Instance = new();

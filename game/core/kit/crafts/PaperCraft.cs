@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Parchment: soft clouds, and fine ones over them.</summary>
+/// <summary>Texture of parchment: large soft clouds and fine ones over them.</summary>
 internal sealed class PaperCraft() : TiledCraft(rim: 1)
 {
     public static readonly PaperCraft Instance = new();

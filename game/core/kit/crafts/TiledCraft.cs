@@ -2,14 +2,16 @@ using System.Collections.Concurrent;
 
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>A box of a material that repeats in its middle. Its key holds the corner's radius in pixels, and a kind.</summary>
-/// <param name="rim">Width of the edge in pixels.</param>
+/// <summary>
+/// Makes boxes of a material whose texture repeats. The key holds the radius of the corners in pixels and the kind of the material.
+/// </summary>
+/// <param name="rim">Width of the edge, in pixels.</param>
 internal abstract class TiledCraft(int rim) : IPixmapMaker
 {
-    /// <summary>The brightness of a tile by its kind: boxes with other corners, and other sizes of the window, take the same.</summary>
+    /// <summary>The texture of each kind as brightness values. All boxes of a kind share it, whatever their corners.</summary>
     private readonly ConcurrentDictionary<int, float[]> tiles = new();
 
-    /// <summary>The part that keeps its size when the box is laid out.</summary>
+    /// <summary>Returns the width of the border that is not repeated when the box is drawn, in pixels.</summary>
     public int BorderOf(int corner) => corner + rim + 2;
 
     public Pixmap Make(PixmapKey key)
@@ -30,10 +32,13 @@ internal abstract class TiledCraft(int rim) : IPixmapMaker
         return new(size, size) { Coverage = Inset(size, key.A, 0, 0), Brightness = brightness };
     }
 
-    /// <summary>How bright the material is at one place of its tile.</summary>
+    /// <summary>Returns the brightness of the material at a pixel of its texture.</summary>
     protected abstract float Light(int x, int y, int kind);
 
-    /// <summary>How bright a pixel becomes that lies partly on the rim, and partly on the lit upper edge.</summary>
+    /// <summary>
+    /// Returns the brightness of a pixel near the edge. <paramref name="inside"/> is 0 on the rim and 1 inside it;
+    /// <paramref name="upperEdge"/> is 1 on the lit upper edge.
+    /// </summary>
     protected abstract float AtEdge(float light, float inside, float upperEdge);
 
     private float[] MakeTile(int kind)

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>A board with its grain along x; the kind is the number of planks in a tile, 0 for a single piece.</summary>
+/// <summary>Texture of a board with horizontal grain. The kind is the number of planks in a texture; 0 is a board without planks.</summary>
 internal sealed class WoodCraft() : TiledCraft(rim: 2)
 {
     public static readonly WoodCraft Instance = new();
@@ -18,7 +18,7 @@ internal sealed class WoodCraft() : TiledCraft(rim: 2)
 
     protected override float AtEdge(float light, float inside, float upperEdge) => Maths.Lerp(0.22f, light, inside) + upperEdge * 0.16f;
 
-    /// <summary>Between two planks lies a dark line, and a light one below it.</summary>
+    /// <summary>Returns the factor for the seam between two planks: a dark line with a light one below it.</summary>
     private static float Seam(int y, int planks) => planks == 0 ? 1 : (y % (Grain.Tile / planks)) switch
     {
         0 => 0.62f,

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>A plain thick arrow: which way things go, where to look.</summary>
+/// <summary>A thick arrow that shows a direction.</summary>
 public sealed class ArrowSprite : Sprite, IPixmapMaker
 {
     public static readonly ArrowSprite Right = new("M6 37L50 37L50 12L94 50L50 88L50 63L6 63Z");

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>The filling of a bar: lighter in its upper half, with a bright end where it stops.</summary>
+/// <summary>The filling of a bar, lighter in its upper half.</summary>
 public sealed class LiquidSprite(Color top, Color bottom) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint)
@@ -11,7 +11,7 @@ public sealed class LiquidSprite(Color top, Color bottom) : Sprite
     }
 }
 
-/// <summary>The edge of a bar, with marks at each fifth.</summary>
+/// <summary>The frame of a bar, with a mark at each fifth.</summary>
 internal sealed class NotchedFrame : Sprite
 {
     private const int Parts = 5;

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>An open book: a leather cover, the edges of many pages, and two pages that bend into the spine.</summary>
+/// <summary>An open book: a leather cover, the edges of its pages, and two pages that bend into the spine.</summary>
 public sealed class BookSprite : Sprite
 {
     private const float Spine = 150;
@@ -28,7 +28,7 @@ public sealed class BookSprite : Sprite
         Bend(painter, inner, middle);
     }
 
-    /// <summary>Darkens the pages towards the spine, first slowly, then fast.</summary>
+    /// <summary>Darkens the pages towards the spine, slowly at first and then quickly.</summary>
     private static void Bend(Painter painter, Rect pages, float middle)
     {
         var (near, far) = (painter.Pixels(Spine / 4), painter.Pixels(Spine));
@@ -40,7 +40,7 @@ public sealed class BookSprite : Sprite
     }
 }
 
-/// <summary>A ribbon between the pages, with a swallow's tail.</summary>
+/// <summary>A bookmark ribbon with a forked end.</summary>
 public sealed class RibbonSprite : Sprite, IPixmapMaker
 {
     public Pixmap Make(PixmapKey key)

@@ -1,30 +1,30 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>A plain box with round corners.</summary>
+/// <summary>A plain box with rounded corners.</summary>
 public sealed class BoxSprite(Color color, float radius = 8) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint) => painter.Box(area, radius, color.Times(tint));
 }
 
-/// <summary>A line along the inside of the edge.</summary>
+/// <summary>A line along the inner side of the edge.</summary>
 public sealed class FrameSprite(Color color, float radius = 8, float width = 2) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint) => painter.Frame(area, radius, width, color.Times(tint));
 }
 
-/// <summary>From one colour at the top to another at the bottom.</summary>
+/// <summary>A vertical gradient.</summary>
 public sealed class GradientSprite(Color top, Color bottom) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint) => painter.Fill(area, top.Times(tint), bottom.Times(tint));
 }
 
-/// <summary>From one colour at the left to another at the right.</summary>
+/// <summary>A horizontal gradient.</summary>
 public sealed class AcrossSprite(Color left, Color right) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint) => painter.FillAcross(area, left.Times(tint), right.Times(tint));
 }
 
-/// <summary>What a box throws onto the things below it.</summary>
+/// <summary>The shadow of a box.</summary>
 public sealed class ShadowSprite(float strength, float radius = 8, float blur = 14, float drop = 5) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint) =>

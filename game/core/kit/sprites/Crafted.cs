@@ -1,16 +1,16 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>An oak board.</summary>
-/// <param name="planks">In 192 pixels; 0 is a single piece.</param>
+/// <summary>A box of oak wood.</summary>
+/// <param name="planks">Number of planks in 192 pixels. 0 is a board without planks.</param>
 public sealed class BoardSprite(Color tint, float radius = 10, int planks = 0) : CraftedSprite(WoodCraft.Instance, tint, radius, planks);
 
-/// <summary>Linen cloth, for menus and speech.</summary>
+/// <summary>A box of linen, for menus and speech.</summary>
 public sealed class ClothSprite(Color tint, float radius = 6) : CraftedSprite(LinenCraft.Instance, tint, radius, 0);
 
-/// <summary>Parchment, for what one knows.</summary>
+/// <summary>A box of parchment, for quests and descriptions.</summary>
 public sealed class PaperSprite(Color tint, float radius = 8) : CraftedSprite(PaperCraft.Instance, tint, radius, 0);
 
-/// <summary>A box of a material, in any colour.</summary>
+/// <summary>Base of the boxes with the texture of a material, in any colour.</summary>
 public abstract class CraftedSprite : Sprite
 {
     private readonly TiledCraft craft;

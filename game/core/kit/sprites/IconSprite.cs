@@ -2,14 +2,17 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>The outline of an icon, in a square of 512. The key holds its size in pixels and its outline in tenths of one.</summary>
+/// <summary>
+/// The shape of an icon, as a path in a square of 512 units. The key holds the size in pixels and the width of the outline in
+/// tenths of a pixel.
+/// </summary>
 internal sealed class IconShape(string path) : IPixmapMaker
 {
     private const float Square = 512;
 
     private Shape? shape;
 
-    /// <summary>How far the picture reaches beyond the icon's square.</summary>
+    /// <summary>Returns the extra space on each side of the icon for an outline in tenths of a pixel. The result is in pixels.</summary>
     public static int RoomFor(int outline) => (int)MathF.Ceiling(outline / 10f) + 1;
 
     public Pixmap Make(PixmapKey key)
@@ -22,8 +25,8 @@ internal sealed class IconShape(string path) : IPixmapMaker
     }
 }
 
-/// <summary>An icon in the middle of its element.</summary>
-/// <param name="tint">None leaves the colour to the image; otherwise it has the dark outline of a thing.</param>
+/// <summary>An icon in the centre of its element.</summary>
+/// <param name="tint">The colours of the icon, which then has a dark outline, too. Null uses the colour of the image.</param>
 internal sealed class IconSprite(IconShape shape, IconTint? tint) : Sprite
 {
     private const float Outline = 2.2f;

@@ -1,13 +1,13 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>A figure in a woodcut.</summary>
-/// <param name="Icon">As in <see cref="Icons"/>, mostly with a tint.</param>
-/// <param name="X">Its middle, as a share of the picture's width.</param>
-/// <param name="Y">Its foot, as a share of the picture's height.</param>
-/// <param name="Size">As a share of the picture's height.</param>
+/// <summary>A figure in a <see cref="LubokSprite"/>.</summary>
+/// <param name="Icon">Name of the icon, as in <see cref="Icons"/>, usually with a tint.</param>
+/// <param name="X">Position of the figure's centre, from 0 to 1 of the picture's width.</param>
+/// <param name="Y">Position of the figure's lower end, from 0 to 1 of the picture's height.</param>
+/// <param name="Size">Height of the figure, from 0 to 1 of the picture's height.</param>
 public sealed record Print(string Icon, float X, float Y, float Size);
 
-/// <summary>A coloured woodcut as pedlars sold them, put together from icons: a line of content makes a picture.</summary>
+/// <summary>A picture in the style of a coloured woodcut, composed of icons.</summary>
 public sealed class LubokSprite(Color sky, params Print[] prints) : Sprite
 {
     private const float Horizon = 0.3f;
@@ -33,7 +33,7 @@ public sealed class LubokSprite(Color sky, params Print[] prints) : Sprite
         PaintOther(frame, painter, area, tint);
     }
 
-    /// <summary>Lines that lie closer the higher they are, as a knife cuts them.</summary>
+    /// <summary>Draws horizontal lines over the sky, closer together towards the top.</summary>
     private static void Hatch(Painter painter, Rect sky)
     {
         for (var (y, gap) = (sky.Top, 5f); y > sky.Bottom; y -= MathF.Round(gap * painter.Scale), gap *= 1.14f)

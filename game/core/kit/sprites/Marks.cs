@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>A short bright line at the upper edge, for the open one of several tabs.</summary>
+/// <summary>A short bright line at the upper edge, which marks the open tab.</summary>
 internal sealed class EdgeLine(Color color) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint)
@@ -10,7 +10,7 @@ internal sealed class EdgeLine(Color color) : Sprite
     }
 }
 
-/// <summary>A small triangle that points down.</summary>
+/// <summary>A small triangle that points down, for drop-down lists.</summary>
 internal sealed class TriangleSprite : Sprite, IPixmapMaker
 {
     public Pixmap Make(PixmapKey key) => Shape.FromPath("M0 20L100 20L50 80Z").Fill(key.A, key.A, key.A / 100f);

@@ -3,22 +3,25 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>
-/// A small picture of a thing, taken once from its own shape when it is first seen. It can be made on any thread ahead of that.
-/// </summary>
-/// <param name="parts">Its shapes, each at its place.</param>
-/// <param name="side">From where it is seen.</param>
-/// <param name="scale">Below 1 shows it smaller than it could be, as small sisters are.</param>
+/// <summary>A small picture of a 3D model. Rendered when it is first shown, or before that by <see cref="Prepare"/>.</summary>
+/// <param name="parts">The meshes of the model with their positions.</param>
+/// <param name="side">The direction that the model is seen from.</param>
+/// <param name="scale">
+/// Size of the model in the picture. Below 1 it is smaller than would fit, to show that it is the small variant of another.
+/// </param>
 public sealed class ModelSprite(IReadOnlyList<(Mesh Mesh, Vector3 Place)> parts, Vector3 side, float scale = 1) : Sprite
 {
     private const int Pixels = 192;
 
-    /// <summary>A hundred of them are made before anybody wants to see one: they wait in a twentieth of the space.</summary>
+    /// <summary>
+    /// The compressed pixels. About a hundred pictures are prepared before any is shown, and compressed they take a twentieth of
+    /// the memory.
+    /// </summary>
     private readonly Lazy<byte[]> packed = new(() => Pack(new MeshPainter(Pixels).Paint(parts, side, scale)));
 
     private Texture? picture;
 
-    /// <summary>Makes the picture now, if nobody has yet.</summary>
+    /// <summary>Renders the picture now, unless that has happened already. Can be called on any thread.</summary>
     public void Prepare() => _ = packed.Value;
 
     protected override void Paint(Painter painter, Rect area, Color tint)

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Several pictures above each other.</summary>
+/// <summary>Several sprites on top of each other, the first at the bottom.</summary>
 public sealed class Stacked(params Sprite[] layers) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint)
@@ -10,7 +10,7 @@ public sealed class Stacked(params Sprite[] layers) : Sprite
     }
 }
 
-/// <summary>Another picture for each state of the widget it belongs to.</summary>
+/// <summary>A different sprite for each state of the widget that it belongs to.</summary>
 public sealed class ByState(Sprite normal, Sprite? hover = null, Sprite? pressed = null, Sprite? disabled = null) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint) => PaintOther(painter.State switch
@@ -22,7 +22,7 @@ public sealed class ByState(Sprite normal, Sprite? hover = null, Sprite? pressed
     }, painter, area, tint);
 }
 
-/// <summary>A picture that lies further in, or out, than its element.</summary>
+/// <summary>A sprite that is smaller than its element or, with negative values, larger.</summary>
 public sealed class Inset(Padding by, Sprite inner) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint)

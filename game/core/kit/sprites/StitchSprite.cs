@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>A band of embroidery along the element's longer side: as many whole repeats as fit, in its middle.</summary>
-/// <param name="stitch">Width of a stitch in canvas units.</param>
+/// <summary>A band of embroidery along the longer side of the element. It has as many whole repeats as fit, and is centred.</summary>
+/// <param name="stitch">Width of a stitch, in canvas units.</param>
 public sealed class StitchSprite(Embroidery pattern, Color color, float stitch) : Sprite
 {
     public override Vector2 Size => new(pattern.Width * stitch, pattern.Height * stitch);

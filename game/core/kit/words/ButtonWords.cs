@@ -2,16 +2,16 @@ namespace Drelan.Kesh.Common.Kit;
 
 public enum ButtonKind
 {
-    /// <summary>The one main action of a screen.</summary>
+    /// <summary>For the one main action of a screen.</summary>
     Red,
 
     Oak,
 
-    /// <summary>For linen and parchment.</summary>
+    /// <summary>For buttons on linen or parchment.</summary>
     Outlined,
 }
 
-/// <summary>Buttons with text, icon or both in their middle.</summary>
+/// <summary>Creates buttons with a text, an icon or both.</summary>
 public static class ButtonWords
 {
     private const float IconShare = 1.25f;
@@ -24,7 +24,7 @@ public static class ButtonWords
         element.Picture(LookOf(kind), isHit: true).With(out button, button =>
         {
             button.Clicked = clicked;
-            // Switched off, the main action says why.
+            // A disabled main action still tells what is missing, so it has to stay readable.
             if (kind == ButtonKind.Red)
                 button.DisabledAlpha = 0.85f;
         });
@@ -38,19 +38,19 @@ public static class ButtonWords
         });
     }
 
-    /// <summary>An icon that can be pressed, without a surface of its own.</summary>
+    /// <summary>Creates a button that consists of an icon without a background.</summary>
     public static ObjectBuilder IconButton(this ObjectBuilder element, out Button button, string icon, Color? color = null, Action? clicked = null) =>
         element.Icon(icon, color ?? Dyes.QuietCream).Seen(image => (image.IsHit, image.HoverColor) = (true, Dyes.Honey))
             .With(out button, button => button.Clicked = clicked);
 
-    /// <summary>Changes the picture that the element has.</summary>
+    /// <summary>Changes the <see cref="Image"/> of the element, which must exist already.</summary>
     public static ObjectBuilder Seen(this ObjectBuilder element, Action<Image> change)
     {
         change(element.Built.Get<Image>()!);
         return element;
     }
 
-    /// <summary>The text of a button made here.</summary>
+    /// <summary>Returns the label of a button that was created by this class, or null if it has only an icon.</summary>
     public static Label? Caption(this Button button) => button.SceneObject.Find("Face/Text")?.Get<Label>();
 
     private static Sprite LookOf(ButtonKind kind) => kind switch

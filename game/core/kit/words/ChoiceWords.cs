@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Elements by which the player chooses: tabs, filters, switches, sliders and lists of options.</summary>
+/// <summary>Creates elements to choose with: tabs, filters, switches, sliders and drop-down lists.</summary>
 public static class ChoiceWords
 {
     private static readonly Sprite openTab = new Stacked(
@@ -25,20 +25,22 @@ public static class ChoiceWords
 
     private static readonly Sprite optionRow = new ByState(new BoxSprite(Color.Clear), hover: new BoxSprite(Dyes.Honey.WithAlpha(0.35f)));
 
-    /// <summary>A tab above a board, as wide as its text. The board comes after its tabs, so that it covers their feet.</summary>
+    /// <summary>
+    /// Creates a tab above a board, as wide as its text. Add the board after its tabs, so that it covers their lower ends.
+    /// </summary>
     public static ObjectBuilder Tab(this ObjectBuilder element, out Toggle toggle, string text, string icon, ToggleGroup group) => element
         .Face(out toggle, group, openTab, restingTab, (face, isOn) => face
             .Row(gap: 10, padding: new(22, 14, 22, isOn ? 8 : 20), align: Anchor.Left)
             .Element("Icon", part => part.Size(36, 36).Icon(icon, isOn ? Dyes.Honey : Dyes.QuietCream))
             .Element("Text", part => part.Size(0, 36).Fits(Fit.Width).Bold(text, 28, isOn ? Dyes.Cream : Dyes.QuietCream)));
 
-    /// <summary>One of several filters over a list.</summary>
+    /// <summary>Creates one of several filters above a list.</summary>
     public static ObjectBuilder Filter(this ObjectBuilder element, out Toggle toggle, string text, ToggleGroup group) => element
         .Face(out toggle, group, chosenFilter, restingFilter, (face, isOn) => face
             .Row(padding: new(22, 0), align: Anchor.Centre)
             .Element("Text", part => part.Size(0, 32).Fits(Fit.Width).Bold(text, 24, isOn ? Dyes.Ink : Dyes.QuietCream)));
 
-    /// <summary>A box to tick, with what it means beside it.</summary>
+    /// <summary>Creates a check box with a text beside it.</summary>
     public static ObjectBuilder Switch(this ObjectBuilder element, out Toggle toggle, string text, bool isOn = false, Color? color = null)
     {
         element.With(out toggle, toggle => (toggle.IsOn, toggle.Sinks) = (isOn, 0));
@@ -49,7 +51,7 @@ public static class ChoiceWords
             .Element("Text", part => part.Stretch(new Padding(50, 0, 0, 0)).Text(text, 26, color).Label(label => label.IsHit = true));
     }
 
-    /// <summary>A line with a handle to draw along it.</summary>
+    /// <summary>Creates a slider.</summary>
     public static ObjectBuilder Slide(this ObjectBuilder element, out Slider slider, float min = 0, float max = 1)
     {
         element.With(out slider, slider => (slider.Min, slider.Max) = (min, max));
@@ -61,7 +63,7 @@ public static class ChoiceWords
             .Element("Handle", handle => made.Handle = handle.Pin(Anchor.Centre, 0, 0, 34, 34).Picture(slideHandle, isHit: true).Built.Rect());
     }
 
-    /// <summary>Shows one option, and a list of all when it is pressed.</summary>
+    /// <summary>Creates a drop-down list, which shows the chosen option.</summary>
     public static ObjectBuilder Choice(this ObjectBuilder element, out DropDown choice, params IReadOnlyList<string> options)
     {
         element.Picture(Looks.Field, isHit: true).With(out choice);
@@ -82,7 +84,7 @@ public static class ChoiceWords
         return element;
     }
 
-    /// <summary>One face while it is on and one while it is off, each as wide as its own content.</summary>
+    /// <summary>Creates a toggle with one face for on and another for off. Each is as wide as its own content.</summary>
     private static ObjectBuilder Face(this ObjectBuilder element, out Toggle toggle, ToggleGroup group, Sprite on, Sprite off, Action<ObjectBuilder, bool> fill)
     {
         element.Fits(Fit.Width).Row(stretches: true).With(out toggle, toggle => (toggle.Group, toggle.Sinks) = (group, 0));
@@ -92,7 +94,7 @@ public static class ChoiceWords
             .Element("Off", face => fill(face.Fits(Fit.Width).Picture(off, isHit: true).Kept(built => made.OffMark = built), false));
     }
 
-    /// <summary>A line of that height through the middle of the parent.</summary>
+    /// <summary>Places the element as a horizontal strip through the centre of its parent.</summary>
     private static ObjectBuilder Across(this ObjectBuilder element, float height)
     {
         element.Built.Rect().SetAnchors(new(0, 0.5f), new(1, 0.5f));

@@ -1,10 +1,10 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Elements that the player fills in.</summary>
+/// <summary>Creates text fields.</summary>
 public static class FieldWords
 {
-    /// <summary>A line to write in, on linen or parchment.</summary>
-    /// <param name="hint">Seen while it is empty.</param>
+    /// <summary>Creates a text field with one line, for linen or parchment.</summary>
+    /// <param name="hint">Text that is visible while the field is empty.</param>
     public static ObjectBuilder Field(this ObjectBuilder element, out InputField field, string hint = "", string text = "", float size = 28)
     {
         element.Picture(Looks.Field, isHit: true).With(out field, field => (field.Text, field.CaretColor) = (text, Dyes.Red));

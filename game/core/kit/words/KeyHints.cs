@@ -1,15 +1,15 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>What the keys do here, in one line: for every moment in which the mouse has another use than pointing.</summary>
+/// <summary>Shows in one line what the keys do. For situations in which the mouse can't point at buttons.</summary>
 public static class KeyHints
 {
-    /// <summary>They stand for the mouse instead of a key's name.</summary>
+    /// <summary>Stand for the mouse, in place of the name of a key.</summary>
     public const string Move = "move", Click = "click";
 
-    /// <summary>Between keys of which one is enough.</summary>
+    /// <summary>Separates the names of keys that do the same.</summary>
     public const char Or = '|';
 
-    /// <summary>The arrow keys.</summary>
+    /// <summary>Stands for the arrow keys.</summary>
     public const string Arrows = "← →";
 
     public static ObjectBuilder Hints(this ObjectBuilder strip, params (string Key, string Meaning)[] hints)
@@ -22,7 +22,7 @@ public static class KeyHints
         return strip;
     }
 
-    /// <summary>A key, or the mouse with the part of it that counts in red.</summary>
+    /// <summary>Shows a key or, for <see cref="Move"/> and <see cref="Click"/>, a mouse, with its left button in red for a click.</summary>
     public static ObjectBuilder Cap(this ObjectBuilder part, string key, float size = 32) => key is Move or Click
         ? part.Size(size * 0.78f, size * 1.1f).Picture(new MouseSprite(isPressed: key == Click))
         : part.Key(key, size);

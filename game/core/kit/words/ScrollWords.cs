@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Lists that are longer than their place on the screen.</summary>
+/// <summary>Creates scrollable lists.</summary>
 public static class ScrollWords
 {
     private const float BarWidth = 8;
@@ -11,8 +11,9 @@ public static class ScrollWords
         new BoxSprite(Dyes.QuietCream.WithAlpha(0.5f), BarWidth / 2),
         hover: new BoxSprite(Dyes.Honey, BarWidth / 2));
 
-    /// <summary>A window onto a column that is as high as its content.</summary>
-    /// <param name="content">Fills the column, or gives it another layout.</param>
+    /// <summary>Makes the element a scrollable window onto a column, which is as high as its content.</summary>
+    /// <param name="content">The column, for elements that are added later.</param>
+    /// <param name="build">Fills the column. It may also give the column another layout.</param>
     public static ObjectBuilder Scrolls(this ObjectBuilder element, out SceneObject content, Action<ObjectBuilder>? build = null, float gap = 10)
     {
         var column = InterfaceBuilding.Element("Content");

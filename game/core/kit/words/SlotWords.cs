@@ -1,10 +1,10 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Slots, bars and plates of keys.</summary>
+/// <summary>Creates slots, bars and key caps.</summary>
 public static class SlotWords
 {
-    /// <summary>A slot for a thing. Its size is the element's.</summary>
-    /// <param name="ghost">The icon of what belongs there.</param>
+    /// <summary>Makes the element a slot for an item. The slot has the size of the element.</summary>
+    /// <param name="ghost">Name of the icon that shows which kind of item belongs in the slot.</param>
     public static ObjectBuilder Slot(this ObjectBuilder element, out ItemSlot slot, string? ghost = null)
     {
         element.Picture(Looks.Slot, isHit: true).With<SlotWidget>().With(out slot);
@@ -27,7 +27,7 @@ public static class SlotWords
         return element;
     }
 
-    /// <summary>A bar with notches, and its value written at its right end.</summary>
+    /// <summary>Creates a bar with marks at each fifth, and a label for its value at the right end.</summary>
     public static ObjectBuilder Bar(this ObjectBuilder element, out ValueBar bar, Color top, Color bottom)
     {
         element.Picture(new BoxSprite(Dyes.Soot.WithAlpha(0.82f), 6)).With(out bar);
@@ -39,7 +39,7 @@ public static class SlotWords
         return element;
     }
 
-    /// <summary>A thin bar without a frame: progress of a task, health of a friend.</summary>
+    /// <summary>Creates a thin bar without a frame, for example for the progress of a task or the health of a friend.</summary>
     public static ObjectBuilder ThinBar(this ObjectBuilder element, out ValueBar bar, Color fill, Color back)
     {
         element.Picture(new BoxSprite(back, 6)).With(out bar);
@@ -47,11 +47,11 @@ public static class SlotWords
         return element.Element("Fill", part => part.Picture(out var image, new BoxSprite(fill, 6)).Kept(_ => made.Fill = image));
     }
 
-    /// <summary>A key of the keyboard, as wide as its name needs.</summary>
+    /// <summary>Shows a key of the keyboard, as wide as its name.</summary>
     public static ObjectBuilder Key(this ObjectBuilder element, string key, float size = 34) =>
         element.Size(Math.Max(size, key.Length * size * 0.36f + size * 0.5f), size).Picture(Looks.Key).Element("Name", name => name.Bold(key, size * 0.66f, Dyes.Ink, Anchor.Centre));
 
-    /// <summary>Leaves a share of the parent free on each side.</summary>
+    /// <summary>Leaves a part of the parent free on each side, from 0 to 0.5 of its size.</summary>
     private static ObjectBuilder Within(this ObjectBuilder element, float share)
     {
         element.Built.Rect().SetAnchors(new(share), new(1 - share));

@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Common.Kit;
 
-/// <summary>Tiles with a picture and a name, for plans, looks, emotes, pets and graves.</summary>
+/// <summary>Creates tiles with a picture and a name, for building plans, looks, emotes, pets and graves.</summary>
 public static class TileWords
 {
-    /// <summary>A window onto a live figure or thing.</summary>
+    /// <summary>Background of a live view of a character or a thing.</summary>
     public static readonly Sprite Window = new Stacked(
         new BoxSprite(Color.Hex("1A120D"), 10), new Inset(4, new GradientSprite(Color.Hex("3B4A36"), Color.Hex("1C1A13"))),
         new FrameSprite(Dyes.OakEdge, 10));
@@ -12,9 +12,9 @@ public static class TileWords
         new BoxSprite(Color.Hex("1A120D").WithAlpha(0.88f)), new Inset(4, new GradientSprite(Color.Hex("46352A"), Color.Hex("2A1E16"))),
         new ByState(new FrameSprite(Dyes.OakEdge), hover: new FrameSprite(Dyes.QuietCream)));
 
-    /// <summary>A cell with a picture and its name on a strip below. Its size is the element's.</summary>
-    /// <param name="picture">Fills the place above the name.</param>
-    /// <param name="size">Of the letters.</param>
+    /// <summary>Makes the element a tile with a picture, and its name on a strip below. The tile has the size of the element.</summary>
+    /// <param name="picture">Fills the area above the name.</param>
+    /// <param name="size">Font size of the name.</param>
     public static ObjectBuilder Tile(this ObjectBuilder cell, out Tile tile, Action<ObjectBuilder> picture, float size = 21)
     {
         cell.Picture(back, isHit: true).With<SlotWidget>().With(out tile);
@@ -33,7 +33,7 @@ public static class TileWords
         return cell;
     }
 
-    /// <summary>A small plate in the corner of a cell: a price, a lock, something new.</summary>
+    /// <summary>Adds a small plate to the corner of a tile, for example with a price, a lock or a mark for new things.</summary>
     public static ObjectBuilder Badge(this ObjectBuilder cell, string? icon, string text = "", Color? back = null) =>
         cell.Element("Badge", badge =>
         {
@@ -46,10 +46,10 @@ public static class TileWords
                 badge.Element("Text", part => part.Size(0, 28).Fits(Fit.Width).Bold(text, 21, Dyes.Cream));
         });
 
-    /// <summary>Makes a text smaller that is too long for its place.</summary>
+    /// <summary>Reduces the font size if the text is too long for the element.</summary>
     public static ObjectBuilder Shrinks(this ObjectBuilder text) => text.Label(label => label.Overflow = Overflow.Shrinks);
 
-    /// <summary>Breaks a text into lines, and makes it smaller when they are still too many.</summary>
+    /// <summary>Wraps the text at the width of the element, and reduces the font size if there are too many lines.</summary>
     public static ObjectBuilder Wraps(this ObjectBuilder text, float lineHeight) =>
         text.Label(label => (label.Wraps, label.LineHeight, label.Overflow) = (true, lineHeight, Overflow.Shrinks));
 }

@@ -15,7 +15,10 @@ public static class TowelWords
         .Element("Birds", band => band.Across(41, 94).Stitched(Embroidery.Birds, 7.2f))
         .Element("Zigzag", band => band.Across(149, 23).Stitched(Embroidery.Zigzag, 4.5f, Dyes.DeepRed));
 
-    /// <summary>A soft shade between two places across the cloth.</summary>
+    /// <summary>
+    /// Shades the cloth between two positions, which are parts of its width. The shade changes from <paramref name="dark"/> to
+    /// <paramref name="darkThere"/>.
+    /// </summary>
     private static ObjectBuilder Fold(this ObjectBuilder towel, float from, float to, float dark, float darkThere) =>
         towel.Element("Fold", part =>
         {
@@ -24,7 +27,7 @@ public static class TowelWords
             part.Picture(new AcrossSprite(fold.WithAlpha(dark), fold.WithAlpha(darkThere)));
         });
 
-    /// <summary>As wide as the towel, that far above its lower end.</summary>
+    /// <summary>Places a band across the towel. <paramref name="above"/> is its distance from the lower end, in canvas units.</summary>
     private static ObjectBuilder Across(this ObjectBuilder band, float above, float height)
     {
         band.Built.Rect().SetAnchors(new(0, 0), new(1, 0));
@@ -32,7 +35,7 @@ public static class TowelWords
         return band;
     }
 
-    /// <summary>Threads that hang out below the cloth, some of them red.</summary>
+    /// <summary>Threads that hang below the cloth, some of them red.</summary>
     private sealed class FringeSprite : Sprite
     {
         private const int Threads = 50;

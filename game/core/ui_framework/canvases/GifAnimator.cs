@@ -2,7 +2,7 @@ using Drelan.Kesh.Common.SlowUpdate;
 
 namespace Drelan.Kesh.Global.WaitingPanel;
 
-/// <summary>Plays a few pictures in turn, and hides the waiting panel after a while of real time.</summary>
+/// <summary>Plays a sequence of images, and hides the waiting panel after some seconds of real time.</summary>
 public sealed class GifAnimator : Component
 {
     private const float Timer = 2;
@@ -16,13 +16,13 @@ public sealed class GifAnimator : Component
 
     public Image TargetImage { get; set; } = null!;
 
-    /// <summary>Played from the last to the first.</summary>
+    /// <summary>The images, which are played from the last to the first.</summary>
     public IReadOnlyList<Sprite> Sprites { get; set; } = [];
 
-    /// <summary>What it hides.</summary>
+    /// <summary>The panel that is hidden when the time is over.</summary>
     public SceneObject WaitingPanel { get; set; } = null!;
 
-    /// <summary>Sets the seconds that are left; a negative number changes nothing.</summary>
+    /// <summary>Sets the remaining seconds until the panel is hidden. A negative value changes nothing.</summary>
     public void SetTimer(float timer)
     {
         if (timer >= 0)

@@ -6,7 +6,7 @@ public abstract class PauseEvent : BaseEvent;
 
 public abstract class PauseActivateEvent : PauseEvent;
 
-/// <summary>The scene's view was opened.</summary>
+/// <summary>Raised when the view of the scene was opened.</summary>
 public abstract class PauseDeactivateEvent : PauseEvent;
 
 public readonly record struct PauseEventParametrs;

@@ -9,7 +9,10 @@ using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Global.CanvasManager;
 
-/// <summary>Stands on the root canvas of a scene, which is one of its preset objects. Each view is an inactive child.</summary>
+/// <summary>
+/// The component of a scene's root canvas. The canvas must be a preset object of the scene's context, and each view an inactive
+/// child of it.
+/// </summary>
 [Singleton]
 [PostResolveDependency(typeof(ICanvasManager), typeof(ICameraManager), typeof(IChangeModeManager), typeof(ILoadSceneManager))]
 public sealed class SceneCanvas : Component, ISceneCanvas, IPostResolved
@@ -25,13 +28,13 @@ public sealed class SceneCanvas : Component, ISceneCanvas, IPostResolved
     private bool isResolved;
     private bool isCreated;
 
-    /// <summary>Covers everything while the player has to wait.</summary>
+    /// <summary>The panel that covers the screen while the player has to wait.</summary>
     public SceneObject? WaitingPanel { get; set; }
 
-    /// <summary>None takes the first text in the waiting panel.</summary>
+    /// <summary>Label of the waiting panel. Null uses the panel's first label.</summary>
     public Label? WaitingText { get; set; }
 
-    /// <summary>Shown when no other content was open.</summary>
+    /// <summary>The view that opens if no other content was open before.</summary>
     public BaseView DefaultView { get; set; } = null!;
 
     public void PostResolved()
@@ -83,7 +86,8 @@ public sealed class SceneCanvas : Component, ISceneCanvas, IPostResolved
     }
 
     /// <summary>
-    /// The scene's objects wake when all its services have started: only then can the default view and its controller answer.
+    /// Opens the first view. Objects of the scene wake only after all its services have started, and the view's controller needs
+    /// them.
     /// </summary>
     protected override void OnCreated()
     {

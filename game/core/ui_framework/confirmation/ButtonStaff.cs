@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Global.YesNoView;
 
-/// <summary>One button of the question dialog.</summary>
+/// <summary>A button of the confirmation dialog.</summary>
 public sealed class ButtonStaff
 {
-    /// <summary>The label; its parent is the button.</summary>
+    /// <summary>The label of the button. Its parent object is the button.</summary>
     public required Label ButtonText { get; init; }
 
     public Image? ButtonImage { get; init; }

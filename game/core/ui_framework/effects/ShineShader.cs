@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.UIBehaviors;
 
-/// <summary>A slanting band of light, brightest in its middle.</summary>
+/// <summary>Paints a slanted band of light, brightest in its middle.</summary>
 public sealed class ShineShader() : ImageShader("Shine")
 {
     private const int Steps = 6;
@@ -11,7 +11,7 @@ public sealed class ShineShader() : ImageShader("Shine")
         var half = Math.Max(1, material.Get("_ShineWidth") * area.Width);
         var light = Color.White.WithAlpha(material.Get("_EmissionGain"));
         using var clip = painter.Clip(area);
-        // Strips that are shifted a little, row by row, make the band lean.
+        // Builds the slanted band from horizontal strips that are shifted a little.
         for (var step = 0; step < Steps; step++)
         {
             var x = middle + (step - Steps / 2f) * half * 0.3f;

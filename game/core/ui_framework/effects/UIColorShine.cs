@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.UIBehaviors;
 
-/// <summary>Lets a band of light lie over an image; whoever moves <see cref="ShinePositon"/> makes it run across.</summary>
+/// <summary>Shows a band of light over an image. Animate <see cref="ShinePositon"/> to make the band run across.</summary>
 public sealed class UIColorShine : UISpriteColorBase
 {
     public string LocationPropertyName { get; set; } = "_ShineLocation";
@@ -9,7 +9,7 @@ public sealed class UIColorShine : UISpriteColorBase
 
     public string EmissionPropertyName { get; set; } = "_EmissionGain";
 
-    /// <summary>0 at the left edge to 1 at the right.</summary>
+    /// <summary>Position of the band, from 0 at the left edge to 1 at the right.</summary>
     public float ShinePositon { get; set; }
 
     public float ShineWidth { get; set; } = 0.01f;

@@ -1,16 +1,16 @@
 namespace Drelan.Kesh.Global.UIBehaviors;
 
-/// <summary>Gives the image beside it a material of its own for as long as it is enabled.</summary>
+/// <summary>Gives the image on the same object its own material while this component is enabled.</summary>
 public abstract class UISpriteColorBase : Component
 {
     protected Image? uispriteRenderer;
 
     public ImageShader? Shader { get; set; }
 
-    /// <summary>Called each time the component has been enabled with an image.</summary>
+    /// <summary>Called each time the component was enabled and has found an image.</summary>
     protected virtual void Initialize() { }
 
-    /// <summary>Writes the present values to the material, each frame.</summary>
+    /// <summary>Writes the current values to the material. Called every frame.</summary>
     protected abstract void UpdateShader();
 
     protected override void OnEnabled()

@@ -2,9 +2,12 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Global.PanelManager;
 
-/// <summary>What keyboard and mouse need to know of a canvas.</summary>
+/// <summary>Tells keyboard and mouse inputs whether a view of the canvas receives them.</summary>
 internal interface IOpenPanels
 {
-    /// <summary>Whether it is the newest pop-up or, without any, the content with no toolbar beside it.</summary>
+    /// <summary>
+    /// Whether the view is the newest pop-up that takes the focus. If there is none, whether the view is the content and no toolbar
+    /// is open.
+    /// </summary>
     bool IsAlone(IView view);
 }

@@ -5,8 +5,8 @@ using Drelan.Kesh.Global.PanelManager.UI;
 namespace Drelan.Kesh.Global.PanelManager;
 
 /// <summary>
-/// Knows which views of a canvas are open and which of them has the focus. Screens use <see cref="IView.Open"/> and
-/// <see cref="IView.Close"/>, which come here.
+/// Keeps track of the open views of a canvas and gives them the focus. To open and close a view, call <see cref="IView.Open"/> and
+/// <see cref="IView.Close"/>, which use this manager.
 /// </summary>
 public interface IPanelManager : IBean, IEventController<UIHideEvent, UIHideEventParameters>
 {
@@ -16,15 +16,15 @@ public interface IPanelManager : IBean, IEventController<UIHideEvent, UIHideEven
 
     IView? GetCurrentOpenedContentView();
 
-    /// <summary>The banner, else the newest pop-up, else the content, else the toolbar.</summary>
+    /// <summary>Returns the most important open view: the banner, the newest pop-up, the content or the toolbar, in this order.</summary>
     IView? GetOpenedViewByImportance();
 
-    /// <summary>Hides content, toolbar and pop-ups until everybody who hid them has called <see cref="UnhideUI"/> as often.</summary>
+    /// <summary>Hides content, toolbar and pop-ups, until each caller has called <see cref="UnhideUI"/> as often as this method.</summary>
     void HideUI(IUIHider hider);
 
     void UnhideUI(IUIHider hider);
 
-    /// <summary>Closes pop-ups, content and toolbar; a banner stays.</summary>
+    /// <summary>Closes pop-ups, content and toolbar, but not the banner.</summary>
     void CloseAllPanels();
 
     void ResetActiveInputCallers();

@@ -1,4 +1,4 @@
 namespace Drelan.Kesh.Global.PanelManager;
 
-/// <summary>Whoever can hide the interface, and shows it again.</summary>
+/// <summary>Marks an object that can hide the user interface.</summary>
 public interface IUIHider;

@@ -15,7 +15,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
     [Inject] private readonly IBackButtonManager backButtonManager = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
 
-    /// <summary>The last one is the newest and lies above the others.</summary>
+    /// <summary>The open pop-ups. The last one is the newest and lies above the others.</summary>
     private readonly List<IView> openedPopUps = [];
     private readonly List<IUIHider> hiders = [];
     private IView? currentContent;
@@ -24,7 +24,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
     private bool isUIHided;
     private EventController<UIHideEvent, UIHideEventParameters> eventController = null!;
 
-    /// <summary>The one that covers the rest. Those that take no focus, such as the list of loot nearby, cover nothing.</summary>
+    /// <summary>The newest pop-up that takes the focus. Others, such as the list of loot nearby, don't cover the views below.</summary>
     private IView? NewestPopUp => openedPopUps.FindLast(static popUp => popUp.IsOverlapFocus());
 
     public void PostResolved()
@@ -103,7 +103,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
 
     public void CloseAllPanels()
     {
-        // A pop-up that closes another one with itself shortens the list by more than one.
+        // Closing a pop-up may close others with it: keep the index within the list.
         for (var i = openedPopUps.Count - 1; i >= 0; i = Math.Min(i - 1, openedPopUps.Count - 1))
             openedPopUps[i].Close();
         currentContent?.Close();
@@ -128,7 +128,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
             before.OnFocusLost();
             before.Close();
         }
-        // Some bring back, when they close, what was there before them.
+        // When closed, some views open the one that was there before: close that one, too.
         if (currentContent is { } returned && returned != view)
         {
             returned.OnFocusLost();
@@ -189,7 +189,7 @@ public sealed class PanelManager : Component, IPanelManager, IOpenPanels, IPostR
         place = null;
     }
 
-    /// <summary>Tells the newest pop-up, or content and toolbar when there is none.</summary>
+    /// <summary>Notifies the newest pop-up that takes the focus or, if there is none, content and toolbar.</summary>
     private void TellBelow(Action<IView> tell)
     {
         if (NewestPopUp is { } popUp)

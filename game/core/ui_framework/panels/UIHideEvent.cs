@@ -2,7 +2,7 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Global.PanelManager;
 
-/// <summary>Told when the first hider hides the interface, and when the last one has shown it again.</summary>
+/// <summary>Raised when the user interface is hidden, and when it is visible again.</summary>
 public abstract class UIHideEvent : BaseEvent;
 
 public readonly record struct UIHideEventParameters(bool IsUIHidden);

@@ -1,15 +1,15 @@
 namespace Drelan.Kesh.Global.PanelManager.UI;
 
-/// <summary>The place that a view takes on its canvas.</summary>
+/// <summary>Where a view belongs on its canvas.</summary>
 public enum ViewType
 {
-    /// <summary>The one main screen.</summary>
+    /// <summary>The main view. Only one is open at a time.</summary>
     Content = 0,
 
-    /// <summary>A second screen beside it.</summary>
+    /// <summary>A second view beside the content.</summary>
     Toolbar = 1,
 
-    /// <summary>Any number, stacked above everything else.</summary>
+    /// <summary>A view above the others. Any number can be open.</summary>
     PopUp = 2,
 
     Banner = 3,

@@ -1,19 +1,19 @@
 namespace Drelan.Kesh.Global.CanvasManager;
 
-/// <summary>Insets of the part of a display that nothing covers, in pixels.</summary>
+/// <summary>Widths of the areas at the edges of a display that may be covered, for instance by a notch. In pixels.</summary>
 public readonly record struct ScreenInsets(int Upper, int Lower, int Left, int Right);
 
-/// <summary>What a platform knows of its display's shape.</summary>
+/// <summary>Tells which part of the display is safe to use.</summary>
 public interface IDisplayShape
 {
-    /// <summary>False where the platform can't tell at all.</summary>
+    /// <summary>Whether the platform knows the shape of its display.</summary>
     bool IsSupported { get; }
 
-    /// <summary>May throw: the whole screen counts as safe then.</summary>
+    /// <summary>Returns the current insets. If this throws, the whole screen is considered safe.</summary>
     ScreenInsets GetInsets();
 }
 
-/// <summary>A desktop window: all of it is seen.</summary>
+/// <summary>The shape of a desktop window, all of which is visible.</summary>
 public sealed class WholeWindow : IDisplayShape
 {
     public bool IsSupported => true;

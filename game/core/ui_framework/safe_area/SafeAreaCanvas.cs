@@ -2,7 +2,7 @@ using Drelan.Kesh.Common.SlowUpdate;
 
 namespace Drelan.Kesh.Global.CanvasManager;
 
-/// <summary>Holds every <see cref="SafeAreaPanel"/> below it within the safe part of the display.</summary>
+/// <summary>Fits each <see cref="SafeAreaPanel"/> below this object into the safe area of the display.</summary>
 public sealed class SafeAreaCanvas : Component
 {
     private const float CheckAreaInterval = 10;
@@ -14,7 +14,7 @@ public sealed class SafeAreaCanvas : Component
 
     public IDisplayShape Display { get; set; } = new WholeWindow();
 
-    /// <summary>The safe part of the screen in pixels.</summary>
+    /// <summary>Returns the safe area of the screen, in pixels.</summary>
     public Rect GetPlatformSafeArea()
     {
         try

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.CanvasManager;
 
-/// <summary>Keeps an element out of the corners and cut-outs of a display.</summary>
+/// <summary>Keeps an element out of the rounded corners and cut-outs of a display.</summary>
 public sealed class SafeAreaPanel : Component
 {
     public bool IgnoreXChange { get; set; }

@@ -5,8 +5,8 @@ using Drelan.Kesh.Common.PanelManager.UI;
 namespace Drelan.Kesh.Global.PanelManager.UI;
 
 /// <summary>
-/// What all views share. One that overrides <see cref="Open"/>, <see cref="Close"/> or <see cref="PostResolved"/> calls the
-/// base first; one that calls services in its start hook names them in a list of its own.
+/// Base of all views. Subclasses that override <see cref="Open"/>, <see cref="Close"/> or <see cref="PostResolved"/> have to call
+/// the base method first. If their start hook uses services, they need their own <see cref="PostResolveDependencyAttribute"/>.
 /// </summary>
 [PostResolveDependency]
 public abstract class BaseView : Component, IView, IPostResolved
@@ -18,10 +18,10 @@ public abstract class BaseView : Component, IView, IPostResolved
 
     protected bool IsOpened { get; set; }
 
-    /// <summary>Keys mean this view: it is open, and none lies above it.</summary>
+    /// <summary>Whether the view receives keys: it is open, and no other view lies above it.</summary>
     protected bool HasKeys => IsOpened && PanelManager.GetOpenedViewByImportance() == (IView)this;
 
-    /// <summary>Finds the focus handlers and on-screen controls in it. Those added later are not known.</summary>
+    /// <summary>Finds the focus handlers and on-screen controls of the view. Those that are added later are ignored.</summary>
     public virtual void PostResolved()
     {
         focusHandlers = SceneObject.AllBelow<IFocusHandler>(inactiveToo: true);
@@ -38,7 +38,7 @@ public abstract class BaseView : Component, IView, IPostResolved
     {
         IsOpened = true;
         PanelManager.OpenPanel(this);
-        // Whoever is opened again is closed first, by its place's own rule.
+        // If the view was open already, the panel manager has just closed it and so reset the flag.
         IsOpened = true;
         GetCurrentController()?.OnOpen();
     }

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.PanelManager.UI;
 
-/// <summary>A component in a view that follows the view's focus.</summary>
+/// <summary>A component of a view that is notified when the view gets or loses the focus.</summary>
 public interface IFocusHandler
 {
     void OnFocus();

@@ -2,7 +2,10 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.PanelManager.UI;
 
-/// <summary>The deciding half of a screen, which other services talk to. It hears of focus before it hears of opening.</summary>
+/// <summary>
+/// The logic of a screen, which other services talk to. When a screen opens, <see cref="OnFocus"/> is called before
+/// <see cref="OnOpen"/>.
+/// </summary>
 public interface IUIController : IBean
 {
     void OnOpen();

@@ -2,10 +2,10 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.PanelManager.UI;
 
-/// <summary>The visible half of a screen. It shows values and reports clicks; its controller decides.</summary>
+/// <summary>The visible part of a screen. It shows values and reports clicks, and leaves all decisions to its controller.</summary>
 public interface IView : IBean
 {
-    /// <summary>Opens it, by way of its panel manager.</summary>
+    /// <summary>Opens the view through its panel manager.</summary>
     void Open();
 
     void Close();
@@ -16,17 +16,17 @@ public interface IView : IBean
 
     IUIController? GetCurrentController();
 
-    /// <summary>What is shown and hidden with it; none for a view that is no component.</summary>
+    /// <summary>Returns the object to show and hide with the view, or null if the view is not a component.</summary>
     SceneObject? GetSceneObject();
 
     ViewType GetViewType();
 
-    /// <summary>For a pop-up: whether it takes the focus from what lies below.</summary>
+    /// <summary>Whether a pop-up takes the focus from the views below.</summary>
     bool IsOverlapFocus();
 
-    /// <summary>Whether it counts as open.</summary>
+    /// <summary>Whether the view is open, even if the user interface is hidden.</summary>
     bool IsActive();
 
-    /// <summary>Puts every on-screen control in it at rest.</summary>
+    /// <summary>Resets the on-screen controls of the view, as if the player had released them.</summary>
     void ResetInputCallers();
 }

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Common.Logger;
 
-/// <summary>The log, for work on other threads.</summary>
+/// <summary>Writes to the log from any thread.</summary>
 public interface ILogger
 {
     void Log(string message);

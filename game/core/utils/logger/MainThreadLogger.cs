@@ -2,7 +2,7 @@ using Drelan.Kesh.Global.MainThread;
 
 namespace Drelan.Kesh.Common.Logger;
 
-/// <summary>Writes to the game's log from the game's own thread, whichever thread it is called on.</summary>
+/// <summary>Writes to the log on the game's main thread, whichever thread calls it.</summary>
 public sealed class MainThreadLogger(IMainThreadExecutor mainThreadExecutor) : ILogger
 {
     private readonly Log log = GameEngine.Current.Log;

@@ -6,7 +6,7 @@ public enum BuildingType
     Auto = 1,
 }
 
-/// <summary>A record of the build for whoever looks at its scene. The game does not read it.</summary>
+/// <summary>Describes the build in a scene, for people who open it. The game does not use it.</summary>
 public sealed class BuildInfo : Component
 {
     public string Commit { get; set; } = "";

@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Drelan.Kesh.Common.BuildTools.Version;
 
-/// <summary>Which build this is.</summary>
+/// <summary>The version of this build.</summary>
 public sealed class BuildVersion
 {
-    /// <summary>As the project states it, without the mark of the commit.</summary>
+    /// <summary>The version of the project, without the commit hash.</summary>
     public string Version { get; } =
         typeof(BuildVersion).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion.Split('+')[0];
 

@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.BuildTools.Version;
 
-/// <summary>Shows the version on a label, if it has been given both.</summary>
+/// <summary>Shows the version of the build on a label. Does nothing if either is missing.</summary>
 public sealed class VersionDisplay : Component, IPostResolved
 {
     public Label? VersionLabel { get; set; }

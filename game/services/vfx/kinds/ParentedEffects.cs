@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>An effect that is hung on its parent once, when its instance is made.</summary>
+/// <summary>An effect that is attached to its parent when its instance is created.</summary>
 public class SimpleParentedEffect : BaseVFX
 {
     protected override SceneObject CreateVFXInstance(VFXParameters parameters)

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>An effect that hangs on something. Each thing has its own instance.</summary>
+/// <summary>Parameters of an effect that is attached to an object. Each object has its own instance.</summary>
 public class ParentedVFXParameters : VFXParameters
 {
     public Transform? Parent;
     public Vector3 Offset;
 
-    /// <summary>How far a running effect is, in seconds, so that the next one can go on where it is.</summary>
+    /// <summary>The current position of a running effect in seconds, so that another instance can continue from there.</summary>
     public float TimeShift;
 
     public ParentedVFXParameters() { }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>An effect that is put in its place with every call.</summary>
+/// <summary>Base of the effects that are placed anew with every call.</summary>
 public abstract class PlacedEffect<T> : BaseVFX where T : VFXParameters
 {
     public override void EmitEffect(VFXParameters parameters) => Placed(parameters).Emit(parameters);
@@ -19,7 +19,7 @@ public abstract class PlacedEffect<T> : BaseVFX where T : VFXParameters
         return renderer;
     }
 
-    /// <summary>Looks along the direction, also when there is none.</summary>
+    /// <summary>Returns a rotation that looks in the direction. Also works if the direction is zero.</summary>
     protected static Quaternion Towards(Vector3 direction) => Maths.Look(direction + new Vector3(0.00001f));
 }
 
@@ -46,7 +46,7 @@ public class SimpleDirectedEffect : PlacedEffect<SimpleDirectedVFXParameters>
 
 public class ShotTracerVFX : PlacedEffect<ShotTracerVFXParameters>
 {
-    /// <summary>A trace is only ever emitted; playing one places nothing.</summary>
+    /// <summary>Plays without placing the trace: only <see cref="PlacedEffect{T}.EmitEffect"/> does that.</summary>
     public override void PlayEffect(VFXParameters parameters) => Begin(parameters).Play(parameters);
 
     protected override void Place(Transform instance, ShotTracerVFXParameters parameters) =>

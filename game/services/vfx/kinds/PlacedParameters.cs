@@ -27,7 +27,7 @@ public class SimpleDirectedVFXParameters : VFXParameters
 
 public class SizedExplosionParametrs : SimplePointVFXParameters
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Radius of the explosion, in metres.</summary>
     public float Radius;
 
     public void Set(Vector3 position, float radius) => (Position, Radius) = (position, radius);
@@ -62,13 +62,13 @@ public class ShotTracerVFXParameters : VFXParameters
 
     public Vector3 Direction { get; set; }
 
-    /// <summary>Metres that the shot flies.</summary>
+    /// <summary>Distance that the shot flies, in metres.</summary>
     public float Length { get; set; }
 
-    /// <summary>-1 keeps the width of the template.</summary>
+    /// <summary>Factor for the width of the template. -1 leaves the width unchanged.</summary>
     public float WidthMultiplier { get; set; } = -1;
 
-    /// <summary>Where the trace begins as long as it is seen.</summary>
+    /// <summary>The muzzle, at which the trace begins while it is visible.</summary>
     public Transform? Muzzle { get; set; }
 
     public void Set(Vector3 position, Vector3 direction, float length, Transform? muzzle, float widthMultiplier)

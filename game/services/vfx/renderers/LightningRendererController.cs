@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>A flash of lightning: a few jagged bolts one after the other between two points.</summary>
+/// <summary>A flash of lightning: several jagged bolts between two points, one after the other.</summary>
 public sealed class LightningRendererController : BaseVFXRendererController
 {
     private const float ShotDuration = 0.3f;
@@ -16,10 +16,10 @@ public sealed class LightningRendererController : BaseVFXRendererController
     private float timer;
     private int lightningsToShootLeft;
 
-    /// <summary>How far a bolt strays, as a share of its length.</summary>
+    /// <summary>How far the bolt deviates from a straight line, as a fraction of its length.</summary>
     public float ChaosFactor { get; set; } = 0.15f;
 
-    /// <summary>How often a bolt is broken in two: each time doubles its corners. More than eight gives none.</summary>
+    /// <summary>How often each part of the bolt is divided in two. Above 8, there is no bolt.</summary>
     public int Generations { get; set; } = 5;
 
     private LineRenderer Line => lineRenderer ??= SceneObject.GetBelow<LineRenderer>() ?? throw new VFXException($"{SceneObject} has no line.");
@@ -45,7 +45,7 @@ public sealed class LightningRendererController : BaseVFXRendererController
             Line.Enabled = false;
     }
 
-    /// <summary>The corners of a bolt, from its start to its end.</summary>
+    /// <summary>Returns the corners of a bolt, from its start to its end.</summary>
     internal List<Vector3> Bolt(Vector3 start, Vector3 end)
     {
         if (Generations is < 0 or > MostGenerations)
@@ -65,7 +65,7 @@ public sealed class LightningRendererController : BaseVFXRendererController
         return points;
     }
 
-    /// <summary>A step to any side of the way.</summary>
+    /// <summary>Returns a random offset at a right angle to the bolt.</summary>
     private Vector3 Stray(Vector3 way, float offset)
     {
         if (way.LengthSquared() < 1e-12f)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>Smoke that is blown by the movement of what it hangs on.</summary>
+/// <summary>Smoke that drifts with the movement of the object that it is attached to.</summary>
 public sealed class SimulateGlobalSpacePSController : SimplePSController
 {
     private Vector3 lastPosition;
@@ -10,7 +10,9 @@ public sealed class SimulateGlobalSpacePSController : SimplePSController
     private float playTime;
     private ParentedVFXParameters? parentedVfxParameters;
 
-    /// <summary>Speed given to new particles by the metres moved in one physics step, for each direction by itself.</summary>
+    /// <summary>
+    /// Speed that new particles get, by the metres that the object has moved in a physics step. Applies to each axis separately.
+    /// </summary>
     public Curve ForcePerSpeed { get; set; } = new();
 
     public override void Play(VFXParameters parameters)
@@ -47,7 +49,7 @@ public sealed class SimulateGlobalSpacePSController : SimplePSController
     }
 }
 
-/// <summary>Dust thrown up where a wheel touches the ground.</summary>
+/// <summary>Dust that a wheel throws up where it touches the ground.</summary>
 public sealed class TireParentedEffectController : SimplePSController
 {
     public Curve LifetimeByVelocity { get; set; } = new();
@@ -69,12 +71,12 @@ public sealed class TireParentedEffectController : SimplePSController
     }
 }
 
-/// <summary>Particles along the way of a boat: the faster it goes, the more there are.</summary>
+/// <summary>Particles along the path of a boat. Their number grows with its speed.</summary>
 public abstract class BoatEffectController : SimplePSController
 {
     public Curve LifetimeByVelocity { get; set; } = new();
 
-    /// <summary>Particles for each metre of the way.</summary>
+    /// <summary>The number of particles for each metre of the path.</summary>
     public Curve RateOverDistanceByVelocity { get; set; } = new();
 
     public override void Play(VFXParameters parameters)
@@ -122,7 +124,7 @@ public sealed class WaterAerosolParentedEffectController : BoatEffectController
     }
 }
 
-/// <summary>Waves behind a boat that widen until they are gone.</summary>
+/// <summary>Waves behind a boat, which grow until they disappear.</summary>
 public sealed class WaterTrailParentedEffectController : BoatEffectController
 {
     public Curve MaxSizeByVelocity { get; set; } = new();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>Shows an effect with the particles on its own object or below it.</summary>
+/// <summary>Displays an effect with the particle emitter on its own object or below it.</summary>
 public class SimplePSController : BaseVFXRendererController
 {
     private ParticleEmitter? particleSystem;
@@ -28,14 +28,14 @@ public sealed class CountPSController : SimplePSController
 
     public override void Emit(VFXParameters parameters) => ParticleSystem.Emit(EmitCount);
 
-    /// <summary>Can't start in the middle.</summary>
+    /// <summary>Does nothing, as this effect can't start in the middle.</summary>
     public override void Play(VFXParameters parameters, float timeShift) { }
 }
 
-/// <summary>For effects that need nothing but to be there.</summary>
+/// <summary>For effects that are visible without being played.</summary>
 public sealed class HaloRendererController : BaseVFXRendererController;
 
-/// <summary>One particle that lives as long as it needs to fly the trace's length.</summary>
+/// <summary>Displays the trace of a shot as one particle, which lives until it has flown the length of the trace.</summary>
 public sealed class ShotTracerRendererController : SimplePSController
 {
     public override void Emit(VFXParameters parameters)
@@ -56,7 +56,7 @@ public sealed class ShotTracerRendererController : SimplePSController
 
 public sealed class SizedBoxEffectRendererController : SimplePSController
 {
-    /// <summary>The scale of the particles' object for a box of one metre.</summary>
+    /// <summary>Scale of the particle emitter for a box with sides of one metre.</summary>
     public Vector3 NormalizedBoxScale { get; set; } = Vector3.One;
 
     public override void Emit(VFXParameters parameters)
@@ -77,7 +77,7 @@ public sealed class SizedBoxEffectRendererController : SimplePSController
         NormalizedBoxScale * WrongVFXParametersException.Require<SizedBoxEffectParametrs>(this, parameters).Dimensions;
 }
 
-/// <summary>Fills a round or a square zone with all particles below it.</summary>
+/// <summary>Fills a round or rectangular zone with the particles of all emitters below this object.</summary>
 public sealed class VoidZoneRendererController : BaseVFXRendererController
 {
     private List<ParticleEmitter>? particles;
@@ -109,7 +109,7 @@ public sealed class VoidZoneRendererController : BaseVFXRendererController
         var zone = WrongVFXParametersException.Require<VoidZoneEffectParametrs>(this, parameters);
         var isBox = zone.PlacementType == VoidZonePlacementType.Box;
         Transform.Rotation = isBox ? zone.Rotation : Quaternion.Identity;
-        // Particles are born in boxes of half sizes; the widest one inside a circle stands for the circle.
+        // Emitters fill boxes, which are given by half their size. A round zone uses a square that fits inside the circle.
         var half = isBox ? zone.Size / 2 : new Vector3(zone.Radius * 0.7f);
         foreach (var system in Particles)
             system.Kind = system.Kind with { Box = half };

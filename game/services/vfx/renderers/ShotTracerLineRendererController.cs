@@ -1,13 +1,13 @@
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>The trace of a shot as a line.</summary>
+/// <summary>Displays the trace of a shot as a line.</summary>
 public sealed class ShotTracerLineRendererController : BaseVFXRendererController
 {
     private Transform? muzzle;
     private LineRenderer? lineRenderer;
     private (float Start, float End) templateWidth;
 
-    /// <summary>The line keeps beginning at the muzzle while that moves.</summary>
+    /// <summary>Whether the line stays attached to the muzzle while that moves.</summary>
     public bool StartPositionByMuzzle { get; set; }
 
     private LineRenderer Line => lineRenderer ??= SceneObject.GetBelow<LineRenderer>() ?? throw new VFXException($"{SceneObject} has no line.");

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>A wave and its fire, which grow with the explosion.</summary>
+/// <summary>Displays the wave and the fire of an explosion, which grow with its radius.</summary>
 public sealed class SizedExplosionRendererController : BaseVFXRendererController
 {
     public ParticleEmitter WaveParticleSystem { get; set; } = null!;
 
     public ParticleEmitter FireParticleSystem { get; set; } = null!;
 
-    /// <summary>The radius in metres for which the other values are made.</summary>
+    /// <summary>The radius that the default values below are meant for, in metres.</summary>
     public float RadiusForDefaultParams { get; set; } = 1;
 
     public float DefaultWaveStartSize { get; set; } = 1;
