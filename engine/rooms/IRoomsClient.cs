@@ -3,50 +3,52 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// A player's door to the rooms in which a world is shared. Reports reach the targets on the main thread, once a frame and
-/// never inside the call that caused them; in <see cref="OfflineMode"/>, always inside it.
+/// A player's connection to the rooms in which worlds are shared. Targets are called on the main thread at the start of a frame; in
+/// <see cref="OfflineMode"/>, mostly inside the call that caused the report.
 /// </summary>
 public interface IRoomsClient
 {
-    /// <summary>Connected to a server, or playing offline.</summary>
+    /// <summary>Whether this player is connected to a server or plays offline.</summary>
     bool Connected { get; }
 
-    /// <summary>Connected, greeted by the server, and free to create, join or play.</summary>
+    /// <summary>Whether the server has welcomed this player, who can now create or join a room.</summary>
     bool ConnectedAndReady { get; }
 
     bool InRoom { get; }
 
-    /// <summary>A private world of one. Can be switched on only while not connected; neither switch is reported.</summary>
+    /// <summary>
+    /// Whether this player plays alone, without a network. Switching it on while connected throws. Targets are not told of the switch.
+    /// </summary>
     bool OfflineMode { get; set; }
 
     /// <summary>Whether this player is the room's host; false outside a room.</summary>
     bool IsMaster { get; }
 
-    /// <summary>A create or join has been asked for and not answered yet.</summary>
+    /// <summary>Whether a request to create or join a room has not been answered yet.</summary>
     bool Joining { get; }
 
-    /// <summary>The room's scene is being loaded here. All else from the room waits meanwhile.</summary>
+    /// <summary>Whether the room's scene is loading in this game. All other messages from the room wait meanwhile.</summary>
     bool LoadingScene { get; }
 
     Room? CurrentRoom { get; }
 
-    /// <summary>This player. Its nickname and properties can be set at any time.</summary>
+    /// <summary>The player of this game. The nickname and properties can be set at any time.</summary>
     RoomPlayer LocalPlayer { get; }
 
-    /// <summary>The room's host; none outside a room.</summary>
+    /// <summary>The room's host; null outside a room.</summary>
     RoomPlayer? Master { get; }
 
-    /// <summary>Everybody in the room, this player included, by actor number.</summary>
+    /// <summary>All players in the room by actor number, this player included.</summary>
     IReadOnlyDictionary<int, RoomPlayer> Players { get; }
 
-    /// <summary>The same text for every copy of one build.</summary>
+    /// <summary>The version of the game. All copies of one build have the same.</summary>
     string AppVersion { get; }
 
-    /// <summary>How often a second the state of networked objects is sent.</summary>
+    /// <summary>How many times a second the states of networked objects are sent.</summary>
     int StreamRate { get; set; }
 
     /// <summary>
-    /// Load the scene that the host loads for the room. While it is off, a scene that is due waits, and all else from the
+    /// Whether to load the scene that the host loads for the room. While this is false, that scene waits, and all other messages from the
     /// room with it.
     /// </summary>
     bool FollowHostScene { get; set; }
@@ -54,64 +56,74 @@ public interface IRoomsClient
     /// <summary>The clock that all players of a server share, in seconds.</summary>
     double ServerNow { get; }
 
-    /// <summary>The kinds of values that can travel.</summary>
+    /// <summary>Encodes the values that are sent to other players. Types of the game are registered here.</summary>
     RoomValues Values { get; }
 
     /// <summary>
-    /// Adds a receiver of reports, of whichever interfaces in RoomTargets.cs it implements. They are called in the order of
-    /// their adding.
+    /// Adds an object that is told what happens, through each interface in RoomTargets.cs that it implements. Targets are called in the
+    /// order in which they were added.
     /// </summary>
     void AddTarget(object target);
 
     void RemoveTarget(object target);
 
-    /// <summary>Says who may send the event of that code. Events nobody declared are dropped.</summary>
+    /// <summary>Sets who may send events with this code. Events with a code that was not declared are dropped.</summary>
     void DeclareEvent(byte code, SentBy senders);
 
-    /// <summary>What friends have to know to find the same rooms; none while these are on this machine.</summary>
+    /// <summary>The server address that friends need to find the same rooms; null while the server is on this machine.</summary>
     string? Address { get; }
 
     void Connect(RoomsSettings? settings = null);
 
-    /// <summary>Ends in <see cref="IConnectionTarget.OnDisconnected"/>, on a later frame.</summary>
+    /// <summary>
+    /// Ends the connection. <see cref="IConnectionTarget.OnDisconnected"/> is called on a later frame. Does nothing in
+    /// <see cref="OfflineMode"/>.
+    /// </summary>
     void Disconnect();
 
-    /// <summary>Asks for a new room of that name; false when another create or join is under way, or none is possible now.</summary>
+    /// <summary>
+    /// Asks for a new room of that name. Returns false if this player is not connected, is in a room, or waits for another answer.
+    /// </summary>
     bool Create(string name, RoomOptions options);
 
     bool Join(string name);
 
     /// <summary>
-    /// Leaves the room at once; <see cref="IRoomTarget.OnLeftRoom"/> comes with the next frame. The place is kept for a while.
+    /// Leaves the room at once. <see cref="IRoomTarget.OnLeftRoom"/> is called on the next frame. The server reserves the player's place
+    /// for <see cref="RoomOptions.PlayerTimeToLive"/>.
     /// </summary>
     void Leave();
 
-    /// <summary>Host only: lets new players in, or no longer.</summary>
+    /// <summary>Opens the room for new players, or closes it to them. Does nothing if this player is not the host.</summary>
     void SetOpen(bool open);
 
-    /// <summary>Changes entries of the room's table; null removes one. All entries arrive together.</summary>
+    /// <summary>
+    /// Changes entries of the room's table; a null value removes an entry. The other players receive all entries together.
+    /// </summary>
     /// <param name="safe">
-    /// Only if all these entries still are as this client knows them; otherwise the whole write is lost without a word.
+    /// Writes only if the server still has the values that this client knows for all these entries. Otherwise nothing is written, and no
+    /// error is reported.
     /// </param>
     void SetRoom(IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false);
 
     /// <summary>
-    /// Whether a plain write of this entry of the room's table has not been reported yet. What is reported meanwhile is older,
-    /// and does not show in the table.
+    /// Whether the server has not confirmed this player's newest write of this entry of the room's table yet; safe writes don't count.
+    /// Until then, targets may be told of older values, which the table ignores.
     /// </summary>
     bool IsOwnWritePending(string key);
 
     /// <summary>
-    /// Whether this player writes this entry of the room's table by himself: the host writes all, a guest what is new and what he wrote
-    /// last. The server takes no <see cref="RoomOptions.HostKeys"/> from a guest, though they are new.
+    /// Whether this player may write this entry of the room's table. The host may write all; a guest may add new ones and change those that
+    /// he wrote last. Not checked here: the server refuses new <see cref="RoomOptions.HostKeys"/> from a guest.
     /// </summary>
     bool MayWrite(string key);
 
-    /// <summary>The same for the table of a player.</summary>
+    /// <summary>Changes entries of a player's table, as <see cref="SetRoom"/> does for the room. A guest can change only his own.</summary>
     void SetPlayer(int actor, IEnumerable<KeyValuePair<string, object?>> entries, bool safe = false);
 
     /// <summary>
-    /// Sends an event. With <see cref="Receivers.All"/> the own copy comes back through the server, so that all see one order.
+    /// Sends an event. With <see cref="Receivers.All"/>, the sender gets his own copy back from the server, so that all players see events
+    /// in the same order.
     /// </summary>
     void Raise(byte code, object? content, Receivers receivers, EventCache cache = EventCache.None);
 
@@ -119,16 +131,23 @@ public interface IRoomsClient
     void RaiseTo(byte code, object? content, params ReadOnlySpan<int> actors);
 
     /// <summary>
-    /// Makes an object for everybody in the room, owned by this player. Its recipe has a <see cref="NetworkObject"/>, through which it
-    /// is called, given away and taken away again. Outside a room it is for this player alone.
+    /// Creates an object for everybody in the room, owned by this player. The template needs a <see cref="NetworkObject"/>. Outside a room,
+    /// the object exists for this player only.
     /// </summary>
-    /// <param name="data">What the object can read from its <see cref="NetworkObject.CreationData"/> in its first callback.</param>
+    /// <param name="data">
+    /// Values that the object can read from <see cref="NetworkObject.CreationData"/>, from its first callback on.
+    /// </param>
     SceneObject Spawn(string template, Vector3 position, Quaternion rotation, params object?[] data);
 
-    /// <summary>Makes an object that belongs to the room and is controlled by whoever is host. None when this player is not.</summary>
+    /// <summary>
+    /// Creates an object that belongs to the room and is controlled by the current host. Returns null if this player is not the host.
+    /// </summary>
     SceneObject? SpawnForRoom(string template, Vector3 position, Quaternion rotation, params object?[] data);
 
-    /// <summary>Host only: loads a scene for everybody, also for those who join later.</summary>
+    /// <summary>
+    /// Loads a scene for everybody in the room and for those who join later. Does nothing while a scene is loading, or if this player is
+    /// not the host.
+    /// </summary>
     void LoadSceneForRoom(string scene);
 }
 

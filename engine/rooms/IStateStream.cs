@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// A component on or below a <see cref="NetworkObject"/> that keeps its copies alike: several times a second the controller
-/// writes its state and all others read it. Both must go through the same values in the same order.
+/// A component on or below a <see cref="NetworkObject"/> that sends its state to the other players. Several times a second, the controller
+/// writes the state and all others read it. Both methods must handle the same values in the same order.
 /// </summary>
 public interface IStateStream
 {

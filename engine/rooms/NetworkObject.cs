@@ -3,60 +3,69 @@ using Drelan.Rooms;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Makes an object one of those that all players of a room see. Only recipes that have it can be spawned for a room; everything in
-/// it is set before the first callback of any component.
+/// Shares an object with all players of a room. Only templates with this component can be spawned in a room. Its properties are set before
+/// the first callback of any component of the object.
 /// </summary>
 public sealed class NetworkObject : Component
 {
     private RoomsClient? rooms;
     private IStateStream[]? streams;
 
-    /// <summary>For an object that stands in a scene from the start: 1 to 999, unique and the same in every game.</summary>
+    /// <summary>
+    /// Identifies an object that is part of a scene from the start: 1 to 999, unique, and the same for all players. 0 for spawned objects.
+    /// </summary>
     public int SceneId { get; set; }
 
-    /// <summary>The same for all players; 0 while it belongs to no room.</summary>
+    /// <summary>The object's number, the same for all players; 0 for an object that was spawned outside a room.</summary>
     public long Id { get; internal set; }
 
-    /// <summary>The actor number of who owns it; 0 for what belongs to the room.</summary>
+    /// <summary>The actor number of the owner; 0 if the object belongs to the room.</summary>
     public int OwnerActor { get; private set; }
 
-    /// <summary>What its maker passed along. Empty for objects of the scene.</summary>
+    /// <summary>The values that were passed to <see cref="IRoomsClient.Spawn"/>. Empty for objects that are part of the scene.</summary>
     public object?[] CreationData { get; internal set; } = [];
 
-    /// <summary>Who owns it, also when he has left; none when it belongs to the room.</summary>
+    /// <summary>The owner, even if he has left the room; null if the object belongs to the room.</summary>
     public RoomPlayer? Owner { get; private set; }
 
-    /// <summary>Who moves it and answers for it: the owner, or the host for what belongs to the room.</summary>
+    /// <summary>
+    /// The player whose game moves the object and decides about it: the owner, or the host if the object belongs to the room.
+    /// </summary>
     public RoomPlayer? Controller => OwnerActor == 0 ? Rooms.Master : Owner;
 
-    /// <summary>Whether this player controls it. Nobody does any more once the room is left.</summary>
+    /// <summary>Whether this player controls the object. Always false outside a room.</summary>
     public bool IsMine => Controller is { IsLocal: true } && Rooms.Objects.Find(Id) == this;
 
-    /// <summary>Whether who owns it has made it, and nobody has given it to him.</summary>
+    /// <summary>Whether the object still belongs to its first owner. False once it was transferred to another player.</summary>
     public bool IsOfItsMaker => Protocol.ActorOf(Id) == OwnerActor;
 
     internal StreamState StreamState { get; } = new();
 
-    /// <summary>In the order of the tree, which is that of the template and so the same for all.</summary>
+    /// <summary>
+    /// The components that send state, in the order of the object's tree. All players use the same template, so the order is the same for
+    /// all.
+    /// </summary>
     internal IStateStream[] Streams => streams ??= [.. SceneObject.AllBelow<IStateStream>(inactiveToo: true)];
 
     private RoomsClient Rooms => rooms ??= Engine.Module<RoomsClient>();
 
     /// <summary>
-    /// Calls a method marked with <see cref="RemoteCallAttribute"/> on the object's copies at the receivers. The sender, when
-    /// among them, runs it inside this call.
+    /// Calls a method marked with <see cref="RemoteCallAttribute"/> on the receivers' copies of this object. If this player is a receiver
+    /// too, the method has run when this call returns.
     /// </summary>
     public void Call(string method, Receivers receivers, params object?[] arguments) =>
         Rooms.Objects.Call(this, method, receivers, buffered: false, arguments);
 
-    /// <summary>The same, and those who join later get it too, as long as the object lives.</summary>
+    /// <summary>Like <see cref="Call"/>, but players who join later get the call too, as long as the object exists.</summary>
     public void CallBuffered(string method, Receivers receivers, params object?[] arguments) =>
         Rooms.Objects.Call(this, method, receivers, buffered: true, arguments);
 
-    /// <summary>Takes it away for everybody. Only its controller can.</summary>
+    /// <summary>Removes the object for everybody. Only its controller can do this.</summary>
     public void Despawn() => Rooms.Objects.Despawn(this);
 
-    /// <summary>Gives it to another player. All are told by <see cref="IOwnershipTarget"/>.</summary>
+    /// <summary>
+    /// Gives the object to another player. Only its owner can do this. All players are told through <see cref="IOwnershipTarget"/>.
+    /// </summary>
     public void TransferOwnership(RoomPlayer player) => Rooms.Objects.TransferOwnership(this, player);
 
     internal void SetOwner(int actor, RoomPlayer? player) => (OwnerActor, Owner) = (actor, player);

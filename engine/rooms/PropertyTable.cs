@@ -5,7 +5,8 @@ using Drelan.Rooms;
 namespace Drelan.Engine;
 
 /// <summary>
-/// The shared values of a room or a player, always up to date. Every read gives a fresh copy: changing it changes nothing here.
+/// The shared values of a room or a player, always up to date. Each read returns a new copy, so changing that copy does not change the
+/// table.
 /// </summary>
 public sealed class PropertyTable : IReadOnlyDictionary<string, object?>
 {
@@ -24,7 +25,7 @@ public sealed class PropertyTable : IReadOnlyDictionary<string, object?>
 
     public bool ContainsKey(string key) => entries.ContainsKey(key);
 
-    /// <summary>False also for a value that makes no sense here: any player can write one.</summary>
+    /// <summary>Returns false also for a value that can't be decoded, as other players may write anything.</summary>
     public bool TryGetValue(string key, [MaybeNullWhen(false)] out object? value)
     {
         value = null;
@@ -41,8 +42,8 @@ public sealed class PropertyTable : IReadOnlyDictionary<string, object?>
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>
-    /// The bytes that the server holds as far as this client knows. They are kept as they came: writing a record again could
-    /// give others.
+    /// The encoded value, as it was last received or written; null if there is none. The original bytes are kept because encoding the value
+    /// again could give different ones, and a safe write compares them.
     /// </summary>
     internal byte[]? Raw(string key) => entries.GetValueOrDefault(key);
 

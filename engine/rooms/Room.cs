@@ -7,10 +7,10 @@ public sealed class Room
 
     public string Name { get; }
 
-    /// <summary>Shared by all players and kept by the server. Always up to date.</summary>
+    /// <summary>The table that all players of the room share. The server keeps it; this copy is always up to date.</summary>
     public PropertyTable Properties { get; }
 
-    /// <summary>Whether new players can come in.</summary>
+    /// <summary>Whether new players can join.</summary>
     public bool IsOpen { get; internal set; } = true;
 
     public int MaxPlayers { get; internal set; }

@@ -2,7 +2,7 @@ using Drelan.Rooms;
 
 namespace Drelan.Engine;
 
-/// <summary>Somebody in a room.</summary>
+/// <summary>A player in a room. The local player exists outside a room too.</summary>
 public sealed class RoomPlayer
 {
     private readonly Action? renamed;
@@ -10,15 +10,15 @@ public sealed class RoomPlayer
 
     internal RoomPlayer(PropertyTable properties, Action? renamed = null) => (Properties, this.renamed) = (properties, renamed);
 
-    /// <summary>Counts up from 1 in every room and is never given twice; 0 outside.</summary>
+    /// <summary>The player's number in the room, counted from 1 and never reused; 0 outside a room.</summary>
     public int ActorNumber { get; internal set; }
 
-    /// <summary>The same for one installation in every room.</summary>
+    /// <summary>Identifies the player's installation of the game; the same in every room.</summary>
     public string UserId { get; internal set; } = "";
 
     public bool IsLocal => renamed is not null;
 
-    /// <summary>Can be set for the local player only; the others in the room see it.</summary>
+    /// <summary>The name that other players see. Only the local player's can be set.</summary>
     public string Nickname
     {
         get => nickname;
@@ -33,12 +33,12 @@ public sealed class RoomPlayer
 
     public PropertyTable Properties { get; internal set; }
 
-    /// <summary>Set for guests in the room of this player.</summary>
+    /// <summary>Limits how much this player may add to the host's world; null for the local player.</summary>
     internal GuestLine? Line { get; init; }
 
     /// <summary>
-    /// Asked by a host before he does for a guest what adds new records to his world. False for somebody who is no builder, but wants
-    /// to fill it.
+    /// Whether this guest may add that many new records to the host's world now, which uses up his allowance. The host asks before each
+    /// such request of a guest, so that nobody can fill the saved world.
     /// </summary>
     public bool MayAdd(int records) => Line?.MayAdd(records, GameEngine.Current.Clock.RealTime) != false;
 

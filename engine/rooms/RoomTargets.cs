@@ -1,21 +1,21 @@
 namespace Drelan.Engine;
 
-/// <summary>Hears of the connection to the server.</summary>
+/// <summary>Is told about the connection to the server.</summary>
 public interface IConnectionTarget
 {
-    /// <summary>Connected, and free to create or join a room.</summary>
+    /// <summary>The server has welcomed this player, who can now create or join a room.</summary>
     void OnConnectedToMaster() { }
 
     void OnDisconnected(DisconnectCause cause) { }
 
-    /// <summary>The server has something to complain of.</summary>
+    /// <summary>The server could not read a message of this player; the text says why.</summary>
     void OnErrorInfo(string text) { }
 }
 
-/// <summary>Hears of this player's way into rooms and out of them.</summary>
+/// <summary>Is told when this player enters or leaves a room.</summary>
 public interface IRoomTarget
 {
-    /// <summary>Also after an own <see cref="IRoomsClient.Create"/>. The room's table is complete.</summary>
+    /// <summary>Called after joining a room and after creating one. The room's table is complete by then.</summary>
     void OnJoinedRoom() { }
 
     /// <param name="code">See <see cref="RoomErrors"/>.</param>
@@ -23,16 +23,16 @@ public interface IRoomTarget
 
     void OnCreateFailed(short code, string message) { }
 
-    /// <summary>This player goes of his own will. The room still hears him, for the last time.</summary>
+    /// <summary>This player is about to leave the room by choice. Messages sent during this call still reach the room.</summary>
     void OnLeavingRoom() { }
 
     void OnLeftRoom() { }
 }
 
-/// <summary>Hears of what changes in the room.</summary>
+/// <summary>Is told about changes in the room.</summary>
 public interface IInRoomTarget
 {
-    /// <summary>Told to all, the writer included. Only what changed, with null for what was removed.</summary>
+    /// <summary>Called for all players, the writer included. Contains only the changed entries, with null for removed ones.</summary>
     void OnRoomPropertiesChanged(IReadOnlyDictionary<string, object?> changed) { }
 
     void OnPlayerPropertiesChanged(RoomPlayer player, IReadOnlyDictionary<string, object?> changed) { }
@@ -41,7 +41,7 @@ public interface IInRoomTarget
 
     void OnPlayerLeft(RoomPlayer player) { }
 
-    /// <summary>Another player is the host now, because the one before has left or is lost.</summary>
+    /// <summary>Another player has become the host, because the previous one has left or lost the connection.</summary>
     void OnMasterSwitched(RoomPlayer master) { }
 }
 
@@ -51,11 +51,11 @@ public interface IRoomEventTarget
     void OnEvent(RoomEvent raised);
 }
 
-/// <summary>Hears of networked objects that change hands.</summary>
+/// <summary>Is told when networked objects change their owner.</summary>
 public interface IOwnershipTarget
 {
     void OnOwnershipTransferred(NetworkObject networkObject, RoomPlayer? previousOwner) { }
 
-    /// <summary>The player it was meant for is gone; it stays with the giver, who alone is told.</summary>
+    /// <summary>The player who should get the object has left, so its owner keeps it. Only the owner is told.</summary>
     void OnTransferFailed(NetworkObject networkObject) { }
 }

@@ -12,7 +12,7 @@ public enum DisconnectCause
     RefusedByServer,
 }
 
-/// <summary>Why a room could not be entered or made.</summary>
+/// <summary>Codes that say why a room could not be joined or created.</summary>
 public static class RoomErrors
 {
     public const short RoomFull = ErrorCodes.RoomFull;
@@ -22,22 +22,22 @@ public static class RoomErrors
 }
 
 /// <param name="Region">Rooms of one name can exist in several regions. Players look in the default one first.</param>
-/// <param name="Hosting">Start a server inside this game when none answers and the address is this machine.</param>
+/// <param name="Hosting">Whether to start a server inside this game if none answers and the address is this machine.</param>
 public sealed record RoomsSettings(string Region = "us", bool Hosting = false);
 
 public sealed record RoomOptions
 {
     public int MaxPlayers { get; init; } = 4;
 
-    /// <summary>How long the place of a player who is gone stays his, in milliseconds.</summary>
+    /// <summary>How long the place of a player who has left stays reserved, in milliseconds.</summary>
     public int PlayerTimeToLive { get; init; } = 10_000;
 
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
 
-    /// <summary>Whether others may come in from the first moment on. See <see cref="IRoomsClient.SetOpen"/>.</summary>
+    /// <summary>Whether players can join as soon as the room exists. See <see cref="IRoomsClient.SetOpen"/>.</summary>
     public bool IsOpen { get; init; } = true;
 
-    /// <summary>What in the room's table begins with one of these, the host alone can write.</summary>
+    /// <summary>Prefixes of those keys in the room's table that only the host can write.</summary>
     public IReadOnlyList<string> HostKeys { get; init; } = [];
 }
 
@@ -57,10 +57,10 @@ public enum EventCache
 {
     None,
 
-    /// <summary>As long as the sender's place in the room lasts.</summary>
+    /// <summary>Until the sender's place in the room is given up, see <see cref="RoomOptions.PlayerTimeToLive"/>.</summary>
     WhileSenderStays,
 
-    /// <summary>As long as the room lasts.</summary>
+    /// <summary>As long as the room exists.</summary>
     ForRoom,
 }
 
@@ -69,12 +69,14 @@ public enum SentBy
 {
     Anyone,
 
-    /// <summary>Whoever controls the object: its owner, or the host for what belongs to the room.</summary>
+    /// <summary>
+    /// The object's controller: its owner, or the host if the object belongs to the room. For events, the same as <see cref="Anyone"/>.
+    /// </summary>
     Owner,
 
     Host,
 }
 
-/// <param name="Sender">Actor number, vouched for by the server. The player may be gone by now.</param>
-/// <param name="SentByHost">The sender was the host when it was sent.</param>
+/// <param name="Sender">Actor number of the sender, verified by the server. The player may have left since.</param>
+/// <param name="SentByHost">Whether the sender was the host when he sent the event.</param>
 public readonly record struct RoomEvent(byte Code, int Sender, bool SentByHost, object? Content);

@@ -4,8 +4,8 @@ using Drelan.Rooms;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Turns the values of the game into bytes and back: numbers, texts, vectors, arrays, tables, and the records registered under
-/// a code. What comes from other players is checked here, once.
+/// Encodes and decodes the values that players send each other: numbers, texts, vectors, arrays, tables, and types registered under a code.
+/// Received bytes are checked here, so that callers get valid values only.
 /// </summary>
 public sealed class RoomValues(Log log)
 {
@@ -58,7 +58,7 @@ public sealed class RoomValues(Log log)
     /// <inheritdoc cref="WireReader.IsPossible(Quaternion)"/>
     public static bool IsPossible(Quaternion value) => WireReader.IsPossible(value);
 
-    /// <summary>Lets values of a type travel. Every player has to give it the same code.</summary>
+    /// <summary>Allows values of a type to be sent. All players must register the type under the same code.</summary>
     public void Register(Type type, byte code, Func<object, byte[]> write, Func<byte[], object?> read)
     {
         if (byCode[code] is { } other && other.Type != type)
@@ -80,7 +80,7 @@ public sealed class RoomValues(Log log)
         return wire.Left == 0 ? value : throw new WireException("Something follows the value.");
     }
 
-    /// <summary>False, and a warning, for bytes that hold no such value.</summary>
+    /// <summary>Returns false and logs a warning if the bytes hold no valid value.</summary>
     internal bool TryDecode(byte[] bytes, out object? value)
     {
         try
@@ -254,7 +254,7 @@ public sealed class RoomValues(Log log)
     private Array ReadCustomArray(ref WireReader wire)
     {
         var custom = Find(wire.Byte());
-        // A list first: the array may be many times as large as the bytes that it is said to come in.
+        // Fill a list first: an array of large structs could take many times the memory of the message that claims to hold it.
         var items = new List<object?>();
         for (var left = wire.Items(); left > 0; left--)
             items.Add(wire.BlockOrNone() is { } bytes ? ReadCustom(custom, bytes)

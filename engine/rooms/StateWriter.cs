@@ -3,7 +3,7 @@ using Drelan.Rooms;
 
 namespace Drelan.Engine;
 
-/// <summary>Takes the values of one object's state.</summary>
+/// <summary>Collects the values of one component's state.</summary>
 public sealed class StateWriter
 {
     internal WireWriter Wire { get; } = new();
@@ -23,21 +23,21 @@ public sealed class StateWriter
     public void Write(Quaternion value) => Wire.Rotation(value);
 }
 
-/// <summary>Gives the values back in the same order.</summary>
+/// <summary>Returns the values of a state in the order in which <see cref="StateWriter"/> got them.</summary>
 public sealed class StateReader
 {
     private WireReader wire;
 
-    /// <summary>Actor number of who sent the state.</summary>
+    /// <summary>Actor number of the player who sent the state.</summary>
     public int Sender { get; private set; }
 
-    /// <summary>When it was sent, on the clock of <see cref="IRoomsClient.ServerNow"/>.</summary>
+    /// <summary>When the state was sent, in seconds on the clock of <see cref="IRoomsClient.ServerNow"/>.</summary>
     public double SentTime { get; private set; }
 
-    /// <summary>How old it is, in seconds.</summary>
+    /// <summary>How long ago the state was sent, in seconds.</summary>
     public float Lag { get; private set; }
 
-    /// <summary>Something is left to read. Friends whose game is a little older send less.</summary>
+    /// <summary>Whether there are values left to read. Players whose game is slightly older may send fewer.</summary>
     public bool HasMore => wire.Left > 0;
 
     public bool ReadBool() => wire.Bool();

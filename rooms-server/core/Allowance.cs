@@ -1,8 +1,8 @@
 namespace Drelan.Rooms;
 
-/// <summary>An amount that fills up with time and is used up by messages.</summary>
+/// <summary>An amount that refills over time and is used up by messages, to limit how much somebody can send.</summary>
 /// <param name="held">
-/// How many seconds' worth there is at first. Little for a line that anybody can open: many of them would be worth more than waiting.
+/// How many seconds' worth is available at first. Small for connections, or opening many new ones would allow more than waiting.
 /// </param>
 internal struct Allowance(double perSecond, double burst, double now, double held = 2)
 {

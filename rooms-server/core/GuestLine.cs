@@ -1,15 +1,17 @@
 namespace Drelan.Rooms;
 
 /// <summary>
-/// How much a guest may add to the world of his host for good. It belongs to his way into the room and stays with it: nobody can do
-/// more by coming again under another name.
+/// Limits how much a guest may add to the host's world for good. It belongs to a place in the room and not to a player, so that coming back
+/// under another name does not allow more.
 /// </summary>
-/// <param name="atOnce">Records. After that, he may add no more than several of the fastest builders do.</param>
+/// <param name="atOnce">
+/// How many records may be added at once. After that, the limit is a rate that is enough for several fast builders.
+/// </param>
 public sealed class GuestLine(int atOnce, double now)
 {
     private const double RecordsPerSecond = 5;
 
-    /// <summary>A record that is larger counts as several.</summary>
+    /// <summary>Size in bytes that counts as one more record, so that a large record counts as several.</summary>
     private const double BytesOfRecord = 256;
 
     private Allowance records = new(RecordsPerSecond, atOnce / RecordsPerSecond, now, held: atOnce / RecordsPerSecond);
@@ -17,7 +19,7 @@ public sealed class GuestLine(int atOnce, double now)
     public bool MayAdd(int count, double now, long bytes = 0) => records.Take(count + bytes / BytesOfRecord, now);
 }
 
-/// <summary>The ways into one room. Whoever comes takes the one that nobody has used for longest.</summary>
+/// <summary>The allowances of one room. A player who joins gets the one that has been unused for longest.</summary>
 public sealed class GuestLines(int atOnce)
 {
     private readonly Queue<GuestLine> free = new();

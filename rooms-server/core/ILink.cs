@@ -1,29 +1,31 @@
 namespace Drelan.Rooms;
 
-/// <summary>A game's line to a server.</summary>
+/// <summary>A game's connection to a rooms server.</summary>
 public interface ILink : IDisposable
 {
-    /// <summary>Set once it can't be used any more. What had arrived before can still be received.</summary>
+    /// <summary>
+    /// Why the connection has ended; null while it can be used. Messages that arrived before the end can still be received.
+    /// </summary>
     LinkEnd? Ended { get; }
 
-    /// <summary>Sends a copy of the message. Reliable messages arrive all and in order; others soon or never.</summary>
+    /// <summary>Sends a copy of the message. All reliable messages arrive, and in order; others arrive soon or never.</summary>
     void Send(ReadOnlySpan<byte> message, bool reliable);
 
-    /// <summary>The next message that has arrived; none when there is none yet.</summary>
+    /// <summary>Returns the next message that has arrived, or null if there is none.</summary>
     byte[]? Receive();
 }
 
-/// <param name="WasOpen">False when no server has answered at all.</param>
-/// <param name="Reason">What the server said when it sent the player away; empty when the line was lost.</param>
+/// <param name="WasOpen">Whether the server had answered before the connection ended.</param>
+/// <param name="Reason">Why the server ended the connection, as readable text; empty if the connection was lost.</param>
 public sealed record LinkEnd(bool WasOpen, string Reason = "");
 
-/// <summary>The way to a server.</summary>
+/// <summary>Connects games to a rooms server.</summary>
 public interface IRoomsNetwork
 {
-    /// <summary>What friends have to know to find the same rooms; none while these are on this machine.</summary>
+    /// <summary>The server address that friends need to find the same rooms; null while the server is on this machine.</summary>
     string? Address => null;
 
-    /// <summary>Opens a line; messages sent before it stands are delivered then.</summary>
-    /// <param name="mayHost">If no server answers and the address is this machine, one may be started inside this game.</param>
+    /// <summary>Opens a connection. Reliable messages can be sent at once, and are delivered when the server has answered.</summary>
+    /// <param name="mayHost">Whether to start a server inside this game if none answers and the address is this machine.</param>
     ILink Connect(bool mayHost);
 }

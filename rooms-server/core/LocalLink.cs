@@ -1,6 +1,8 @@
 namespace Drelan.Rooms;
 
-/// <summary>A line to a server in the same process and on the same thread. What is sent is handled inside the call.</summary>
+/// <summary>
+/// A connection to a server in the same process and on the same thread. Each message is handled inside the call that sends it.
+/// </summary>
 public sealed class LocalLink : ILink, IPeer
 {
     private readonly RoomsServer server;
@@ -8,7 +10,7 @@ public sealed class LocalLink : ILink, IPeer
     private readonly Queue<byte[]> arrived = new();
     private readonly Session? session;
 
-    /// <param name="deliver">Takes each answer inside the call that caused it; without it, they wait for <see cref="Receive"/>.</param>
+    /// <param name="deliver">Receives each answer inside the call that caused it. If null, answers wait for <see cref="Receive"/>.</param>
     public LocalLink(RoomsServer server, Action<byte[]>? deliver = null)
     {
         (this.server, this.deliver) = (server, deliver);
@@ -35,7 +37,7 @@ public sealed class LocalLink : ILink, IPeer
 
     public byte[]? Receive() => arrived.TryDequeue(out var message) ? message : null;
 
-    /// <summary>The line breaks without a word, as when a cable is pulled.</summary>
+    /// <summary>Ends the connection without a reason, as when a cable is pulled.</summary>
     public void Break() => End(new(WasOpen: true));
 
     void IPeer.Close(string reason) => Ended ??= new(WasOpen: true, reason);

@@ -1,17 +1,17 @@
 namespace Drelan.Rooms;
 
 /// <summary>A server without a network, for any number of games on one thread.</summary>
-/// <param name="now">See <see cref="RoomsServer"/>.</param>
+/// <param name="now">A clock in seconds that never goes back.</param>
 public sealed class LocalNetwork(Func<double> now, RoomsLimits? limits = null) : IRoomsNetwork
 {
     private readonly List<LocalLink> links = [];
 
     public RoomsServer Server { get; } = new(now, limits);
 
-    /// <summary>While it is off, nobody reaches the server.</summary>
+    /// <summary>Whether games can connect. Set this to false to act like a server that is down.</summary>
     public bool Reachable { get; set; } = true;
 
-    /// <summary>All lines, in the order in which they were opened.</summary>
+    /// <summary>All connections, in the order in which they were opened.</summary>
     public IReadOnlyList<LocalLink> Links => links;
 
     public ILink Connect(bool mayHost)
@@ -24,7 +24,7 @@ public sealed class LocalNetwork(Func<double> now, RoomsLimits? limits = null) :
     }
 }
 
-/// <summary>A line to nowhere.</summary>
+/// <summary>A connection that has failed because no server answered.</summary>
 public sealed class NoLink : ILink
 {
     public LinkEnd? Ended { get; } = new(WasOpen: false);

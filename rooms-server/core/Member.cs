@@ -6,5 +6,5 @@ internal sealed record Member(Session Session, int Actor, GuestLine Line)
     public ServerTable Properties { get; } = new();
 }
 
-/// <summary>What is kept for a while for a player who is gone.</summary>
+/// <summary>The place that is reserved for a player who has left, until the given time in seconds on the server's clock.</summary>
 internal readonly record struct Place(string UserId, int Actor, double Until);

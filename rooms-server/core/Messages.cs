@@ -2,20 +2,20 @@ namespace Drelan.Rooms;
 
 public static class Protocol
 {
-    /// <summary>Both ends have to speak the same one.</summary>
+    /// <summary>Version of the messages. The server refuses games with another one.</summary>
     public const byte Version = 1;
 
-    /// <summary>Objects below this count that belong to the room stand in its scene from the start.</summary>
+    /// <summary>The lowest id of spawned objects that belong to the room. Lower ids are for objects that are part of a scene.</summary>
     public const long FirstSpawned = 1000;
 
-    /// <summary>The largest message that is taken, unpacked.</summary>
+    /// <summary>Size in bytes of the largest message that is accepted, after unpacking.</summary>
     public const int LargestMessage = 48 << 20;
 
-    /// <summary>The actor whose number is in an object's id; 0 for the room.</summary>
+    /// <summary>The actor number in an object's id, which is that of its first owner; 0 for objects that belong to the room.</summary>
     public static int ActorOf(long objectId) => (int)(objectId >> 32);
 }
 
-/// <summary>What a player's game sends. The first byte of each message.</summary>
+/// <summary>The first byte of each message from a game to the server.</summary>
 public enum ToServer : byte
 {
     Hello = 1,
@@ -31,7 +31,7 @@ public enum ToServer : byte
     Call,
     Stream,
 
-    /// <summary>A state that must arrive, for those who have just joined.</summary>
+    /// <summary>A state that must arrive, because somebody has just joined.</summary>
     FullStream,
     GiveOwner,
     Nickname,
@@ -39,7 +39,7 @@ public enum ToServer : byte
     Packed = 255,
 }
 
-/// <summary>What the server sends.</summary>
+/// <summary>The first byte of each message from the server to a game.</summary>
 public enum ToClient : byte
 {
     Welcome = 1,
@@ -88,13 +88,13 @@ public enum Cache : byte
     ForRoom,
 }
 
-/// <summary>What the server vouches for about a sender, at the moment of sending.</summary>
+/// <summary>What the server confirms about the sender of a message, as of the moment of sending.</summary>
 [Flags]
 public enum Standing : byte
 {
     None = 0,
     Master = 1,
 
-    /// <summary>Controls the object the message is about.</summary>
+    /// <summary>The sender controls the object that the message is about.</summary>
     Controller = 2,
 }

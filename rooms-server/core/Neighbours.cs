@@ -1,6 +1,8 @@
 namespace Drelan.Rooms;
 
-/// <summary>All games at one address. However many lines somebody opens, he can't send more by them than a few players would.</summary>
+/// <summary>
+/// Limits what all games at one network address send together. Opening more connections does not allow more than a few players could send.
+/// </summary>
 internal sealed class Neighbours(RoomsLimits limits, double now)
 {
     private const int Players = 4;

@@ -2,15 +2,15 @@ using System.IO.Compression;
 
 namespace Drelan.Rooms;
 
-/// <summary>Large messages travel compressed: a whole world shrinks to a tenth.</summary>
+/// <summary>Compresses large messages. A whole world shrinks to a tenth.</summary>
 public static class Packing
 {
     private const byte Packed = 255;
 
-    /// <summary>Bytes from which packing and unpacking take so long that others would notice.</summary>
+    /// <summary>Size in bytes from which packing and unpacking take so long that other players would notice.</summary>
     public const int Large = 1 << 16;
 
-    /// <summary>The message as it travels.</summary>
+    /// <summary>Returns the compressed message, or the message itself if it can't be compressed.</summary>
     public static ReadOnlySpan<byte> Pack(ReadOnlySpan<byte> message)
     {
         var packed = new byte[BrotliEncoder.GetMaxCompressedLength(message.Length) + 5];
@@ -21,7 +21,7 @@ public static class Packing
             : message;
     }
 
-    /// <summary>How many bytes the message unfolds to, as it claims itself; 0 when it is cut off before it says so.</summary>
+    /// <summary>The size of the message in bytes after unpacking, as the message itself claims; 0 if it is too short to say so.</summary>
     public static int UnpackedLength(ArraySegment<byte> message) =>
         message.Count == 0 || message[0] != Packed ? message.Count : message.Count < 5 ? 0 : BitConverter.ToInt32(message.AsSpan(1));
 

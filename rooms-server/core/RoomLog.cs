@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Drelan.Rooms;
 
-/// <summary>What a room tells those who join later, in its original order: objects, buffered calls, cached events.</summary>
+/// <summary>
+/// Everything that a room sends to players who join later, in the original order: objects, buffered calls and cached events.
+/// </summary>
 internal sealed class RoomLog
 {
     private readonly Dictionary<long, ServerObject> objects = [];
@@ -27,10 +29,12 @@ internal sealed class RoomLog
         return true;
     }
 
-    /// <summary>Keeps a call for as long as its object lives.</summary>
+    /// <summary>Keeps a buffered call until its object is removed.</summary>
     public void AddCall(long objectId, int sender, ReadOnlySpan<byte> message) => Keep(new(objectId, 0, null, message.ToArray(), sender));
 
-    /// <param name="forRoom">It is kept as long as the room, not only as the sender's place.</param>
+    /// <param name="forRoom">
+    /// Whether the event is kept as long as the room exists. Otherwise it is kept as long as the sender's place.
+    /// </param>
     public void AddEvent(int sender, bool forRoom, ReadOnlySpan<byte> message) =>
         Keep(new(0, forRoom ? 0 : sender, null, message.ToArray(), sender));
 
@@ -44,14 +48,16 @@ internal sealed class RoomLog
 
     public void RemoveEventsOf(int sender) => RemoveAll(entry => entry.Sender == sender && entry.Object == 0);
 
-    /// <summary>Forgets all objects, with the calls to them and to the objects of the scene.</summary>
+    /// <summary>Removes all objects and all buffered calls, also those to objects that are part of the scene.</summary>
     public void RemoveObjects()
     {
         objects.Clear();
         RemoveAll(entry => entry.Object != 0);
     }
 
-    /// <summary>Writes every entry of now as the message it was, at any time and on any thread.</summary>
+    /// <summary>
+    /// Takes a snapshot of all entries. The returned action writes each of them as a message, at any time and on any thread.
+    /// </summary>
     public Action<WireWriter> Capture()
     {
         var messages = entries.ConvertAll(entry => entry.Made is { } made ? SpawnOf(made) : entry.Message);
@@ -94,6 +100,6 @@ internal sealed class RoomLog
         return true;
     });
 
-    /// <param name="Filler">Who takes the space for it.</param>
+    /// <param name="Filler">Actor number of the player whose share of the room's space the entry uses.</param>
     private readonly record struct Entry(long Object, int Sender, ServerObject? Made, byte[] Message, int Filler);
 }

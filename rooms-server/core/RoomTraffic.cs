@@ -1,6 +1,8 @@
 namespace Drelan.Rooms;
 
-/// <summary>What players in a room ask for: checks that they may, and hands it on in the room's one order.</summary>
+/// <summary>
+/// Handles what players in a room ask for: checks that they may do it, and passes it on to the others, in the same order for all.
+/// </summary>
 internal static class RoomTraffic
 {
     public static void Handle(ServerRoom room, Session session, ToServer kind, ref WireReader message, RoomsLimits limits)
@@ -32,7 +34,9 @@ internal static class RoomTraffic
         return (master ? Standing.Master : 0) | ((owner == 0 ? master : owner == sender.Actor) ? Standing.Controller : 0);
     }
 
-    /// <summary>The owner of an object that was spawned or stands in the scene; none for one that is gone.</summary>
+    /// <summary>
+    /// The actor number of the object's owner, 0 if it belongs to the room or is part of the scene; null if the object is gone.
+    /// </summary>
     private static int? OwnerOf(ServerRoom room, long id) =>
         room.Log.Find(id, out var known) ? known.Owner : id is > 0 and < Protocol.FirstSpawned ? 0 : null;
 
@@ -70,7 +74,7 @@ internal static class RoomTraffic
         if (!room.HasSpaceFor(sender, bytes) || !MayWrite(room, sender, actor, Array.ConvertAll(entries, entry => entry.Key))
             || (actor == 0 && !MayAdd(room, sender, entries)))
         {
-            // Its own table shows the write already: tell it what really holds.
+            // The sender's own table shows the new values already: send back the ones that are kept.
             for (var i = 0; i < count; i++)
                 entries[i].Value = table[entries[i].Key];
             WriteProperties(room, sender, actor, write, entries);
@@ -84,8 +88,8 @@ internal static class RoomTraffic
     }
 
     /// <summary>
-    /// The host may write everything; a guest its own table, and of the room's what is new or was last written by it, but for what is
-    /// the host's alone.
+    /// Whether a player may write these entries. The host may write everything. A guest may write his own table, and those entries of the
+    /// room's table that are new or that he wrote last, except <see cref="ServerRoom.HostKeys"/>.
     /// </summary>
     private static bool MayWrite(ServerRoom room, Member sender, int actor, string[] keys) => IsMaster(room, sender)
         || (actor == 0 ? Array.TrueForAll(keys, key => room.IsFreeFor(key, sender)) : actor == sender.Actor);
@@ -142,7 +146,7 @@ internal static class RoomTraffic
         var id = message.Long();
         var audience = (Audience)message.Byte();
         var buffered = message.Bool();
-        // A call may cross the end of its object.
+        // The object may have been removed while the call was on its way.
         if (OwnerOf(room, id) is not { } owner)
             return;
         var wire = room.Begin(ToClient.Call);
@@ -152,7 +156,7 @@ internal static class RoomTraffic
         wire.Raw(message.Rest);
         if (buffered && room.HasSpaceFor(sender, wire.Length) && room.MayLeave(sender, 1, wire.Length))
             room.Log.AddCall(id, sender.Actor, wire.Written);
-        // The sender has run it already, if it was meant to.
+        // If the sender is a receiver too, his game has run the call already.
         if (audience == Audience.Master)
             SendTo(room, sender, audience);
         else
@@ -190,7 +194,7 @@ internal static class RoomTraffic
             room.SendToOthers(sender);
             return;
         }
-        // It stands in the sender's world already.
+        // The sender's game has created the object already: tell it to remove the object.
         room.Begin(ToClient.Despawn).Long(id);
         room.Send(sender);
     }

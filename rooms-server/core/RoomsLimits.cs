@@ -1,9 +1,12 @@
 namespace Drelan.Rooms;
 
-/// <summary>What one player or room may take of the server. What goes beyond is refused; a flood ends the connection.</summary>
+/// <summary>
+/// Limits what a player or a room may use of the server. Requests beyond the limits are refused; a player who sends too much is
+/// disconnected.
+/// </summary>
 public sealed record RoomsLimits
 {
-    /// <summary>For a world of one, where there is nobody to be protected from.</summary>
+    /// <summary>For a player who is alone: lifts the limits that protect players from each other.</summary>
     public static readonly RoomsLimits None = new()
     {
         MessagesPerSecond = double.PositiveInfinity,
@@ -18,13 +21,16 @@ public sealed record RoomsLimits
 
     public int Sessions { get; init; } = 4000;
 
-    /// <summary>Players behind one address, who share four times what one may send. Those of this machine are not counted.</summary>
+    /// <summary>
+    /// How many games may connect from one network address. Together they may send four times as much as one player. Games on this machine
+    /// are not counted.
+    /// </summary>
     public int SessionsPerAddress { get; init; } = 32;
 
-    /// <summary>Seconds in which a game has to say who it is.</summary>
+    /// <summary>Seconds after connecting within which a game has to say who the player is.</summary>
     public double HelloSeconds { get; init; } = 5;
 
-    /// <summary>Packets that may wait for somebody who does not read them.</summary>
+    /// <summary>How many unconfirmed packets may wait for a player before the server disconnects him.</summary>
     public int PacketsWaiting { get; init; } = 20_000;
 
     public int PlayersPerRoom { get; init; } = 16;
@@ -39,12 +45,13 @@ public sealed record RoomsLimits
     public int ValueBytes { get; init; } = 4 << 20;
 
     /// <summary>
-    /// All that a room keeps: its properties and those of its players, objects, buffered calls, cached events. Less than the largest
-    /// message, which has to tell a new player all of it. Guests together can fill a quarter, and one of them two thirds of that.
+    /// How many bytes a room may keep: its table, its players' tables, objects, buffered calls and cached events. Less than
+    /// <see cref="Protocol.LargestMessage"/>, as a new player gets it all in one. Guests together can fill a quarter, one alone two thirds
+    /// of that.
     /// </summary>
     public long RoomBytes { get; init; } = 16 << 20;
 
-    /// <summary>What all rooms keep together.</summary>
+    /// <summary>How many bytes all rooms may keep together.</summary>
     public long TotalBytes { get; init; } = 1L << 30;
 
     public int RoomEntries { get; init; } = 200_000;
@@ -53,6 +60,6 @@ public sealed record RoomsLimits
 
     public int NameBytes { get; init; } = 256;
 
-    /// <summary>How many bytes make it worthwhile to compress a message.</summary>
+    /// <summary>Size in bytes from which messages are compressed.</summary>
     public int PackAbove { get; init; } = 2048;
 }

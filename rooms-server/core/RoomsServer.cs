@@ -1,13 +1,13 @@
 namespace Drelan.Rooms;
 
 /// <summary>
-/// The meeting place of games, without any sockets: rooms by region and name. Whoever owns it hands in what arrives, always
-/// on one thread, and calls <see cref="Tick"/> now and then. It reads no values of the game.
+/// Lets games meet in rooms, which have a region and a name. Uses no sockets: the owner passes in what arrives, never from two threads at
+/// once, and calls <see cref="Tick"/> once a second. The values that players send are passed on without being decoded.
 /// </summary>
 /// <param name="now">A clock in seconds that never goes back; all players share it.</param>
 public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
 {
-    /// <summary>Bytes of the first message, which says only who somebody is.</summary>
+    /// <summary>Largest size in bytes of a message from a game that has not said yet who the player is.</summary>
     private const int LongestHello = 1000;
 
     private readonly RoomsLimits limits = limits ?? new();
@@ -17,20 +17,23 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     private readonly ServerMemory memory = new();
     private readonly WireWriter wire = new();
 
-    /// <summary>One a second is enough to see what is wrong. More would be a way to fill the disk.</summary>
+    /// <summary>Limits the reported problems to one a second on average. More would help nobody, and could fill the disk.</summary>
     private Allowance complaints = new(perSecond: 1, burst: 60, now());
 
     public int Players => sessions.Count;
 
     public int Rooms => rooms.Count;
 
-    /// <summary>All messages taken so far.</summary>
+    /// <summary>How many messages have arrived so far.</summary>
     public long Messages { get; private set; }
 
-    /// <summary>Told of what went wrong with a player, in words for whoever runs the server; not of all when it is much.</summary>
+    /// <summary>
+    /// Called when something went wrong with a player, with a text for whoever runs the server. If there are too many problems, some are
+    /// left out.
+    /// </summary>
     public event Action<string>? Complained;
 
-    /// <summary>A game has connected; none when there is no space left.</summary>
+    /// <summary>Adds a game that has connected. Returns null if there are too many on the server or at the same network address.</summary>
     public Session? Connect(IPeer peer)
     {
         if (Players >= limits.Sessions)
@@ -49,8 +52,8 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         return session;
     }
 
-    /// <summary>A game has gone, or is sent away.</summary>
-    /// <param name="reason">Why it is sent away, if it is.</param>
+    /// <summary>Removes a game that has left, or disconnects one.</summary>
+    /// <param name="reason">Why the server disconnects the game; empty if the game has left by itself.</param>
     public void Disconnect(Session session, string reason = "")
     {
         if (session.Ended)
@@ -63,7 +66,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         session.Peer.Close(reason);
     }
 
-    /// <summary>Takes one message. Whatever is wrong with it costs its sender alone.</summary>
+    /// <summary>Handles one message. If something is wrong with it, only its sender is affected.</summary>
     public void Receive(Session session, ArraySegment<byte> message)
     {
         if (MayReceive(session, message))
@@ -71,8 +74,8 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     }
 
     /// <summary>
-    /// Whether the message may be unpacked and given to <see cref="Handle(Session, ArraySegment{byte})"/>. Somebody who sends more than
-    /// he may is sent away.
+    /// Whether the message may be unpacked and passed to <see cref="Handle(Session, ArraySegment{byte})"/>. Disconnects a player who sends
+    /// too much.
     /// </summary>
     public bool MayReceive(Session session, ArraySegment<byte> message)
     {
@@ -87,7 +90,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         return false;
     }
 
-    /// <summary>The second half of <see cref="Receive"/>.</summary>
+    /// <summary>Unpacks and handles a message that <see cref="MayReceive"/> has allowed.</summary>
     public void Handle(Session session, ArraySegment<byte> message)
     {
         if (session.Ended)
@@ -105,13 +108,15 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         }
         catch (Exception exception)
         {
-            // A fault of the server itself must not become one of all other rooms.
+            // A fault of the server must not affect the other rooms: disconnect only this player.
             Complain(session, $"has met a fault of the server: {exception}");
             Disconnect(session, "The server has a fault.");
         }
     }
 
-    /// <summary>Ends what has lasted long enough. Once a second does.</summary>
+    /// <summary>
+    /// Disconnects games that are silent or too slow, and gives up reserved places whose time is over. Call this once a second.
+    /// </summary>
     public void Tick()
     {
         foreach (var session in sessions.ToArray())
@@ -119,7 +124,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
                 Disconnect(session, "Nobody said who this is.");
             else if (session.Peer.Waiting > limits.PacketsWaiting)
                 Disconnect(session, "The line is too slow.");
-        // Remembered for as long as what they have used up counts.
+        // Forget an address only when its allowance has refilled. Otherwise, coming back would allow more than staying.
         foreach (var (address, neighbours) in addresses)
             if (neighbours.Sessions == 0 && neighbours.IsRested(now()))
                 addresses.Remove(address);
@@ -144,7 +149,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
             Join(session, message.Text(limits.NameBytes));
         else if (kind == ToServer.Nickname)
             session.Nickname = message.Text(limits.NameBytes);
-        // Anything else was on its way when its sender left the room.
+        // Other messages come from a player who has just left his room: ignore them.
     }
 
     private void Greet(Session session, ToServer kind, ref WireReader message)
@@ -183,12 +188,16 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         room.Add(session);
     }
 
-    /// <summary>Whoever made a room may make it anew: his game may have crashed, and its end not have been noticed yet.</summary>
+    /// <summary>
+    /// Whether the user may replace this room by a new one, as only its creator may. His game may have crashed without the server noticing,
+    /// so his old connection is closed.
+    /// </summary>
     private bool Replace(ServerRoom old, Session session)
     {
         if (old.Creator != session.UserId)
             return false;
-        // A reason, or a second machine with the same saves would take the world back at once, and so on.
+        // Give a reason. Without one, the other game would reconnect, and two machines with the same saves would take the world from each
+        // other forever.
         if (old.FindUser(session.UserId) is { } stale)
             Disconnect(stale.Session, "This world was opened elsewhere.");
         return true;
@@ -216,7 +225,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
             room.Add(session);
     }
 
-    /// <summary>A room nobody is in ends at once, so that its name is free again.</summary>
+    /// <summary>Takes a player out of his room. An empty room ends at once, so that its name is free again.</summary>
     private void Leave(Session session)
     {
         if (session.Room is not { } room)

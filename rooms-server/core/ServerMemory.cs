@@ -1,6 +1,6 @@
 namespace Drelan.Rooms;
 
-/// <summary>What all rooms together have taken of the server, as of its last tick.</summary>
+/// <summary>Whether all rooms together have reached <see cref="RoomsLimits.TotalBytes"/>, as of the server's last tick.</summary>
 internal sealed class ServerMemory
 {
     public bool IsFull { get; set; }

@@ -1,12 +1,15 @@
 namespace Drelan.Rooms;
 
 /// <summary>
-/// One room: who is in it, and in which order all of them hear of things. See <see cref="RoomTraffic"/> for what they send.
+/// A room on the server: its members, its table, and the messages that all members get in the same order. <see cref="RoomTraffic"/> handles
+/// what the members send.
 /// </summary>
 internal sealed class ServerRoom(
     string name, string creator, int maxPlayers, double placeSeconds, RoomsLimits limits, ServerMemory memory, Func<double> now)
 {
-    /// <summary>Guests write little here by themselves: marks, and the map they have seen.</summary>
+    /// <summary>
+    /// Limits what guests add to the room by themselves. They need little: map marks, and the parts of the map that they have seen.
+    /// </summary>
     private readonly GuestLines lines = new(atOnce: 3000);
     private readonly List<Place> places = [];
     private WireWriter wire = new();
@@ -14,10 +17,10 @@ internal sealed class ServerRoom(
 
     public string Name { get; } = name;
 
-    /// <summary>The user who made it, and who alone may put a new room in its place.</summary>
+    /// <summary>Id of the user who created the room. Only he can replace it by a new one.</summary>
     public string Creator { get; } = creator;
 
-    /// <summary>Lowest actor number first; a new array with every change.</summary>
+    /// <summary>Sorted by actor number, lowest first. Each change makes a new array.</summary>
     public Member[] Members { get; private set; } = [];
 
     public Member? Master => Members.Length > 0 ? Members[0] : null;
@@ -28,21 +31,21 @@ internal sealed class ServerRoom(
 
     public bool IsOpen { get; set; } = true;
 
-    /// <summary>How the keys of the table begin that are the host's alone.</summary>
+    /// <summary>Prefixes of those keys in the room's table that only the host can write.</summary>
     public List<string> HostKeys { get; } = [];
 
     public string Scene { get; set; } = "";
 
     public bool IsFull => Members.Length + places.Count >= maxPlayers;
 
-    /// <summary>What everybody who joins is sent, but for the players' own properties.</summary>
+    /// <summary>Size in bytes of what each joining player is sent, apart from the players' own tables.</summary>
     public long Bytes => Properties.Bytes + Log.Bytes;
 
     /// <summary>
-    /// What guests fill is a quarter at most, so that the host can always go on. Of that, each can take twice as much as he leaves free,
-    /// so that one who comes later can, too.
+    /// Whether a player may add that much to the room. Guests together can fill a quarter of it, so that the host can always go on. Each
+    /// guest can use twice as much as he leaves free, so that guests who come later get a share too.
     /// </summary>
-    /// <param name="bytes">How much is added; 0 when things are only taken away.</param>
+    /// <param name="bytes">How much is added; 0 if something is only removed, which is always allowed.</param>
     public bool HasSpaceFor(Member sender, long bytes)
     {
         if (bytes == 0)
@@ -62,7 +65,9 @@ internal sealed class ServerRoom(
         return own.Bytes + bytes <= 2 * (freeBytes - bytes) && own.Entries < 2 * freeEntries;
     }
 
-    /// <summary>Whether a guest may add that to what stays here when he goes.</summary>
+    /// <summary>
+    /// Whether a player may add this to what stays in the room after he has left. For guests, this uses up their allowance.
+    /// </summary>
     public bool MayLeave(Member sender, int records, long bytes) => sender == Master || sender.Line.MayAdd(records, now(), bytes);
 
     public bool IsFreeFor(string key, Member guest) =>
@@ -72,7 +77,7 @@ internal sealed class ServerRoom(
 
     public Member? FindUser(string userId) => Array.Find(Members, member => member.Session.UserId == userId);
 
-    /// <summary>Ends the place of a player who comes back, and with it what depended on it.</summary>
+    /// <summary>Gives up the place that is reserved for a returning player, and the events that were kept with it.</summary>
     public void FreePlace(string userId) => FreePlaces(place => place.UserId == userId);
 
     public void FreeOverduePlaces() => FreePlaces(place => place.Until <= now());
@@ -83,7 +88,7 @@ internal sealed class ServerRoom(
         session.Room = this;
         session.Actor = member.Actor;
         Members = [.. Members, member];
-        // It can be megabytes: nobody else has to wait until they are written.
+        // The message can be megabytes large. If so, it is written later, so that nobody else has to wait.
         var joined = Joined(member);
         var message = new Lazy<byte[]>(() =>
         {
@@ -100,7 +105,7 @@ internal sealed class ServerRoom(
         SendToOthers(member);
     }
 
-    /// <summary>Takes a player out; his objects go at once, his place is kept for a while.</summary>
+    /// <summary>Takes a player out of the room. His objects are removed at once; his place stays reserved for a while.</summary>
     public void Remove(Session session)
     {
         if (Find(session.Actor) is not { } member)
@@ -132,10 +137,10 @@ internal sealed class ServerRoom(
         SendToAll();
     }
 
-    /// <summary>The one writer of the room, emptied and with its first byte.</summary>
+    /// <summary>Clears the room's only writer and starts a new message in it. The Send methods send what the writer holds.</summary>
     public WireWriter Begin(ToClient kind)
     {
-        // A large one may still be on its way, and its buffer is not worth keeping.
+        // A large message may not have been sent yet, and its buffer is not worth keeping: start with a new writer.
         if (wire.Length >= Packing.Large)
             wire = new();
         wire.Clear().Byte((byte)kind);
@@ -187,7 +192,9 @@ internal sealed class ServerRoom(
         return true;
     });
 
-    /// <summary>All that who joins has to know. It holds on to what there is now, and can be written later.</summary>
+    /// <summary>
+    /// Takes a snapshot of everything that a joining player has to know. The returned action writes it, at any time and on any thread.
+    /// </summary>
     private Action<WireWriter> Joined(Member member)
     {
         var (isOpen, scene, properties, log) = (IsOpen, Scene, Properties.Capture(), Log.Capture());

@@ -1,6 +1,6 @@
 namespace Drelan.Rooms;
 
-/// <summary>The properties of a room or a player: bytes that the server compares but never reads.</summary>
+/// <summary>The table of a room or a player: bytes that the server compares but never decodes.</summary>
 internal sealed class ServerTable
 {
     private readonly Dictionary<string, Entry> entries = [];
@@ -15,14 +15,14 @@ internal sealed class ServerTable
 
     public byte[]? this[string key] => entries.GetValueOrDefault(key).Value;
 
-    /// <summary>Whether the key still holds exactly these bytes; none means it is absent.</summary>
+    /// <summary>Whether the entry still has exactly these bytes; null means that there is no entry.</summary>
     public bool Holds(string key, byte[]? expected) =>
         this[key] is { } value ? expected is not null && expected.AsSpan().SequenceEqual(value) : expected is null;
 
-    /// <summary>Whether the key is free, or was last written by that player.</summary>
+    /// <summary>Whether the entry does not exist yet, or was last written by that player.</summary>
     public bool IsFreeFor(string key, int actor) => !entries.TryGetValue(key, out var entry) || entry.Writer == actor;
 
-    /// <param name="writer">The player who writes it; 0 for whoever makes the room.</param>
+    /// <param name="writer">Actor number of the player who writes the entry; 0 for the first entries of a new room.</param>
     public void Set(string key, byte[]? value, int writer)
     {
         if (entries.Remove(key, out var old))
@@ -37,7 +37,7 @@ internal sealed class ServerTable
         shares.Add(writer, value.Length + key.Length);
     }
 
-    /// <summary>Writes all that it holds now, at any time and on any thread.</summary>
+    /// <summary>Takes a snapshot of all entries. The returned action writes them, at any time and on any thread.</summary>
     public Action<WireWriter> Capture()
     {
         var held = entries.Select(entry => KeyValuePair.Create(entry.Key, entry.Value.Value)).ToArray();

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Drelan.Rooms;
 
-/// <summary>One connected game.</summary>
+/// <summary>What the server knows about one connected game.</summary>
 public sealed class Session
 {
     private Allowance messages;
@@ -10,7 +10,7 @@ public sealed class Session
 
     private readonly Neighbours? neighbours;
 
-    /// <param name="neighbours">Who shares its address; none on this machine.</param>
+    /// <param name="neighbours">What limits all games at the same network address; null for a game on this machine.</param>
     internal Session(IPeer peer, Neighbours? neighbours, RoomsLimits limits, double now)
     {
         (Peer, this.neighbours, Since) = (peer, neighbours, now);
@@ -20,7 +20,7 @@ public sealed class Session
 
     internal IPeer Peer { get; }
 
-    /// <summary>When it came.</summary>
+    /// <summary>When the game connected, in seconds on the server's clock.</summary>
     internal double Since { get; }
 
     internal bool Greeted { get; private set; }
@@ -29,7 +29,9 @@ public sealed class Session
 
     internal string Region { get; private set; } = "";
 
-    /// <summary>Known to the other players; made from a secret that they don't know, so that nobody can come back as another.</summary>
+    /// <summary>
+    /// Identifies the player to the others. Computed from a secret that only his own game knows, so that nobody can pose as him.
+    /// </summary>
     internal string UserId { get; private set; } = "";
 
     internal string Nickname { get; set; } = "";

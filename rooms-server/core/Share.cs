@@ -1,12 +1,12 @@
 namespace Drelan.Rooms;
 
-/// <summary>What one player has filled of a table or a log.</summary>
+/// <summary>How much one player has stored in a table or a log.</summary>
 internal readonly record struct Share(long Bytes, int Entries)
 {
     public static Share operator +(Share a, Share b) => new(a.Bytes + b.Bytes, a.Entries + b.Entries);
 }
 
-/// <summary>The same for each of them, by actor number.</summary>
+/// <summary>The shares of all players, by actor number.</summary>
 internal sealed class Shares
 {
     private readonly Dictionary<int, Share> shares = [];

@@ -29,7 +29,7 @@ if (server is null)
     Console.Error.WriteLine($"Port {port} is taken. Another server may be running already.");
     return 1;
 }
-// Whoever reads this may be slow or gone: the rooms wait for nobody.
+// The console may be slow or closed: drop messages, so that the rooms never wait for it.
 var complaints = Channel.CreateBounded<string>(new BoundedChannelOptions(1000) { FullMode = BoundedChannelFullMode.DropWrite });
 server.Complained += text => complaints.Writer.TryWrite($"{DateTime.Now:T}  {text}");
 _ = Task.Run(async () =>
@@ -46,7 +46,7 @@ var (told, messages) = ((-1, -1), 0L);
 while (!end.Wait(TimeSpan.FromSeconds(10)))
 {
     var now = server.Count();
-    // Silent while nothing happens.
+    // Print nothing while nothing happens.
     if ((now.Rooms, now.Players) != told || now.Messages - messages > 100)
     {
         var pace = (now.Messages - messages) / 10;

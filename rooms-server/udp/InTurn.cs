@@ -1,11 +1,13 @@
 namespace Drelan.Rooms.Udp;
 
-/// <summary>Work that takes long, done in order on other threads, so that nobody else waits for it.</summary>
+/// <summary>Does slow work in order on other threads, so that other players don't wait for it.</summary>
 internal sealed class InTurn
 {
     private readonly Queue<Action> work = new();
 
-    /// <summary>What is not done yet. While there is some, whatever has to come after it has to wait here too.</summary>
+    /// <summary>
+    /// How many actions are not finished yet. While there are any, everything that has to come after them must be added here too.
+    /// </summary>
     public int Count
     {
         get

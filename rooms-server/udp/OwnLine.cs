@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Drelan.Rooms.Udp;
 
 /// <summary>
-/// The line of a game to the server that it runs itself. There is no network between them that could lose anybody: however long the
-/// machine sleeps, the game goes on in its room.
+/// The connection of a game to the server that it runs itself. Without a network in between, the connection never times out: however long
+/// the machine sleeps, the game stays in its room.
 /// </summary>
 internal sealed class OwnLine : ILink, IPeer
 {

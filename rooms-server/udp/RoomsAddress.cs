@@ -3,12 +3,12 @@ using System.Net;
 
 namespace Drelan.Rooms.Udp;
 
-/// <summary>Where a rooms server is, as "host", "host:port" or nothing at all for this machine.</summary>
+/// <summary>The address of a rooms server, written as "host", "host:port" or nothing at all for this machine.</summary>
 public sealed record RoomsAddress(string Host, int Port)
 {
     public const int DefaultPort = 27655;
 
-    /// <summary>Names the server that games go to.</summary>
+    /// <summary>The environment variable with the address of the server that games connect to.</summary>
     public const string Variable = "KESH_ROOMS";
 
     public static readonly RoomsAddress ThisMachine = new("127.0.0.1", DefaultPort);
@@ -17,7 +17,7 @@ public sealed record RoomsAddress(string Host, int Port)
 
     public static RoomsAddress FromEnvironment() => Parse(Environment.GetEnvironmentVariable(Variable));
 
-    /// <summary>Throws a <see cref="FormatException"/> for a port that is none.</summary>
+    /// <summary>Throws a <see cref="FormatException"/> if the port is invalid.</summary>
     public static RoomsAddress Parse(string? text)
     {
         if (string.IsNullOrWhiteSpace(text))

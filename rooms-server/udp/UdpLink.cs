@@ -6,7 +6,7 @@ using LiteNetLib;
 
 namespace Drelan.Rooms.Udp;
 
-/// <summary>A game's line to a server over UDP. It keeps itself alive on threads of its own, however busy the game is.</summary>
+/// <summary>A game's connection to a server over UDP. Its own threads keep it alive, however busy the game is.</summary>
 internal sealed class UdpLink : ILink, ILiteNetEventListener
 {
     private readonly ConcurrentQueue<byte[]> arrived = new();
@@ -15,12 +15,12 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
     private readonly LiteNetManager network;
     private LiteNetPeer? peer;
 
-    /// <summary>A name can stand for several addresses, and some of them may lead nowhere from here.</summary>
+    /// <summary>How many addresses are still being tried. A host name can have several, and some may be unreachable.</summary>
     private int waysLeft;
     private volatile LinkEnd? ended;
 
-    /// <param name="patience">How many times to knock, a quarter of a second apart.</param>
-    /// <param name="mayStart">The server may be about to start: that nobody is there yet says nothing.</param>
+    /// <param name="patience">How many times to try to connect, a quarter of a second apart.</param>
+    /// <param name="mayStart">Whether the server may be about to start. If so, an unreachable port does not end the attempt.</param>
     public UdpLink(RoomsAddress address, int patience, bool mayStart)
     {
         network = new(this)
@@ -43,7 +43,7 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
         }
         catch (Exception exception) when (exception is SocketException or ArgumentException or InvalidOperationException)
         {
-            // The name leads nowhere.
+            // The host name is unknown or invalid.
             ended = new(WasOpen: false);
         }
     }
@@ -66,7 +66,8 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
 
     public void Dispose()
     {
-        // The server learns it at once, also when the game ends with this call; the threads need a moment longer.
+        // Tells the server at once, even if the game ends right after this call. The threads take longer to stop, so do that in the
+        // background.
         network.DisconnectAll();
         Task.Run(() => network.Stop(sendDisconnectMessages: false));
     }

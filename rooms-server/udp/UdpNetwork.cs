@@ -1,6 +1,8 @@
 namespace Drelan.Rooms.Udp;
 
-/// <summary>The way to the rooms server at an address. Where none answers, a hosting game starts one for its own machine.</summary>
+/// <summary>
+/// Connects games to the rooms server at an address. If that is this machine and no server runs here, a game that hosts starts one.
+/// </summary>
 public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposable
 {
     internal const string Key = "kesh rooms 1";
@@ -12,7 +14,7 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
 
     public ILink Connect(bool mayHost)
     {
-        // On this machine the port is free exactly when no server runs, and nobody has to wait to learn that.
+        // On this machine, a free port means that no server runs, so nobody has to wait for an answer.
         if (address.IsThisMachine && ownServer is null && UdpServer.IsFree(address.Port))
         {
             if (!mayHost)
@@ -21,8 +23,8 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
         }
         if (ownServer is not null)
             return last = new OwnLine(ownServer);
-        // Who hosts has nowhere else to go, and comes while his game is busiest. Guests look for a room in many regions in turn: for
-        // them a server that was not there a moment ago gets less time to answer.
+        // A host has no other server to try, and connects while his game is busiest: give him 10 seconds. Guests look for a room in many
+        // regions in turn: give them 2, and half a second if the server has just failed to answer.
         var patience = mayHost ? 40 : last is { Ended.WasOpen: false } ? 2 : 8;
         return last = new UdpLink(address, patience, mayStart: mayHost);
     }

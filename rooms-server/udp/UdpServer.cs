@@ -6,13 +6,15 @@ using LiteNetLib;
 
 namespace Drelan.Rooms.Udp;
 
-/// <summary>The rooms server on a UDP port. It works on threads of its own until it is disposed.</summary>
+/// <summary>The rooms server on a UDP port. Runs on threads of its own until it is disposed.</summary>
 public sealed class UdpServer : IDisposable
 {
-    /// <summary>What goes to one player within this many milliseconds shares its datagrams, which are what costs most.</summary>
+    /// <summary>
+    /// Messages to one player within this many milliseconds share datagrams, as sending many datagrams is what costs most.
+    /// </summary>
     private const int MillisecondsTogether = 2;
 
-    /// <summary>Of one message: some 5 MB, compressed.</summary>
+    /// <summary>How many datagrams one message may take: some 5 MB, compressed.</summary>
     private const ushort MostFragments = 4000;
 
     private readonly RoomsServer rooms;
@@ -20,7 +22,9 @@ public sealed class UdpServer : IDisposable
     private readonly Lock gate = new();
     private readonly Timer timer;
 
-    /// <summary>The library writes a line to the console for each packet that it can't read, and anybody can send those.</summary>
+    /// <summary>
+    /// Silences the network library. It would write a line to the console for each unreadable packet, and anybody can send those.
+    /// </summary>
     static UdpServer() => NetDebug.Logger = new Silence();
 
     private UdpServer(RoomsLimits? limits)
@@ -39,7 +43,7 @@ public sealed class UdpServer : IDisposable
         timer = new(_ => Tick(), null, 1000, 1000);
     }
 
-    /// <summary>Told of what went wrong with a player. Comes on any thread.</summary>
+    /// <summary>Called when something went wrong with a player, on any thread.</summary>
     public event Action<string>? Complained
     {
         add => rooms.Complained += value;
@@ -48,9 +52,9 @@ public sealed class UdpServer : IDisposable
 
     public int Port => network.LocalPort;
 
-    /// <summary>Begins to listen; none when the port is taken, as a rule by another server.</summary>
-    /// <param name="everywhere">For players on other machines too, not on this one alone.</param>
-    /// <param name="port">0 takes any that is free.</param>
+    /// <summary>Starts a server. Returns null if the port is taken, usually by another server.</summary>
+    /// <param name="everywhere">Whether players on other machines can connect too.</param>
+    /// <param name="port">0 takes any free port.</param>
     public static UdpServer? Start(int port, bool everywhere, RoomsLimits? limits = null)
     {
         if (port != 0 && !IsFree(port))
@@ -78,14 +82,14 @@ public sealed class UdpServer : IDisposable
         }
     }
 
-    /// <summary>Rooms, players and messages so far.</summary>
+    /// <summary>How many rooms and players there are, and how many messages have arrived so far.</summary>
     public (int Rooms, int Players, long Messages) Count()
     {
         lock (gate)
             return (rooms.Rooms, rooms.Players, rooms.Messages);
     }
 
-    /// <summary>Takes a game in that reaches the server by whatever way; none when there is no space left.</summary>
+    /// <summary>Adds a game, however it is connected. Returns null if there is no space for it.</summary>
     internal Session? Connect(IPeer peer)
     {
         lock (gate)
@@ -98,8 +102,8 @@ public sealed class UdpServer : IDisposable
             rooms.Disconnect(session);
     }
 
-    /// <param name="message">Valid only during the call.</param>
-    /// <param name="waiting">What that game has sent before, while something large of it is being unpacked.</param>
+    /// <param name="message">The bytes are valid only during the call.</param>
+    /// <param name="waiting">Holds the messages of this game that have to wait while a large one is being unpacked.</param>
     internal void Receive(Session session, ArraySegment<byte> message, InTurn waiting)
     {
         lock (gate)
@@ -120,7 +124,7 @@ public sealed class UdpServer : IDisposable
         network.Stop(sendDisconnectMessages: true);
     }
 
-    /// <summary>An empty message stands for one that is damaged.</summary>
+    /// <summary>Returns an empty message if this one is damaged. The server then rejects it.</summary>
     private static ArraySegment<byte> Unpack(byte[] message)
     {
         try
@@ -155,10 +159,10 @@ public sealed class UdpServer : IDisposable
         private readonly int largestSingle = peer.GetMaxSinglePacketSize(DeliveryMethod.Unreliable);
         private readonly InTurn toGame = new();
 
-        /// <summary>Null when there was no space for this game.</summary>
+        /// <summary>Null if there was no space for this game.</summary>
         public Session? Session { get; set; }
 
-        /// <summary>What the game has sent, while something large of it is being unpacked.</summary>
+        /// <summary>Messages from the game that have to wait while a large one is being unpacked.</summary>
         public InTurn FromGame { get; } = new();
 
         public string Address { get; } = peer.Address.Equals(IPAddress.Loopback) || peer.Address.Equals(IPAddress.IPv6Loopback)
@@ -184,7 +188,10 @@ public sealed class UdpServer : IDisposable
         private void SendNow(ReadOnlySpan<byte> message, bool reliable) =>
             peer.Send(message, reliable || message.Length > largestSingle ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
 
-        /// <summary>Of the longer addresses, everybody has as many as he likes: their first half tells one from another.</summary>
+        /// <summary>
+        /// The part of an address that identifies a household. With IPv6, everybody has countless addresses, but their first half is the
+        /// same.
+        /// </summary>
         private static ReadOnlySpan<byte> HouseOf(IPAddress address)
         {
             var bytes = (address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address).GetAddressBytes();

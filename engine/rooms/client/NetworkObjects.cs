@@ -3,7 +3,7 @@ using Drelan.Rooms;
 
 namespace Drelan.Engine;
 
-/// <summary>The networked objects of the room, and what players do with them.</summary>
+/// <summary>Keeps the networked objects of the room, and handles their spawning, calls, transfers and removal.</summary>
 internal sealed class NetworkObjects(RoomsClient rooms)
 {
     private readonly Dictionary<long, NetworkObject> spawned = [];
@@ -16,7 +16,7 @@ internal sealed class NetworkObjects(RoomsClient rooms)
 
     public NetworkObject? Find(long id) => spawned.GetValueOrDefault(id) ?? placed.GetValueOrDefault(id);
 
-    /// <summary>An object that stands in its scene from the start.</summary>
+    /// <summary>Registers an object that is part of its scene from the start.</summary>
     public void Place(NetworkObject networkObject)
     {
         if (networkObject.SceneId is < 1 or >= (int)Protocol.FirstSpawned)
@@ -25,10 +25,10 @@ internal sealed class NetworkObjects(RoomsClient rooms)
         placed[networkObject.Id] = networkObject;
     }
 
-    /// <summary>A new room has been entered.</summary>
+    /// <summary>Resets the counters for new ids. Called when a room has been entered.</summary>
     public void Begin() => (ownCount, lastRoomId) = (0, Protocol.FirstSpawned - 1);
 
-    /// <summary>The room is left: its objects stay where they are, and no longer mean anything to others.</summary>
+    /// <summary>Forgets the spawned objects when the room is left. They stay in the scene, but are no longer shared.</summary>
     public void Forget() => spawned.Clear();
 
     public SceneObject Spawn(string template, Vector3 position, Quaternion rotation, bool forRoom, object?[] data)
@@ -40,7 +40,7 @@ internal sealed class NetworkObjects(RoomsClient rooms)
             return Make(recipe, position, rotation, 0, forRoom ? 0 : rooms.LocalPlayer.ActorNumber, data);
         var owner = forRoom ? 0 : rooms.LocalPlayer.ActorNumber;
         var id = forRoom ? ++lastRoomId : ((long)owner << 32) | (uint)++ownCount;
-        // Told first: what the object calls on itself when it wakes must find it at the others.
+        // Tell the others first: the object may call its own remote methods in its first callbacks, and they must find it.
         Begin(ToServer.Spawn, id).Text(recipe.Path);
         message.Vector(position);
         message.Rotation(rotation);
@@ -59,7 +59,7 @@ internal sealed class NetworkObjects(RoomsClient rooms)
             lastRoomId = Math.Max(lastRoomId, id);
         if (!rooms.Templates.TryFind(path, out var template))
             throw new WireException($"There is no template '{path}'.");
-        // Others must not fill this world with whatever there are recipes for.
+        // Other players may only spawn templates that are meant for it, not everything that this game can create.
         if (template.Model.Get<NetworkObject>() is null)
             throw new WireException($"'{path}' is nothing that players make.");
         if (!spawned.ContainsKey(id))
@@ -80,7 +80,7 @@ internal sealed class NetworkObjects(RoomsClient rooms)
         networkObject.SceneObject.Destroy();
     }
 
-    /// <summary>Tells the others that it is gone, if that is this player's to tell.</summary>
+    /// <summary>Stops tracking the object, and tells the others that it is gone if this player controls it.</summary>
     public void End(NetworkObject networkObject)
     {
         if (placed.GetValueOrDefault(networkObject.Id) == networkObject)
@@ -97,7 +97,7 @@ internal sealed class NetworkObjects(RoomsClient rooms)
 
     public void Despawned(long id)
     {
-        // At once, so that its callbacks still find the player it belonged to.
+        // Destroy it at once: its callbacks may need the owner, whose leaving can be the next message.
         if (spawned.Remove(id, out var networkObject) && networkObject.IsAlive())
             networkObject.SceneObject.DestroyNow();
     }

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Drelan.Engine;
 
-/// <summary>Finds the methods that players may call on an object, and calls them only with what they ask for.</summary>
+/// <summary>Finds the remote methods of an object, and calls them only if the sender may do so and the arguments fit.</summary>
 internal static class RemoteCalls
 {
     private const BindingFlags OwnMethods =
@@ -11,7 +11,7 @@ internal static class RemoteCalls
 
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Method>> known = new();
 
-    /// <summary>What keeps the call from being made, or nothing when it was made.</summary>
+    /// <summary>Returns why the call was refused, or null if it was made.</summary>
     public static string? Invoke(NetworkObject networkObject, string name, object?[] arguments, CallInfo info, bool byController)
     {
         foreach (var component in networkObject.SceneObject.Components)

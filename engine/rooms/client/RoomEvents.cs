@@ -2,7 +2,7 @@ using Drelan.Rooms;
 
 namespace Drelan.Engine;
 
-/// <summary>Sends the events that players raise, and hands out those whose sender may send them.</summary>
+/// <summary>Sends the events that players raise, and passes on received ones if their sender was allowed to send them.</summary>
 internal sealed class RoomEvents(RoomsClient rooms)
 {
     private readonly Dictionary<byte, SentBy> senders = [];

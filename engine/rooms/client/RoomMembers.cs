@@ -2,10 +2,13 @@ using Drelan.Rooms;
 
 namespace Drelan.Engine;
 
-/// <summary>The room this player is in, and who else is.</summary>
+/// <summary>The room that this player is in, and the players in it.</summary>
 internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
 {
-    /// <summary>When a guest takes down the pillar of a whole village, all that it was made of lies on the ground at once.</summary>
+    /// <summary>
+    /// How many records a guest may add at once. Enough for the materials that a whole village drops when a guest destroys its main
+    /// support.
+    /// </summary>
     private const int VillageInPieces = 10_000;
 
     private readonly Dictionary<int, RoomPlayer> players = [];
@@ -22,7 +25,9 @@ internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
 
     public bool LocalIsMaster => Room is not null && masterActor == Local.ActorNumber;
 
-    /// <summary>Reads what a new member is told of the room; gives the scene it plays in.</summary>
+    /// <summary>
+    /// Reads the server's description of the room for a new member. Returns the name of the room's scene, empty if there is none yet.
+    /// </summary>
     public string Enter(ref WireReader wire)
     {
         Local.ActorNumber = wire.Int();

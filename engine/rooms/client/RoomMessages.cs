@@ -2,7 +2,7 @@ using Drelan.Rooms;
 
 namespace Drelan.Engine;
 
-/// <summary>Hands each message from the room to the part that it is for.</summary>
+/// <summary>Passes each message from the room to the class that handles it.</summary>
 internal static class RoomMessages
 {
     public static void Handle(RoomsClient rooms, ToClient kind, ref WireReader wire)
@@ -27,7 +27,7 @@ internal static class RoomMessages
         }
     }
 
-    /// <summary>Whoever comes in knows nothing of the objects but their beginning.</summary>
+    /// <summary>A new player only knows how each object was created, so the next state of each must reach him.</summary>
     private static void PlayerEntered(RoomsClient rooms, ref WireReader wire)
     {
         foreach (var networkObject in rooms.Objects.All)

@@ -2,13 +2,16 @@ using Drelan.Rooms;
 
 namespace Drelan.Engine;
 
-/// <summary>Writes the tables of the room and its players, and keeps the copies here in step with the server.</summary>
+/// <summary>Writes the tables of the room and its players, and keeps the local copies in step with the server.</summary>
 internal sealed class RoomTables(RoomsClient rooms)
 {
-    /// <summary>The newest plain write of each entry that has not been reported yet; the room is actor 0.</summary>
+    /// <summary>
+    /// The number of the newest write of each entry that the server has not confirmed yet, safe writes excepted. The room's table has actor
+    /// 0.
+    /// </summary>
     private readonly Dictionary<(int Actor, string Key), int> pending = [];
 
-    /// <summary>Entries of the room that this player wrote last.</summary>
+    /// <summary>Keys in the room's table that this player wrote last.</summary>
     private readonly HashSet<string> own = [];
 
     private readonly WireWriter message = new();
@@ -16,7 +19,7 @@ internal sealed class RoomTables(RoomsClient rooms)
 
     public bool IsPending(string key) => pending.ContainsKey((0, key));
 
-    /// <summary>Whether the entry is new, or was last written here.</summary>
+    /// <summary>Whether the entry of the room's table is new, or was last written by this player.</summary>
     public bool IsOwn(string key) => own.Contains(key) || rooms.CurrentRoom?.Properties.ContainsKey(key) != true;
 
     public void Forget()
@@ -64,10 +67,10 @@ internal sealed class RoomTables(RoomsClient rooms)
         for (var left = wire.Items(2); left > 0; left--)
         {
             var (key, bytes) = (wire.Text(), wire.BlockOrNone());
-            // What is reported before the newest own write comes round is older than that write.
+            // A value that arrives before the answer to this player's newest write is older than that write.
             var isAwaited = pending.TryGetValue((actor, key), out var awaited);
             var isAnswer = isAwaited && byMe && write == awaited;
-            // A write that was refused comes back with what really holds.
+            // The server answers a refused write with the values that it keeps.
             if (actor == 0 && (!byMe || (isAnswer && !(bytes is not null && table?.Raw(key) is { } written && written.AsSpan().SequenceEqual(bytes)))))
                 own.Remove(key);
             if (!isAwaited || isAnswer)

@@ -5,8 +5,8 @@ using Drelan.Rooms;
 namespace Drelan.Engine;
 
 /// <summary>
-/// The rooms as the game sees them. Offline it talks to a server of its own inside this game, which answers within each call,
-/// so that both ways of playing run the same code.
+/// The game's connection to rooms. Offline, it talks to a server inside this game, which answers within each call, so that both ways of
+/// playing run the same code.
 /// </summary>
 internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRoomsClient
 {
@@ -16,7 +16,9 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     private ServerClock serverClock = null!;
     private ILink? link;
 
-    /// <summary>Answers still to come to what was asked before this player left again.</summary>
+    /// <summary>
+    /// How many requests to create or join a room were followed by <see cref="Leave"/> before their answer came. These answers are ignored.
+    /// </summary>
     private int abandoned;
 
     public bool Connected => OfflineMode || ConnectedAndReady;
@@ -236,7 +238,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         link.Send(OfflineMode || wire.Length < 2048 ? wire.Written : Packing.Pack(wire.Written), reliable);
     }
 
-    /// <summary>One that is only being tried is given up without a word.</summary>
+    /// <summary>Throws if this player is connected. An attempt that has not succeeded yet is no obstacle: the caller closes it.</summary>
     private void RequireNoConnection()
     {
         if (Connected)
@@ -250,7 +252,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         link = opened;
         Begin(ToServer.Hello).Byte(Protocol.Version);
         message.Text(region);
-        // Proves to the server that a player who comes back is the same.
+        // This secret proves to the server that a returning player is the same one.
         message.Block(Engine.Module<SaveStore>().GetSecret("rooms", 24));
         message.Text(LocalPlayer.Nickname);
         Send(message);
@@ -292,7 +294,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         Objects.Forget();
     }
 
-    /// <summary>Tells it with the next frame.</summary>
+    /// <summary>Tells the targets at the start of the next frame.</summary>
     private void Report<T>(Action<T> report) where T : class => reports.Enqueue(() => Targets.Tell(report));
 
     private void Renamed()
@@ -327,7 +329,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
         catch (WireException exception)
         {
             Log.Warning($"A message from the room was dropped: {exception.Message}");
-            // It may have been the room itself: nobody waits for a world that never comes.
+            // The message may have been the answer to a join. Give up then, or the player would wait forever.
             if (Joining)
             {
                 Joining = false;
@@ -354,7 +356,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
             case ToClient.CreateFailed or ToClient.JoinFailed: EnteringFailed(kind, wire.Short(), wire.Text()); return;
             case ToClient.Joined: Joined(ref wire); return;
         }
-        // The rest was on its way when the room was left.
+        // Without a room, these are late messages from the one that this player has left: ignore them.
         if (InRoom)
             RoomMessages.Handle(this, kind, ref wire);
     }

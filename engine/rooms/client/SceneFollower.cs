@@ -1,8 +1,8 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// Loads the scene that a room plays in. Until all of that scene has started, nothing else from the room may be handed out:
-/// it would reach the scene before, or nobody.
+/// Loads the scene that a room plays in. Other messages from the room must wait until all objects of that scene have started: earlier, they
+/// would reach the previous scene or nobody.
 /// </summary>
 internal sealed class SceneFollower(GameEngine engine)
 {
@@ -10,31 +10,31 @@ internal sealed class SceneFollower(GameEngine engine)
     private SceneLoad? load;
     private long readySince;
 
-    /// <summary>The scene is asked for, and not yet there with all its objects started.</summary>
+    /// <summary>Whether the scene is loading, or some of its objects have not started yet.</summary>
     public bool IsLoading => load is not null;
 
-    /// <summary>A scene is due or loading.</summary>
+    /// <summary>Whether a scene waits to be loaded or is loading. Messages from the room must wait meanwhile.</summary>
     public bool IsHolding => due.Length > 0 || IsLoading;
 
-    /// <summary>The room plays in this scene now.</summary>
+    /// <summary>Sets the scene to load next, because the room plays in it now.</summary>
     public void Enter(string scene) => (due, load) = (scene, null);
 
     public void Forget() => (due, load) = ("", null);
 
-    /// <summary>Once a frame, before messages are handed out.</summary>
-    /// <param name="follow">A scene that is due may be loaded now.</param>
+    /// <summary>Starts loading and notices its end. Must be called once a frame, before messages are handled.</summary>
+    /// <param name="follow">Whether a waiting scene may be loaded now.</param>
     public void Advance(bool follow)
     {
         if (due.Length > 0 && follow)
         {
-            // Asked only now: the scene of a room left before may have been open until a moment ago.
+            // Check only now whether the scene is open: until a moment ago, it may still have been there from the previous room.
             load = engine.Scenes.Find(due) is null ? engine.Scenes.Load(due) : null;
             due = "";
             readySince = long.MaxValue;
         }
         if (load is not { IsDone: true } || load.Scene.HoldsCallbacks)
             return;
-        // Its start hooks run later in the frame in which its callbacks have run.
+        // The start hooks of the scene's objects run later in this frame, so loading ends with the next one.
         readySince = Math.Min(readySince, engine.Clock.Frame);
         if (engine.Clock.Frame > readySince)
             load = null;

@@ -1,6 +1,6 @@
 namespace Drelan.Engine;
 
-/// <summary>Works out what the server's clock shows, from messages that go there and back.</summary>
+/// <summary>Estimates the time on the server's clock from the round trips of messages.</summary>
 internal sealed class ServerClock(GameClock clock)
 {
     private const double SecondsBetweenAsking = 2;
@@ -16,12 +16,12 @@ internal sealed class ServerClock(GameClock clock)
         if (clock.RealTime < nextAsking)
             return false;
         nextAsking = clock.RealTime + SecondsBetweenAsking;
-        // Clocks drift and ways change: an old measurement counts for less and less.
+        // Clocks drift and routes change: accept slightly slower trips as time passes, so that new measurements replace old ones.
         bestTrip += 0.002;
         return true;
     }
 
-    /// <summary>The first, rough setting.</summary>
+    /// <summary>Sets the clock roughly, without knowing how long the server's message took.</summary>
     public void Set(double serverTime)
     {
         ahead = serverTime - clock.RealTime;
@@ -29,7 +29,7 @@ internal sealed class ServerClock(GameClock clock)
         nextAsking = 0;
     }
 
-    /// <summary>The shorter the trip, the better the measurement.</summary>
+    /// <summary>Corrects the clock from one round trip. Trips slower than the best one are ignored, as they measure less exactly.</summary>
     public void Measure(double asked, double serverTime)
     {
         var trip = clock.RealTime - asked;

@@ -5,7 +5,7 @@ namespace Drelan.Engine;
 /// <summary>Sends the states of the objects this player controls, several times a second, and applies those that arrive.</summary>
 internal sealed class StateStreams(RoomsClient rooms)
 {
-    /// <summary>A state that no longer changes is sent a few times more, since each of them may get lost.</summary>
+    /// <summary>How many times a state is sent again after it has stopped changing, as each packet may get lost.</summary>
     private const int Repetitions = 5;
 
     private readonly StateWriter writer = new();
@@ -14,7 +14,7 @@ internal sealed class StateStreams(RoomsClient rooms)
     private readonly WireWriter message = new();
     private double nextSending;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Sends all states if it is time to. Must be called once a frame.</summary>
     public void SendWhenDue()
     {
         var now = rooms.Clock.UnscaledTime;
@@ -70,7 +70,7 @@ internal sealed class StateStreams(RoomsClient rooms)
     }
 }
 
-/// <summary>How far the states of one object have got.</summary>
+/// <summary>Remembers which states of one object were last sent and received.</summary>
 internal sealed class StreamState
 {
     private byte[] last = [];
@@ -79,7 +79,7 @@ internal sealed class StreamState
     private int sender;
     private short received;
 
-    /// <summary>Somebody has joined and knows nothing of the object but its beginning.</summary>
+    /// <summary>Whether the next state must arrive, because a new player only knows how the object was created.</summary>
     public bool FullStateDue { get; set; }
 
     public short NextNumber() => ++sent;
@@ -97,7 +97,10 @@ internal sealed class StreamState
         return mustArrive || ++unchanged <= repetitions;
     }
 
-    /// <summary>States can overtake each other; an old one is of no use. The numbers start anew with each controller.</summary>
+    /// <summary>
+    /// Whether a received state is newer than the last one, as packets can overtake each other. Each controller numbers his own states, so
+    /// the first state from another sender always counts as newer.
+    /// </summary>
     public bool IsNewer(int from, short number)
     {
         if (from == sender && (short)(number - received) <= 0)

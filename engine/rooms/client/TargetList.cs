@@ -1,6 +1,9 @@
 namespace Drelan.Engine;
 
-/// <summary>The receivers of reports, told in the order of their adding. What one of them throws is logged and stops no other.</summary>
+/// <summary>
+/// Tells objects what happens in the rooms, in the order in which they were added. An exception in one of them is logged and does not stop
+/// the others.
+/// </summary>
 internal sealed class TargetList(Log log)
 {
     private object[] targets = [];
@@ -13,7 +16,7 @@ internal sealed class TargetList(Log log)
 
     public void Remove(object target) => targets = Array.FindAll(targets, other => other != target);
 
-    /// <summary>Calls those that are still there when their turn comes.</summary>
+    /// <summary>Calls each target of that type that is still registered when its turn comes.</summary>
     public void Tell<T>(Action<T> report) where T : class
     {
         foreach (var target in targets)

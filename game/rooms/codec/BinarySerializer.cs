@@ -1,14 +1,17 @@
 namespace Drelan.Kesh.Global.Network;
 
 /// <summary>
-/// Turns records into [MS-NRBF] streams and back. Vectors, rotations, GUIDs and tables of GUIDs have a short form of their own.
+/// Converts records to [MS-NRBF] streams and back. Vectors, rotations, GUIDs and dictionaries of GUIDs have a shorter form of their own.
 /// </summary>
 public static class BinarySerializer
 {
-    /// <summary>Lets a type travel in the current game. For records of the game <see cref="NetworkTypeAttribute"/> does it.</summary>
+    /// <summary>
+    /// Allows values of a type to be sent between the players of the current game. Records with a <see cref="NetworkTypeAttribute"/> are
+    /// registered automatically.
+    /// </summary>
     public static void RegisterCustomNetworkType<T>(byte code) => Register(GameEngine.Current.Rooms.Values, typeof(T), code);
 
-    /// <param name="value">A <typeparamref name="T"/>; none for a reference type only.</param>
+    /// <param name="value">Must be a <typeparamref name="T"/>. Null is allowed for reference types only.</param>
     public static byte[] Serialize<T>(object? value) => NrbfWriter.Write((T?)value);
 
     /// <summary>Throws when the bytes hold anything but a <typeparamref name="T"/>.</summary>

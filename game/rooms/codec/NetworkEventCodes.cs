@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.Network;
 
-/// <summary>The events that players of a room send each other.</summary>
+/// <summary>Codes of the events that players in a room send each other.</summary>
 public static class NetworkEventCodes
 {
     public const byte SpawnLoot = 1;

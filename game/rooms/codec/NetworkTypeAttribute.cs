@@ -1,14 +1,14 @@
 namespace Drelan.Kesh.Global.Network;
 
 /// <summary>
-/// Lets a record travel between players, alone and in arrays, under this code. All its fields travel, but those marked
-/// <see cref="NonSerializedAttribute"/> or set by the container.
+/// Allows a record to be sent between players under this code, alone or in an array. All its fields are sent, except services, objects of
+/// the scene, and those marked <see cref="NonSerializedAttribute"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class NetworkTypeAttribute(byte code) : Attribute
 {
     public byte Code { get; } = code;
 
-    /// <summary>The code of a list of such records, if such lists travel by themselves.</summary>
+    /// <summary>The code of a <see cref="List{T}"/> of such records; 0 if no such lists are sent by themselves.</summary>
     public byte ListCode { get; init; }
 }

@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Drelan.Kesh.Global.Network;
 
-/// <summary>Which records and events travel between players.</summary>
+/// <summary>The records and events that players can send each other.</summary>
 internal static class NetworkTypes
 {
-    /// <summary>All records marked with <see cref="NetworkTypeAttribute"/>, and the standard values beside them.</summary>
+    /// <summary>All records marked with <see cref="NetworkTypeAttribute"/>, and some standard types.</summary>
     private static readonly (Type Type, byte Code)[] all =
     [
         .. new (Type Type, byte Code)[]
@@ -40,8 +40,8 @@ internal static class NetworkTypes
     }
 
     /// <summary>
-    /// The type to build for a field of that type when a stream names another: a class of the game that fits the field. A field
-    /// for anything holds only what is registered.
+    /// Returns the type to build for a field, given the class name in the stream: the field's own type, or a class of the game that fits. A
+    /// field of type object accepts registered types only. Throws for any other class.
     /// </summary>
     public static Type Choose(Type field, string name)
     {

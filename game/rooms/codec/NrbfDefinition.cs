@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Drelan.Kesh.Global.Network;
 
-/// <summary>Writes the part of a class record that is the same for every object of the class.</summary>
+/// <summary>Writes the part of a class record that is the same for all objects of the class.</summary>
 internal static class NrbfDefinition
 {
-    /// <summary>The one library that streams name: that of the game.</summary>
+    /// <summary>The id of the only library that streams refer to, which is the game itself.</summary>
     public const int LibraryId = 2;
 
     private static readonly ConcurrentDictionary<Type, byte[]> details = new();
@@ -28,7 +28,7 @@ internal static class NrbfDefinition
         return stream.ToArray();
     }
 
-    /// <summary>How the record of an array tells what it holds.</summary>
+    /// <summary>The bytes that describe the type of the items in the record of an array.</summary>
     public static byte[] DetailOf(Type element) => details.GetOrAdd(element, static element =>
     {
         using var stream = new MemoryStream();
@@ -38,7 +38,7 @@ internal static class NrbfDefinition
         return stream.ToArray();
     });
 
-    /// <summary>What the kind alone does not tell of a type.</summary>
+    /// <summary>Writes what a reader needs to know about a type in addition to its <see cref="NrbfKind"/>.</summary>
     public static void WriteDetail(BinaryWriter output, Type type)
     {
         switch (NrbfTypes.KindOf(type))

@@ -3,8 +3,8 @@ using System.Formats.Nrbf;
 namespace Drelan.Kesh.Global.Network;
 
 /// <summary>
-/// Builds an object from an [MS-NRBF] stream. The types to build are those that the fields ask for, never those a stream
-/// names; only where a field can hold several, the name chooses among those of the game.
+/// Builds an object from an [MS-NRBF] stream. The fields decide which types are built, not the stream, as it may come from a tampered game.
+/// Only where a field can hold several types, the stream selects one of the game's classes by name.
 /// </summary>
 internal sealed class NrbfReader(int streamLength)
 {
@@ -40,7 +40,8 @@ internal sealed class NrbfReader(int streamLength)
     }
 
     /// <summary>
-    /// A plain value of exactly the type asked for. Numbers have to be finite: others would spread through all they meet.
+    /// Returns the value if it has exactly the requested type, and throws otherwise. Infinity and NaN are refused, as they would spoil
+    /// every value that is calculated from them.
     /// </summary>
     private static object Checked(Type type, object value)
     {
@@ -67,10 +68,10 @@ internal sealed class NrbfReader(int streamLength)
 
     private object BuildArray(Type type, ArrayRecord record, int depth)
     {
-        // An array that many refer to is built once, or a small stream could grow without end.
+        // Build an array only once, however often the stream refers to it. Otherwise, a small stream could grow without limit.
         if (built.TryGetValue(record.Id, out var known))
             return Checked(type, known);
-        // The format counts gaps in five bytes, however many there are. Our own streams spend a byte on each item.
+        // The format can declare any number of nulls in five bytes. This game's streams use at least one byte for each item.
         if (record.Lengths is not [var length] || length > streamLength)
             throw new InvalidDataException("An array is longer than its stream.");
         if (record is SZArrayRecord<SerializationRecord> or SZArrayRecord<object> or SZArrayRecord<string>)

@@ -2,9 +2,7 @@ using System.Text;
 
 namespace Drelan.Kesh.Global.Network;
 
-/// <summary>
-/// Writes an object and all it reaches as one [MS-NRBF] stream. Equal contents give equal bytes, whatever objects they are made of.
-/// </summary>
+/// <summary>Writes an object and everything that it refers to as one [MS-NRBF] stream. Equal contents always give equal bytes.</summary>
 internal sealed class NrbfWriter
 {
     private readonly MemoryStream stream = new(1024);
@@ -17,7 +15,7 @@ internal sealed class NrbfWriter
 
     private NrbfWriter() => output = new(stream, Encoding.UTF8);
 
-    /// <summary>What stands for no object at all, for which the format has no root.</summary>
+    /// <summary>The stream that stands for null, as the format always needs a root object.</summary>
     public static byte[] Nothing { get; } = [0, 0, 0, 0, 0, 255, 255, 255, 255, 1, 0, 0, 0, 0, 0, 0, 0, 10, 11];
 
     public static byte[] Write(object? root)
@@ -95,7 +93,9 @@ internal sealed class NrbfWriter
         output.Write(NrbfTypes.GameLibrary);
     }
 
-    /// <param name="isPlain">Its member or array holds numbers of one kind, which need no record.</param>
+    /// <param name="isPlain">
+    /// Whether the value belongs to a member or array of numbers of one type, which are written without a record.
+    /// </param>
     private void WriteValue(bool isPlain, object? value)
     {
         if (value is null)
@@ -106,7 +106,7 @@ internal sealed class NrbfWriter
             WriteText(text, ++lastId);
         else if (NrbfTypes.Primitive(value.GetType()) is not 0 and var primitive)
         {
-            // In a member of any type, a number says what it is.
+            // A member of type object does not tell the number's type, so write it too.
             Begin(NrbfRecord.TypedPrimitive);
             output.Write(primitive);
             WritePrimitive(value);
@@ -132,7 +132,7 @@ internal sealed class NrbfWriter
     {
         var element = array.GetType().GetElementType()!;
         var kind = NrbfTypes.KindOf(element);
-        // The library has to be there before the array that names it.
+        // The library must be written before the array that refers to it.
         if (kind == NrbfKind.Class)
             WriteLibrary();
         Begin(kind switch

@@ -4,14 +4,14 @@ using System.Text;
 namespace Drelan.Kesh.Global.Network;
 
 /// <summary>
-/// Reads streams that are laid out exactly as <see cref="NrbfWriter"/> does it, which nearly all are, several times as fast as
-/// <see cref="NrbfReader"/>. At anything else it gives up, and the other one decides.
+/// Reads streams that are laid out exactly as <see cref="NrbfWriter"/> writes them, several times as fast as <see cref="NrbfReader"/>.
+/// Gives up on all other streams, which <see cref="NrbfReader"/> then reads.
 /// </summary>
 internal ref struct OwnStreamReader
 {
     private const int HeaderLength = 17;
 
-    /// <summary>Parents come before what they hold, so that they are finished last when this is gone through backwards.</summary>
+    /// <summary>Parents stand before the objects that they hold. Going backwards finishes the held objects first.</summary>
     private readonly List<Entry> entries = [];
     private readonly Dictionary<int, Entry> byId = [];
     private readonly Dictionary<int, Shape> shapes = [];
@@ -114,7 +114,7 @@ internal ref struct OwnStreamReader
             ReadItems(entry, element, 0, Int());
         else if (record == NrbfRecord.Array && NrbfTypes.KindOf(element) is NrbfKind.Class or NrbfKind.SystemClass)
         {
-            // One dimension, as all are.
+            // The array must have one dimension, as all arrays from NrbfWriter have.
             givesUp |= Byte() != 0 || Int() != 1;
             var length = Int();
             var detail = NrbfDefinition.DetailOf(element);
@@ -128,7 +128,7 @@ internal ref struct OwnStreamReader
 
     private void ReadItems(Entry entry, Type element, byte primitive, int length)
     {
-        // Each takes a byte at least, so a small stream can't ask for a large array.
+        // Each item takes at least one byte, so a small stream can't ask for a large array.
         if (givesUp || length < 0 || length > left.Length)
         {
             givesUp = true;
@@ -223,7 +223,7 @@ internal ref struct OwnStreamReader
         return "";
     }
 
-    /// <summary>Nothing when there is not that much left.</summary>
+    /// <summary>Returns the next bytes and moves on. Gives up and returns nothing if fewer are left.</summary>
     private ReadOnlySpan<byte> Take(int length)
     {
         if (length > left.Length)
@@ -236,7 +236,7 @@ internal ref struct OwnStreamReader
         return taken;
     }
 
-    /// <summary>An object in the making. Its values may be entries themselves until all of them are read.</summary>
+    /// <summary>An object that is being read. Its values may be other entries until all objects have been read.</summary>
     private sealed class Entry(int id, Type type)
     {
         private Shape? shape;

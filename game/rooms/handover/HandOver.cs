@@ -1,45 +1,49 @@
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>
-/// What a request to the host means for the bag and the purse of who asks. It is in his save from the moment he asks until he has
-/// the answer. When he was gone meanwhile, he gets it as soon as he is back in that world, whichever of the two games was killed.
+/// The items and gems that a player gives and gets by a request to the host. Saved from the request until its answer has arrived. If the
+/// player left or either game was killed meanwhile, he gets the answer when he is back in that world.
 /// </summary>
 /// <remarks>
-/// An owner of a collection hands things over so, in one go:
+/// The owner of a synchronised collection passes a hand-over along with the change:
 /// <code>
-/// // Out of the world into the bag. The bag is filled by the yes.
+/// // From the world into the bag. The items arrive in the bag when the host accepts.
 /// sync.ConcurrentChange([seen], [left], null, new() { wanted = { [item] = 5 } });
-/// // Out of the bag into the world. It is taken out first; a no puts it back.
+/// // From the bag into the world. Remove the items first: they come back if the host refuses.
 /// inventoryManager.RemoveInventoryItem(slot, 5);
 /// sync.ConcurrentChange([], [put], null, new() { given = { [item] = 5 } });
 /// </code>
-/// <see cref="Receive"/> and <see cref="TakeBack"/> may put things elsewhere. They run only as long as the player is there: who
-/// comes back later finds all of it in his bag.
+/// <see cref="Receive"/> and <see cref="TakeBack"/> can put the items elsewhere. They run only if the player has stayed in the world since
+/// the request. If he comes back later, everything goes into his bag.
 /// </remarks>
 public sealed class HandOver
 {
     /// <summary>Id of the request.</summary>
     public string id = "";
 
-    /// <summary>User id of the host whose world it is about; empty when there was none.</summary>
+    /// <summary>User id of the host to whom the request was sent; empty if there was none.</summary>
     public string world = "";
 
-    /// <summary>Items, by tag, that a yes brings.</summary>
+    /// <summary>Items that the player gets if the host accepts: how many of each tag.</summary>
     public Dictionary<string, int> wanted = [];
 
-    /// <summary>Items that were taken from the player, and that a no brings back.</summary>
+    /// <summary>
+    /// Items that were taken from the player for the request: how many of each tag. He gets them back if the host refuses.
+    /// </summary>
     public Dictionary<string, int> given = [];
 
-    /// <summary>The same in gems.</summary>
+    /// <summary>Gems that were taken from the player for the request. He gets them back if the host refuses.</summary>
     public int givenGems;
 
-    /// <summary>Does with <see cref="wanted"/> what has to be done, in place of the bag.</summary>
+    /// <summary>If set, called when the host has accepted, instead of putting <see cref="wanted"/> into the bag.</summary>
     public Action? Receive { get; set; }
 
-    /// <summary>Does with all that was given what has to be done, in place of the bag and the purse.</summary>
+    /// <summary>If set, called when the host has refused, instead of giving back <see cref="given"/> and <see cref="givenGems"/>.</summary>
     public Action? TakeBack { get; set; }
 
-    /// <summary>Does what its owner wants done after that answer. False when he leaves it to the bag and the purse.</summary>
+    /// <summary>
+    /// Calls <see cref="Receive"/> or <see cref="TakeBack"/>. Returns false if that one is not set, so that the bag has to be changed.
+    /// </summary>
     internal bool TrySettle(bool accepted)
     {
         var own = accepted ? Receive : TakeBack;

@@ -10,10 +10,9 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>
-/// Keeps the requests of this player that have no answer yet in his save, and those that the host has accepted in the save of its
-/// world. A request leaves when it is on the asker's disk, and its answer when it is on the host's, so either game may be killed at
-/// any moment. Who left before his answer came asks for it again when he is back. That question takes the same way as the request
-/// did, so the host has dealt with the request by then.
+/// Saves this player's unanswered requests and, on the host, the accepted ones. A request is sent when the asker has saved it, its answer
+/// when the host has, so either game may be killed at any moment. A player who left before the answer asks for it when he is back. Messages
+/// arrive in order, so the host has handled the request by then.
 /// </summary>
 [Singleton]
 [PostResolveDependency(
@@ -24,10 +23,13 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     private const string UnansweredKey = "unanswered-hand-overs";
     private const string AcceptedKey = "accepted-hand-overs";
 
-    /// <summary>What the event of the collections begins with, when it is about requests of an earlier visit.</summary>
+    /// <summary>
+    /// The first value of messages about requests from an earlier visit. Other messages of that event start with the prefix of a
+    /// collection.
+    /// </summary>
     private const string Earlier = "ho";
 
-    /// <summary>How many accepted requests of a player the host remembers: more than can be under way at a time.</summary>
+    /// <summary>How many accepted requests of each player the host remembers. More than a player can have unanswered at a time.</summary>
     private const int Remembered = 256;
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
@@ -37,10 +39,10 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
 
-    /// <summary>Those of this visit, with what their owners want to do.</summary>
+    /// <summary>Requests that were made during this visit by their ids, with the callbacks of their owners.</summary>
     private readonly Dictionary<string, HandOver> current = [];
 
-    /// <summary>User id of the host in whose world this is, also when he has left.</summary>
+    /// <summary>User id of the host of this world, kept after he has left.</summary>
     private string? world;
 
     private bool hasAsked;
@@ -61,7 +63,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     public void Begin(string requestId, HandOver handOver)
     {
         current.Add(requestId, handOver);
-        // What is saved outlives the scene; what its owner wants to do does not.
+        // The saved request outlives the scene, so it must not keep the callbacks of its owner.
         Unanswered.Add(new()
         {
             id = requestId,
@@ -120,7 +122,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
 
     protected override void OnUpdate()
     {
-        // What finds no room in the bag lies at the player's feet: he has to be there.
+        // Wait until the player's character is there: items that don't fit into the bag are dropped at his feet.
         if (hasAsked || !Engine.Rooms.InRoom || playerManager.GetLocalPlayerTransform() is null)
             return;
         hasAsked = true;
@@ -132,7 +134,10 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
 
     protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
 
-    /// <summary>A tomb that was never made held more than goes into the bag: what the player had on, he has on again.</summary>
+    /// <summary>
+    /// Equips an item that does not fit into the bag, if its slot is free. This gives the player back what he wore when his tomb was
+    /// refused, as a tomb can hold more than the bag.
+    /// </summary>
     private bool PutsOn(IItemInfo item, int count)
     {
         if (item is not EquipmentItemBase wear || inventoryManager.IsCanAddToInventory(item.GetName(), count)
@@ -142,7 +147,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
         return true;
     }
 
-    /// <summary>Requests to that world which were made before this visit.</summary>
+    /// <summary>Ids of the unanswered requests to that host which were made before this visit.</summary>
     private string[] EarlierOnes(string world) =>
         [.. Unanswered.Where(asked => asked.world == world && !current.ContainsKey(asked.id)).Select(asked => asked.id)];
 

@@ -3,20 +3,22 @@ using Drelan.Bindwell.Core;
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>
-/// Sees to it that what players and worlds hand to each other is on one side and never on both. Collections call it: their owners
-/// pass a <see cref="HandOver"/> to <see cref="RoomPropertiesMultySync{T}.ConcurrentChange"/>.
+/// Makes sure that nothing is lost or doubled when players and the host's world exchange items. Synchronised collections call this: their
+/// owners pass a <see cref="HandOver"/> to <see cref="RoomPropertiesMultySync{T}.ConcurrentChange"/>.
 /// </summary>
 public interface IHandOverManager : IBean
 {
-    /// <summary>The local player is about to ask for it.</summary>
+    /// <summary>Saves a request of the local player. Must be called before the request is sent.</summary>
     void Begin(string requestId, HandOver handOver);
 
-    /// <summary>The local player has his answer. What he gets by it is his when the call returns.</summary>
+    /// <summary>Handles the answer to a request of the local player. When this returns, he has what the answer brings.</summary>
     void End(string requestId, bool accepted);
 
-    /// <summary>Gives the player what the answer brings him: into his bag, his purse or, without room, at his feet.</summary>
+    /// <summary>
+    /// Gives the player the items and gems that an answer brings. Items that don't fit into the bag are dropped at his feet.
+    /// </summary>
     void Settle(HandOver handOver, bool accepted);
 
-    /// <summary>On the host: the request of that user was accepted, and its changes are made.</summary>
+    /// <summary>Remembers that a request of that user was accepted. Called on the host, after it has made the changes.</summary>
     void Accepted(string userId, string requestId);
 }

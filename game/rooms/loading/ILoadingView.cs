@@ -4,12 +4,12 @@ namespace Drelan.Kesh.Global.Loading;
 
 public interface ILoadingView : IView
 {
-    /// <summary>An empty text shows none.</summary>
+    /// <summary>Shows a hint. An empty text hides it.</summary>
     void SetHint(string text);
 
     void SetLoadingPercent(float percent);
 
-    /// <summary>What is shown while waiting; each part may be missing.</summary>
+    /// <summary>Sets what is shown during loading. Each part may be null or empty.</summary>
     void SetContent(Sprite? background, Texture? item, string itemName, string itemDescription);
 
     void SetupSlider(float min, float max);

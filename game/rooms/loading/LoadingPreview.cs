@@ -4,17 +4,17 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Global.Loading;
 
-/// <summary>A stage of its own on which something from the game turns slowly while the player waits.</summary>
+/// <summary>Shows a slowly turning model of something from the game on the loading screen.</summary>
 [Singleton]
 public sealed class LoadingPreview : Component, IBean
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast the model turns, in degrees a second.</summary>
     private const float RotationSpeed = 30;
 
-    /// <summary>Metres of air around the model.</summary>
+    /// <summary>Free space around the model in the picture, in metres.</summary>
     private const float Padding = 0.5f;
 
-    /// <summary>Between two scenes nobody else makes light.</summary>
+    /// <summary>Lights the model, as no scene does this while scenes change.</summary>
     private static readonly LightSet light = new()
     {
         SunDirection = LightSet.Direction(azimuth: 215, height: 40),
@@ -30,26 +30,26 @@ public sealed class LoadingPreview : Component, IBean
     private (Vector3 Centre, Vector3 Size) boundItemInstance;
     private LightSet lightOfScene;
 
-    /// <summary>Draws the model; off while nothing is shown.</summary>
+    /// <summary>Draws the model. Inactive while no model is shown.</summary>
     public Camera CameraForPreview { get; set; } = null!;
 
-    /// <summary>Where the model stands, far from everything else.</summary>
+    /// <summary>The position of the model, far from everything else.</summary>
     public Vector3 SpawnPosition { get; set; } = new(0, -2000, 0);
 
-    /// <summary>Where the camera stands for a model that has no size.</summary>
+    /// <summary>The camera's position for a model without a size.</summary>
     public Vector3 EmptyPosition { get; set; } = new(0, -2000, -5);
 
     public Texture? Picture => temporaryRenderTexture;
 
-    /// <summary>Puts any of the things on the stage; none when there are none.</summary>
+    /// <summary>Shows a random model and returns its description; null if there are no models.</summary>
     public LoadingPreviewInfo? Show()
     {
         Hide();
         if (databaseManager.GetAllInfoByType<LoadingPreviewInfo>().Random() is not { } info)
             return null;
-        // Below this object, which outlives the scenes that change meanwhile.
+        // The parent must be this object, as it outlives the scenes that change meanwhile.
         previewItemInstance = info.Template.Instantiate(SceneObject, SpawnPosition, Maths.Euler(info.PreviewScreenRotationAngles));
-        // Shown about half as high as the screen, so that the edges come out smooth.
+        // The picture is as high as the screen, but shown at about half that height. This smooths the edges.
         var size = Math.Max(1, Engine.Module<Screen>().Height);
         CameraForPreview.Target = temporaryRenderTexture = new(size, size);
         Focus();
@@ -91,7 +91,9 @@ public sealed class LoadingPreview : Component, IBean
         temporaryRenderTexture?.Dispose();
     }
 
-    /// <summary>A scene that comes up meanwhile may set its own light, and gets it back in the end.</summary>
+    /// <summary>
+    /// Sets the light for the model. A scene that loads meanwhile may set its own, which is remembered and restored by <see cref="Hide"/>.
+    /// </summary>
     private void ShineOnItem()
     {
         var renderer = Renderer.Of(Engine);
@@ -114,7 +116,7 @@ public sealed class LoadingPreview : Component, IBean
         CameraForPreview.Transform.SetPose(boundItemInstance.Centre - Vector3.UnitZ * distance, Quaternion.Identity);
     }
 
-    /// <summary>The box around all that is seen of the model.</summary>
+    /// <summary>The centre and size of the box around all visible parts of the model.</summary>
     private static (Vector3 Centre, Vector3 Size) Measure(SceneObject model)
     {
         var (low, high) = (model.Transform.Position, model.Transform.Position);

@@ -3,7 +3,7 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Global.Loading;
 
-/// <summary>A thing that the loading screen shows and tells about.</summary>
+/// <summary>An object that the loading screen can show, with a title and a description.</summary>
 /// <param name="PreviewScreenRotationAngles">Pitch, yaw and roll in degrees.</param>
 public sealed record LoadingPreviewInfo(
     [property: SelectiveString("LoadingPreview")] string Name, Template Template, Vector3 PreviewScreenRotationAngles, string TitleKey,

@@ -6,12 +6,14 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Global.Loading;
 
-/// <summary>Nobody knows how long a load takes, so the bar creeps along by itself, ever faster, and waits just before its end.</summary>
+/// <summary>
+/// Controls the loading screen. As nobody knows how long a load takes, the bar moves by itself, ever faster, and waits just before its end.
+/// </summary>
 [Singleton]
 [PostResolveDependency(typeof(ILoadingView))]
 public sealed class LoadingUIController : BaseUIController, ILoadingUIController, IPostResolved
 {
-    /// <summary>Seconds until the bar is as good as full.</summary>
+    /// <summary>Seconds until the bar is nearly full.</summary>
     private const float ProgressTime = 30;
 
     private const int SliderMaxValue = 100;
@@ -27,14 +29,14 @@ public sealed class LoadingUIController : BaseUIController, ILoadingUIController
     private Routine? closing;
     private Routine? hints;
 
-    /// <summary>May be empty: then <see cref="Preview"/> shows something.</summary>
+    /// <summary>The pictures from which one is chosen at random. If empty, <see cref="Preview"/> shows a model instead.</summary>
     public IReadOnlyList<Sprite> BackgroundPictures { get; set; } = [];
 
     public LoadingPreview? Preview { get; set; }
 
     public IReadOnlyList<string> HintKeys { get; set; } = [];
 
-    /// <summary>Seconds from one hint to the next.</summary>
+    /// <summary>Seconds for which each hint is shown.</summary>
     public float HintsDelay { get; set; } = 8;
 
     private bool IsClosing => closing is { IsRunning: true };
@@ -50,7 +52,7 @@ public sealed class LoadingUIController : BaseUIController, ILoadingUIController
 
     public void OpenLoading()
     {
-        // Whoever opens it now needs it for longer than the one who has just closed it.
+        // Stop closing: the new caller needs the screen for longer than the one who has just closed it.
         if (IsClosing)
         {
             closing!.Stop();
@@ -88,7 +90,7 @@ public sealed class LoadingUIController : BaseUIController, ILoadingUIController
         Preview?.Hide();
     }
 
-    // Listeners here outlive scenes, whatever context they name; those whose owner is gone are dropped.
+    // Listeners outlive scenes here, whatever context they ask for. Those whose owner was destroyed are dropped before the next event.
     public void AddListener<TA>(Action<LoadingEventParameters> action, EventContextType eventContextType) where TA : LoadingEvent
     {
         eventController.AddListener<LoadingEvent>(action, EventContextType.Scene);
@@ -113,7 +115,7 @@ public sealed class LoadingUIController : BaseUIController, ILoadingUIController
     {
         progressTimer = 0;
         Show(2);
-        // The last time's may still wait for its next hint.
+        // The hints of the previous load may still be running.
         hints?.Stop();
         hints = StartRoutine(ShowHints());
     }

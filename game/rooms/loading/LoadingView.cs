@@ -4,7 +4,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Global.Loading;
 
-/// <summary>Covers the game from its first frame on, until its controller has started and closes it.</summary>
+/// <summary>The loading screen. It covers the game from the first frame on, until its controller has started and closes it.</summary>
 [Singleton]
 [PostResolveDependency]
 public sealed class LoadingView : Component, ILoadingView
@@ -15,12 +15,12 @@ public sealed class LoadingView : Component, ILoadingView
 
     private bool isOpened = true;
 
-    /// <summary>Everything that is seen of the screen.</summary>
+    /// <summary>The parent of everything that is visible on the screen.</summary>
     public SceneObject RootCanvas { get; set; } = null!;
 
     public Image BackgroundImage { get; set; } = null!;
 
-    /// <summary>Lies behind the item's picture.</summary>
+    /// <summary>Shown behind the item's picture.</summary>
     public Image BackgroundItemImage { get; set; } = null!;
 
     public TexturePicture ItemImage { get; set; } = null!;

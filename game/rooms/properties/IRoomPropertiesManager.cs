@@ -4,23 +4,27 @@ using Drelan.Kesh.Common.EventController;
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>
-/// The only door to the room's table, the state that all players share. What is written before there is a room waits for it.
+/// Reads and writes the room's table, the state that all players share. Entries that are written before there is a room are kept, and sent
+/// when there is one.
 /// </summary>
 public interface IRoomPropertiesManager : IBean, IEventController<OnRoomPropertiesUpdateEvent, OnRoomPropertiesUpdateEventParameters>
 {
-    /// <summary>Writes all entries at once; null removes one. An empty key among them refuses the whole batch.</summary>
-    /// <param name="safe">Each only if the room still holds what this client knows; whoever loses is not told.</param>
+    /// <summary>Writes all entries at once; null removes an entry. If one of the keys is empty, nothing is written.</summary>
+    /// <param name="safe">
+    /// Writes each entry only if the server still has the value that this client knows. Otherwise the entry is skipped, and no error is
+    /// reported.
+    /// </param>
     void SetAllProperty<T>(IDictionary<string, T> values, bool safe);
 
     /// <inheritdoc cref="SetAllProperty{T}"/>
     void SetProperty<T>(string key, T value, bool safe);
 
-    /// <summary>The same as a safe write, for one entry of a player's table.</summary>
+    /// <summary>Writes one entry of a player's table, if the server still has the value that this client knows.</summary>
     void SetCustomPlayerPropertySafe(int actorNum, string key, object? newValue);
 
-    /// <summary>What the room holds, else what waits for a room, else the default.</summary>
+    /// <summary>The value in the room's table; if there is none, the value that waits for a room; otherwise the default.</summary>
     T? GetProperty<T>(string key);
 
-    /// <summary>The room's live table. Only inside a room.</summary>
+    /// <summary>The room's table, which stays up to date. Throws outside a room.</summary>
     IReadOnlyDictionary<string, object?> GetProperties();
 }

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
-/// <summary>What the keys of each synchronised collection begin with in the room's table.</summary>
+/// <summary>Prefixes of the keys under which each synchronised collection stores its records in the room's table.</summary>
 public static class RoomPropPrefix
 {
     public const string MapMark = "mm";
@@ -17,7 +17,7 @@ public static class RoomPropPrefix
     public const string InventoryState = "is";
     public const string MobSpawner = "ms";
 
-    /// <summary>Of these, guests write nothing: they ask the host for it.</summary>
+    /// <summary>The collections that only the host can write. Guests ask the host to change them.</summary>
     public static IReadOnlyList<string> OfHost { get; } =
         [BoxItem, WorldInventory, TrashObject, TerrainTree, Building, Workbench, Quest, MobSpawner];
 }

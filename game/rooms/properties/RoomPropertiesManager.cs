@@ -71,7 +71,7 @@ public sealed class RoomPropertiesManager : Component, IRoomPropertiesManager, I
             propertiesToSend.TryGetValue(key, out value);
         if (value is T or null)
             return (T?)(value ?? default(T));
-        // Another player may have written anything.
+        // Another player may have written a value of any type.
         Engine.Log.Error($"The room's '{key}' is a {value.GetType().Name}, not a {typeof(T).Name}.", this);
         return default;
     }
@@ -120,7 +120,9 @@ public sealed class RoomPropertiesManager : Component, IRoomPropertiesManager, I
             propertiesToSend[key] = value;
     }
 
-    /// <summary>What the end of a game has written after leaving its room must not reach the next one.</summary>
+    /// <summary>
+    /// Drops entries that were written at the end of a game, after its room had been left. They must not reach the next room.
+    /// </summary>
     private void OnSceneUnloaded(SceneEventParametrs parameters)
     {
         if (parameters.Info.IsGameScene)

@@ -4,13 +4,13 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Global.LoadScene;
 
-/// <summary>Loads the scenes of the game and tells what happens to them.</summary>
+/// <summary>Loads the scenes of the game, and raises events about them.</summary>
 public interface ILoadSceneManager : IBean, IEventController<SceneEvent, SceneEventParametrs>
 {
     /// <summary>Always false.</summary>
     bool IsSceneReady(string sceneName);
 
-    /// <summary>True from the moment a mission scene is asked for until it has unloaded.</summary>
+    /// <summary>Whether there is a mission scene. True from the moment when it is requested until it has unloaded.</summary>
     bool IsAnyMissionSceneLoaded();
 
     bool IsAnyMissionSceneLoaded([NotNullWhen(true)] out string? missionSceneName);
@@ -18,8 +18,8 @@ public interface ILoadSceneManager : IBean, IEventController<SceneEvent, SceneEv
     bool IsMissionSceneLoaded(string sceneName);
 
     /// <summary>
-    /// Loads a scene of the table; any other name throws. A mission scene replaces the one before it and waits 1.5 s of real
-    /// time; asking for the current one does nothing.
+    /// Loads a scene that the manager knows; any other name throws. A mission scene replaces the previous one after 1.5 s of real time.
+    /// Requesting the current mission scene does nothing.
     /// </summary>
     void LoadScene(string sceneName, LoadMode loadMode = LoadMode.Replace, bool activateAfterLoad = true);
 

@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Global.LoadScene;
 
-/// <summary>Goes on to a fixed scene when its scene says so.</summary>
+/// <summary>Loads a fixed scene when <see cref="NextScene"/> is called.</summary>
 public sealed class LoadNextScene : Component
 {
-    /// <summary>None means the one registered after the active scene.</summary>
+    /// <summary>Empty for the scene that was registered after the active one.</summary>
     public string NextSceneName { get; set; } = "";
 
     public void NextScene()

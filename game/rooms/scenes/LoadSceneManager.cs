@@ -6,20 +6,20 @@ using Drelan.Kesh.Common.EventController;
 namespace Drelan.Kesh.Global.LoadScene;
 
 /// <summary>
-/// Turns what the engine reports about its scenes into the events of the game's own scenes. Their unloading is what ends the
-/// listeners of a scene on nearly every bus.
+/// Loads the game's scenes, and raises events when the engine loads or unloads one of them. When a scene unloads, nearly all event
+/// controllers drop the listeners that belong to it.
 /// </summary>
 [Singleton]
 public sealed class LoadSceneManager : Component, ILoadSceneManager, IPostResolved
 {
-    /// <summary>Seconds of real time, in which the loading screen appears.</summary>
+    /// <summary>Seconds of real time before a mission scene starts to load, so that the loading screen can appear.</summary>
     private const float DelayBeforeMissionLoad = 1.5f;
 
     private EventController<SceneEvent, SceneEventParametrs> eventController = null!;
     private string currentLoadedMission = "";
     private Routine? missionLoad;
 
-    /// <summary>The scenes it loads and tells of.</summary>
+    /// <summary>The scenes that can be loaded here. Only these raise events.</summary>
     public IReadOnlyList<SceneInfo> SceneInfos { get; set; } = [];
 
     public void PostResolved()
@@ -54,7 +54,7 @@ public sealed class LoadSceneManager : Component, ILoadSceneManager, IPostResolv
         }
         if (currentLoadedMission == sceneName)
             return;
-        // The one before may still be waiting for its load.
+        // The previous mission scene may still be waiting to be loaded.
         missionLoad?.Stop();
         if (currentLoadedMission.Length > 0)
             UnloadScene(currentLoadedMission);

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
-/// <summary>Turns the differences between two versions of a shared table into calls for its values.</summary>
+/// <summary>Shares a dictionary with all players, and reports which values were added, changed or removed by a new version.</summary>
 public abstract class RoomDictSyncManager<TDict, TKey, TValue> : RoomPropertiesSyncManager<TDict>
     where TDict : RoomPropertiesSyncDict<TKey, TValue>
     where TKey : notnull
@@ -18,7 +18,7 @@ public abstract class RoomDictSyncManager<TDict, TKey, TValue> : RoomPropertiesS
 
     protected sealed override void PropertiesChanged(TDict newSyncObject)
     {
-        // What is there at the start is told in one go at its end.
+        // The values that exist at the start are reported together at the end of PostResolved.
         if (!hasStarted)
             return;
         var (before, after) = (GetSyncObject().GetDict(), newSyncObject.GetDict());

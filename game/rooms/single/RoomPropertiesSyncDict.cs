@@ -2,7 +2,9 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
-/// <summary>A shared record of values by id. Changes give a changed copy and leave the record as it is.</summary>
+/// <summary>
+/// A shared record that holds values by id. The methods that change it return a changed copy, and leave this record as it is.
+/// </summary>
 public abstract class RoomPropertiesSyncDict<TKey, TValue> : RoomPropertiesSyncObject, IPostInject
     where TKey : notnull
     where TValue : class, IHaveId<TKey>
@@ -12,7 +14,7 @@ public abstract class RoomPropertiesSyncDict<TKey, TValue> : RoomPropertiesSyncO
     private TKey nextId = default!;
     private Dictionary<TKey, TValue> collection = [];
 
-    /// <summary>The id after the next one.</summary>
+    /// <summary>The id that follows <see cref="GetNextId"/>.</summary>
     public abstract TKey NextId();
 
     public TKey GetNextId() => nextId;
@@ -30,7 +32,7 @@ public abstract class RoomPropertiesSyncDict<TKey, TValue> : RoomPropertiesSyncO
         return this;
     }
 
-    /// <summary>The value gets the next id.</summary>
+    /// <summary>Adds a value, which gets the next id.</summary>
     public RoomPropertiesSyncDict<TKey, TValue> Add(TValue value) => AddAll([value]);
 
     public RoomPropertiesSyncDict<TKey, TValue> AddAll(IEnumerable<TValue> values) => Change(copy =>
@@ -51,7 +53,7 @@ public abstract class RoomPropertiesSyncDict<TKey, TValue> : RoomPropertiesSyncO
             copy.collection.Remove(key);
     });
 
-    /// <param name="value">None removes it.</param>
+    /// <param name="value">Null removes the entry.</param>
     public RoomPropertiesSyncDict<TKey, TValue> Set(TKey key, TValue? value) => Change(copy =>
     {
         if (value is null)
@@ -60,7 +62,7 @@ public abstract class RoomPropertiesSyncDict<TKey, TValue> : RoomPropertiesSyncO
             copy.collection[key] = value;
     });
 
-    /// <summary>Sets the services of a value that wants some.</summary>
+    /// <summary>Sets the services of a value, if it needs any.</summary>
     public TValue Inject(TValue value) => value is ISubBean && context is not null ? context.InjectDependenciesTo(value) : value;
 
     public void PostInject()

@@ -4,7 +4,9 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
-/// <summary>Keeps one record under one key of the room: the host loads and publishes it, all follow its changes.</summary>
+/// <summary>
+/// Shares one record under one key of the room's table. The host loads and publishes the record; all players follow its changes.
+/// </summary>
 public abstract class RoomPropertiesSyncManager<T> : Component, IPostResolved where T : RoomPropertiesSyncObject
 {
     [Inject] protected readonly BindwellContext context = null!;
@@ -32,8 +34,8 @@ public abstract class RoomPropertiesSyncManager<T> : Component, IPostResolved wh
 
     public void SetSyncObject(T o) => syncObject = o is ISubBean ? context.InjectDependenciesTo(o) : o;
 
-    /// <summary>Publishes a new version, and saves it where this record is saved.</summary>
-    /// <param name="o">None takes a copy of the current one.</param>
+    /// <summary>Publishes a new version of the record, and saves it if the subclass wants that.</summary>
+    /// <param name="o">Null publishes a copy of the current record.</param>
     public void Save(T? o)
     {
         o ??= (T)syncObject.Clone();
@@ -44,7 +46,7 @@ public abstract class RoomPropertiesSyncManager<T> : Component, IPostResolved wh
             preferenceManager.SaveValue(GetPropertyKey(), o);
     }
 
-    /// <summary>Another version has come; the current one is still the old.</summary>
+    /// <summary>Called when another version has arrived. <see cref="GetSyncObject"/> still returns the old one.</summary>
     protected abstract void PropertiesChanged(T newSyncObject);
 
     protected abstract string GetPropertyKey();

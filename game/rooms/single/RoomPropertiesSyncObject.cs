@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>
-/// A whole record that is shared under one key of the room. It is copied for every change, and a random stamp tells one version
-/// from another.
+/// A record that is shared as a whole under one key of the room's table. It is copied for every change, and each version gets a random
+/// number by which it is told from others.
 /// </summary>
 public abstract class RoomPropertiesSyncObject : ICloneable
 {
@@ -16,7 +16,7 @@ public abstract class RoomPropertiesSyncObject : ICloneable
         return this;
     }
 
-    /// <summary>Makes it a new version.</summary>
+    /// <summary>Marks this object as a new version.</summary>
     public RoomPropertiesSyncObject Changed()
     {
         changeRandom = Random.Shared.Next();
@@ -25,6 +25,6 @@ public abstract class RoomPropertiesSyncObject : ICloneable
 
     public bool IsChanged(RoomPropertiesSyncObject? newObject) => newObject is not null && newObject.changeRandom != changeRandom;
 
-    /// <summary>A copy that counts as a new version.</summary>
+    /// <summary>Returns a copy that is marked as a new version.</summary>
     public RoomPropertiesSyncObject GetCloned() => ((RoomPropertiesSyncObject)Clone()).Changed();
 }

@@ -10,17 +10,19 @@ using Drelan.Kesh.Global.Network;
 
 namespace Drelan.Kesh.Global.GameStart;
 
-/// <summary>Switches by way of the main menu: leaves the game, and starts the next one as soon as the menu has loaded.</summary>
+/// <summary>
+/// Switches between playing online and offline by way of the main menu: leaves the game, and starts the next one when the menu has loaded.
+/// </summary>
 [Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(ILocalizationManager), typeof(IGameStartManager))]
 public sealed class ChangeModeManager : Component, IChangeModeManager, IPostResolved, IRoomEventTarget
 {
     private const string ServerShutDownTextKey = "ServerShutDown";
 
-    /// <summary>Who was alone has nobody to say goodbye to.</summary>
+    /// <summary>The waiting text for a player who is alone in the room, and does not have to hear about other players.</summary>
     private const string AloneTextKey = "ONE MOMENT";
 
-    /// <summary>Seconds the waiting panel stays, unless the scene ends before.</summary>
+    /// <summary>Seconds for which the waiting panel is shown, unless the scene ends earlier.</summary>
     private const float DisconnectTimer = 60;
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;

@@ -37,7 +37,7 @@ public sealed class GameIdManager : Component, IGameIdManager, IPostResolved
     {
         lastMasterGameId = Guid.NewGuid().ToString();
         preferenceManager.SaveValue(LastMasterGameId, lastMasterGameId);
-        // Friends look for a lost host under the code that they know, also when his game was killed right away.
+        // Save at once: if this game is killed, friends look for its host under this code.
         preferenceManager.EmergencySave();
         return lastMasterGameId;
     }

@@ -2,7 +2,9 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Global.GameStart;
 
-/// <summary>Keeps the first of several errors that follow from each other, until it can be shown.</summary>
+/// <summary>
+/// Keeps an error until it can be shown. If several follow each other quickly, the first one is kept, as it caused the others.
+/// </summary>
 internal sealed class GameStartErrorHandler(EventController<GameStartEvent, GameStartEventParameters> eventController, GameClock clock)
 {
     private const float MinDelayBetweenErrorMessages = 0.2f;

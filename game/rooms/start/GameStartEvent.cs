@@ -4,21 +4,24 @@ namespace Drelan.Kesh.Global.GameStart;
 
 public abstract class GameStartEvent : BaseEvent;
 
-/// <summary>Connected to the rooms server.</summary>
+/// <summary>Raised when this player has connected to the rooms server.</summary>
 public abstract class GameStartConnectEvent : GameStartEvent;
 
-/// <summary>A start or a game has gone wrong, and the player should read why.</summary>
+/// <summary>Raised when a start or a game has failed. The player should read the message.</summary>
 public abstract class GameStartErrorEvent : GameStartEvent;
 
-/// <summary>A scene of the scene loader's table was loaded.</summary>
+/// <summary>Raised when a scene that the scene manager knows has loaded.</summary>
 public abstract class GameStateChangedEvent : GameStartEvent;
 
 /// <summary>Never raised.</summary>
 public abstract class GameStartRoomEvent : GameStartEvent;
 
 /// <param name="ErrorMessage">A localisation key or plain text.</param>
-/// <param name="GameStarted">The scene is one where the game is played.</param>
-/// <param name="MasterLost">The host is gone; the game tries to get back to it until told to stop.</param>
+/// <param name="GameStarted">Whether the loaded scene is one in which the game is played.</param>
+/// <param name="MasterLost">
+/// Whether the connection to the world was lost. The game tries to restore it, until
+/// <see cref="IGameStartManager.CancelWaitingForMaster"/>.
+/// </param>
 public readonly record struct GameStartEventParameters(
     bool IsConnected = false, string ErrorMessage = "", bool RoomJoined = false, bool GameStarted = false, bool MasterLost = false,
     bool DifferentVersions = false)

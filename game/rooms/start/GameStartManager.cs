@@ -17,10 +17,10 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     public const string NicknameKey = "Nickname";
     public const string ErrorMessageKey = "TRYTORECONNECTMESSAGE";
 
-    /// <summary>What guests read whose host has sent them home.</summary>
+    /// <summary>Shown to guests whose host has closed the world.</summary>
     public const string WorldClosedMessageKey = "The world is closed.";
 
-    /// <summary>What a host reads whose line broke.</summary>
+    /// <summary>Shown to a host who has lost the connection to the server.</summary>
     public const string ServerLostMessageKey = "The world opens again.";
 
     private const string WorldFailedMessageKey = "The world can't be opened.";
@@ -47,17 +47,17 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     private IGameStartHandler? reconnectGameStartHandler;
     private Routine? waitingForMaster;
 
-    /// <summary>The online room this player plays in, or did when its connection broke.</summary>
+    /// <summary>The online room in which this player plays, or played until the connection broke. Empty if there is none.</summary>
     private string playedRoomName = "";
     private bool playsAsHost;
 
-    /// <summary>The room is closed until the scene that is loading has started.</summary>
+    /// <summary>Whether the room must be opened for guests when the scene that is loading has started.</summary>
     private bool opensRoom;
 
-    /// <summary>Whatever fails now is not tried elsewhere.</summary>
+    /// <summary>Whether the last region is being tried, so that a failure now is final.</summary>
     private bool allRegionsChecked;
 
-    /// <summary>The room was found, though it is looked for elsewhere too.</summary>
+    /// <summary>Whether the room was found but full. The other regions are searched all the same.</summary>
     private bool foundFull;
     private bool firstGame;
     private bool menuSceneShown;
@@ -131,7 +131,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             return;
         waitingForMaster.Stop();
         EndHandler(reconnectGameStartHandler);
-        // The room may have been found in this very moment.
+        // The attempt may have entered the room just now.
         if (reconnectGameStartHandler is not null)
             Rooms.Leave();
         reconnectGameStartHandler = null;
@@ -154,7 +154,8 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             SaveError(GameVersionNotMatchedMessageKey, differentVersions: true);
             errorHandler.RaiseSavedEvent();
             Rooms.Leave();
-            // A host who has come back with another version would be found again every second, and the player told so each time.
+            // Stop waiting for a host who has come back with another version. Otherwise the room would be found again every second, each
+            // time with a message.
             CancelWaitingForMaster();
         }
         else if (!Rooms.OfflineMode)
@@ -185,7 +186,8 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             BeginWaitingForMaster(playedRoomName);
             return;
         }
-        // The line may be dead for a while, or the server was part of a game that was closed.
+        // The connection may be down for a while, or the server ran inside a game that was closed. Open the world again when a server
+        // answers.
         if (inGame && cause == DisconnectCause.ConnectionLost)
         {
             BeginWaiting(ServerLostMessageKey, OpenAgain());
@@ -208,7 +210,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         }
         if (gameStartHandler is null || gameStartHandler.IsWorking())
             return;
-        // An exit that ends in a menu that was there all the time loads nothing, so nothing else would close the screen.
+        // If the menu was loaded all the time, no scene event closes the loading screen, so close it here.
         var wasInMenu = gameStartHandler is DisconnectHandler && Engine.Scenes.Active.Name == BaseGameStartHandler.MenuSceneName;
         if (!gameStartHandler.IsSuccess() || wasInMenu)
             loadingUIController.CloseLoading();
@@ -232,7 +234,9 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     private void SaveError(string message, bool differentVersions = false) => errorHandler.SaveEvent(
         new(IsConnected: Rooms.Connected, ErrorMessage: message, RoomJoined: Rooms.InRoom, DifferentVersions: differentVersions));
 
-    /// <summary>A room found while the menu is still on its way must not load its scene before it: the menu would replace it.</summary>
+    /// <summary>
+    /// Keeps a room that is found while the menu is loading from loading its own scene first, as the menu would then replace that scene.
+    /// </summary>
     private void OnBeforeSceneLoaded(SceneEventParametrs parameters)
     {
         var name = parameters.Info.SceneName;
@@ -260,7 +264,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         errorHandler.RaiseSavedEvent();
     }
 
-    /// <summary>A world without its services is none: the player is better off in the menu, and reads why.</summary>
+    /// <summary>Returns to the menu and shows the reason, as a world whose services have failed to start can't be played.</summary>
     private void OnSceneFailed(Scene scene, Exception exception)
     {
         if (scene.Name == BaseGameStartHandler.MenuSceneName)
@@ -283,10 +287,10 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         yield return TryUntilSuccess(() => new ClientGameStartHandler(roomName));
     }
 
-    /// <summary>The own world opens anew under the same code, where friends look for it, as soon as a server answers.</summary>
+    /// <summary>Opens this player's world again as soon as a server answers. It keeps its code, so that friends find it.</summary>
     private IEnumerator OpenAgain()
     {
-        // A menu that is still on its way would replace the world.
+        // Wait until the menu has loaded, or it would replace the world.
         while (!loadSceneManager.IsMissionSceneLoaded(BaseGameStartHandler.MenuSceneName) || !Rooms.FollowHostScene)
             yield return null;
         yield return TryUntilSuccess(() => new ServerSearchHandler());

@@ -5,12 +5,12 @@ public enum GameStartType
     None = 0,
     Offline = 1,
 
-    /// <summary>Hosting a room.</summary>
+    /// <summary>The player hosts a room.</summary>
     Master = 10,
 
-    /// <summary>In the room of another.</summary>
+    /// <summary>The player is a guest in another player's room.</summary>
     Client = 20,
 
-    /// <summary>On the way back to the menu.</summary>
+    /// <summary>The player returns to the menu.</summary>
     Disconnect = 30,
 }

@@ -3,10 +3,10 @@ using Drelan.Kesh.Global.CanvasManager;
 
 namespace Drelan.Kesh.Global.GameStart;
 
-/// <summary>Lets the in-game menu leave the game, or go on with it in another mode.</summary>
+/// <summary>Leaves the game or continues it online or offline, for the in-game menu.</summary>
 public interface IChangeModeManager : IBean
 {
-    /// <summary>Leaves for the main menu; the others play on.</summary>
+    /// <summary>Returns to the main menu. If the host does this, his guests return to their menus too.</summary>
     void OpenMenu();
 
     bool HasOnlineStatus();
@@ -17,14 +17,14 @@ public interface IChangeModeManager : IBean
 
     bool HasRoomOnlineConnect();
 
-    /// <summary>Goes on as a host, under the same room name.</summary>
+    /// <summary>Continues the game as a host, under the same room name.</summary>
     void CreateOnline();
 
     void CreateOffline();
 
-    /// <summary>Goes on as a host under a new room name, which friends have to be told.</summary>
+    /// <summary>Continues the game as a host under a new room name. Friends need to know that name to join.</summary>
     void CreateOnlineWithRoomIdChange();
 
-    /// <summary>The canvas whose waiting panel tells of the switch.</summary>
+    /// <summary>Sets the canvas whose waiting panel is shown during the switch.</summary>
     void SetCanvasManager(ISceneCanvas sceneCanvas);
 }

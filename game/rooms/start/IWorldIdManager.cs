@@ -4,6 +4,6 @@ namespace Drelan.Kesh.Global.GameStart;
 
 public interface IWorldIdManager : IBean
 {
-    /// <summary>The text from which the land is grown. The same for every world.</summary>
+    /// <summary>The text from which the land is generated. It is the same for every world.</summary>
     string GetWorldId();
 }

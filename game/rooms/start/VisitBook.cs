@@ -4,20 +4,20 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Global.GameStart;
 
-/// <summary>What a guest remembers of a friend's world.</summary>
+/// <summary>What a guest's game remembers about a friend's world.</summary>
 public sealed class Visit
 {
     public string Host = "";
 
-    /// <summary>Milliseconds since 1970.</summary>
+    /// <summary>When the guest was last there, in milliseconds since 1970 (UTC).</summary>
     public long Time;
 
-    /// <summary>Where he stood last.</summary>
+    /// <summary>Where the guest last stood.</summary>
     public Vector3 Position;
     public Quaternion Rotation = Quaternion.Identity;
 }
 
-/// <summary>The friends' worlds that the player has been to, by the codes of their rooms.</summary>
+/// <summary>Remembers the friends' worlds that this player has visited, by the names of their rooms.</summary>
 public sealed class VisitBook(IPreferenceManager preferenceManager)
 {
     private const string VisitsPreferenceKey = "Visits";
@@ -32,7 +32,7 @@ public sealed class VisitBook(IPreferenceManager preferenceManager)
         preferenceManager.SaveValue(VisitsPreferenceKey, visits);
     }
 
-    /// <summary>The host's name and the day, or the code of a room that was entered before there was a book.</summary>
+    /// <summary>The host's name and the date of the visit; the room's name if no visit was noted.</summary>
     public string TitleOf(string room) => Find(room) is { Host.Length: > 0 } visit
         ? $"{visit.Host}, {DateTimeOffset.FromUnixTimeMilliseconds(visit.Time).LocalDateTime.ToString("d.M.yyyy", CultureInfo.InvariantCulture)}"
         : room;

@@ -5,14 +5,14 @@ using Drelan.Kesh.Global.Preferences;
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>
-/// What players ask their host for in one matter, and his answers. Each of them speaks when his own disk knows what he says, so either
+/// Sends players' requests to the host, and his answers back. Each message is sent only when its sender has saved what it says, so either
 /// game may be killed at any moment.
 /// </summary>
-/// <param name="matter">What the messages begin with.</param>
-/// <param name="owner">Who asks and decides. When he is gone, nobody does.</param>
+/// <param name="matter">The first value of each message, which tells these requests from others.</param>
+/// <param name="owner">The object to which the requests belong. After it is destroyed, no more requests are sent.</param>
 /// <param name="decide">
-/// On the host: does what somebody asks for, or refuses. Also called for the host's own wishes, which need no checks that keep
-/// tampered games out.
+/// Called on the host. Does what a player asks for, or returns false. Also called for the host's own requests, which need no protection
+/// against tampered games.
 /// </param>
 public sealed class HostRequests(string matter, object owner, Func<RoomPlayer, object?[], bool> decide) : ISubBean, IRoomEventTarget
 {
@@ -24,12 +24,12 @@ public sealed class HostRequests(string matter, object owner, Func<RoomPlayer, o
     private readonly Dictionary<string, Action<bool>?> waiting = [];
     private readonly IRoomsClient rooms = GameEngine.Current.Rooms;
 
-    /// <summary>This is the player's own world, in which he decides. It stays so when the room is lost.</summary>
+    /// <summary>Whether this is the player's own world, in which he decides. Stays true when the connection to the room is lost.</summary>
     public bool IsHosted { get; } = GameEngine.Current.Rooms.IsMaster;
 
-    /// <summary>In the player's own world the answer comes inside the call.</summary>
-    /// <param name="request">Values that can travel.</param>
-    /// <param name="handOver">What the player gets and gives by it. See there.</param>
+    /// <summary>Sends a request to the host. In the player's own world, the answer comes inside this call.</summary>
+    /// <param name="request">Values that can be sent to other players, see <see cref="RoomValues"/>.</param>
+    /// <param name="handOver">The items and gems that the player gives and gets by the request; null if there are none.</param>
     public void Ask(object?[] request, Action<bool>? onAnswer, HandOver? handOver)
     {
         if (IsHosted)
@@ -45,7 +45,7 @@ public sealed class HostRequests(string matter, object owner, Func<RoomPlayer, o
             handOverManager.Begin(id, handOver);
         waiting[id] = onAnswer;
         object?[] message = [matter, true, id, .. request, handOver is not null];
-        // The host hears of it when this game can no longer forget that it has asked, and what it has given away.
+        // Send the request only when this game has saved it, together with what the player has given away for it.
         preferenceManager.WhenSaved(() =>
         {
             if (owner.IsAlive() && rooms.Master is { IsLocal: false } host)
@@ -71,7 +71,7 @@ public sealed class HostRequests(string matter, object owner, Func<RoomPlayer, o
         if (!IsHosted || !rooms.Players.TryGetValue(sender, out var asker))
             return;
         var accepted = decide(asker, request);
-        // Whoever leaves before his answer comes asks again about what he has handed over, and about nothing else.
+        // A player who leaves before the answer comes asks again about requests that hand something over, so only those are remembered.
         if (accepted && handsOver)
             handOverManager.Accepted(asker.UserId, id);
         preferenceManager.WhenSaved(() => rooms.RaiseTo(SyncCode, new object?[] { matter, false, id, accepted }, sender));

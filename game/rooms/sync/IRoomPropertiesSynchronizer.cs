@@ -1,25 +1,26 @@
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>
-/// The owner of a <see cref="RoomPropertiesMultySync{T}"/>. Called on every client as the room reports changes; in an offline
-/// game, inside the write itself.
+/// The owner of a <see cref="RoomPropertiesMultySync{T}"/>. These methods are called on every client when the room reports changes; in an
+/// offline game, this happens inside the write.
 /// </summary>
 public interface IRoomPropertiesSynchronizer<T>
 {
     void PostConstruct(T t);
 
-    /// <param name="t">Its last confirmed value.</param>
+    /// <param name="t">The last confirmed value of the removed record.</param>
     void PreDestroy(T t);
 
     void UpdateExists(T oldT, T newT);
 
-    /// <summary>On the host: whether a request still meets the world it was made for.</summary>
-    /// <param name="ts">What the requester expects to be there; none when it sent nothing.</param>
+    /// <summary>
+    /// Whether a request of a player can be granted. Called on the host, as the world may have changed since the request was made.
+    /// </summary>
+    /// <param name="ts">The records that the requester expects to exist; null if none were sent.</param>
     bool CheckConcurrentRequest(T[]? ts);
 
     /// <summary>
-    /// On the host, after a yes: applies what was requested, as a rule with
-    /// <see cref="RoomPropertiesMultySync{T}.DefaultExecuteRequest"/>.
+    /// Applies a request that was granted, usually by <see cref="RoomPropertiesMultySync{T}.DefaultExecuteRequest"/>. Called on the host.
     /// </summary>
     void ExecuteConcurrentRequest(T[] ts);
 }

@@ -3,20 +3,22 @@ namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 /// <summary>A record of a <see cref="RoomPropertiesMultySync{T}"/>.</summary>
 public interface ISyncEntity
 {
-    /// <summary>In a request to the host: the element with this id is to be removed.</summary>
+    /// <summary>
+    /// Whether this record asks for a removal. In a request to the host, it stands for removing the record with the same id.
+    /// </summary>
     bool IsVoid();
 
-    /// <summary>It belongs into the saved copies of the collection.</summary>
+    /// <summary>Whether the record is kept in the saved copies of the collection.</summary>
     bool IsPrefSave();
 
     /// <summary>
-    /// Its values are possible ones. Asked of all that comes from other players or from a save: what is not sound is left out.
+    /// Whether all values are possible. Checked for every record that comes from another player or from a save; others are left out.
     /// </summary>
     bool IsSound() => true;
 
     /// <summary>
-    /// It changes by itself, without being written to the collection, as what counts down does. All others are turned into text only
-    /// when they are written.
+    /// Whether the record changes by itself, without being written to the collection, such as a countdown. Only such a record is converted
+    /// to text again for every save.
     /// </summary>
     bool RunsOn() => false;
 }

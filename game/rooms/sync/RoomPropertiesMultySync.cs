@@ -5,25 +5,27 @@ using Drelan.Kesh.Global.Preferences;
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>
-/// A set of records that all players of a room share, each under an id of its own. The room's reports drive the owner's
-/// callbacks on every client; changes that must not race are requests to the host. The host publishes its saved world when it
-/// starts, the others replay what the room holds.
+/// A collection of records that all players of a room share, each under its own id. The owner's callbacks run on every client when the room
+/// reports changes. Changes that several players may want at once are requests to the host. At the start, the host publishes its saved
+/// records, and guests read those of the room.
 /// </summary>
 /// <remarks>
-/// Made by its owner in the start hook and then injected. In an offline game the first callbacks come inside the injection, so
-/// the owner's field has to be set before.
+/// The owner creates the collection in its start hook and then injects it. In an offline game, the first callbacks run inside the
+/// injection, so the owner must have set its field before.
 /// </remarks>
-/// <param name="preferencePrefix">Key of the copy that every client keeps; none keeps none.</param>
-/// <param name="cloudPrefix">Key of the hosted world's copy; for the host only.</param>
+/// <param name="preferencePrefix">Key of the copy that every client saves; null to save none.</param>
+/// <param name="cloudPrefix">Key under which the host saves the collection with his world. Must be null on guests.</param>
 public sealed class RoomPropertiesMultySync<T>(
     IRoomPropertiesSynchronizer<T> synchronizer, string propertyPrefix, string? preferencePrefix, string? cloudPrefix)
     : IPostInject, IRoomEventTarget
     where T : class, IHaveId<string>, ISyncEntity
 {
-    /// <summary>The most elements that a request of a guest can expect, and change.</summary>
+    /// <summary>How many records a guest's request can expect, and how many it can change.</summary>
     public const int MostRequested = 64;
 
-    /// <summary>Letters of an id. The room refuses much longer ones, with all that is written together with them.</summary>
+    /// <summary>
+    /// The most characters that an id can have. The room refuses much longer keys, with everything that is written together with them.
+    /// </summary>
     private const int LongestId = 80;
 
     [Inject] private readonly SceneContext context = null!;
@@ -34,7 +36,7 @@ public sealed class RoomPropertiesMultySync<T>(
     private readonly Dictionary<string, T> syncCache = [];
     private readonly Dictionary<string, T> localCache = [];
 
-    /// <summary>What the owner was last told, and the ids of which it has yet to hear.</summary>
+    /// <summary>The records as last reported to the owner, and the ids of those with changes that were not reported yet.</summary>
     private readonly Dictionary<string, T> told = [];
     private readonly HashSet<string> untold = [];
 
@@ -42,7 +44,7 @@ public sealed class RoomPropertiesMultySync<T>(
     private SavedCollection<T> saved = null!;
     private HostRequests requests = null!;
 
-    /// <summary>This is the player's own world, which he saves and in which he decides.</summary>
+    /// <summary>Whether this is the player's own world, which he saves and in which he decides.</summary>
     private bool isHosted;
 
     public void PostInject()
@@ -60,13 +62,16 @@ public sealed class RoomPropertiesMultySync<T>(
         rooms.AddTarget(this);
     }
 
-    /// <summary>What the host believes, its own latest writes included; on other clients, what the room has confirmed.</summary>
+    /// <summary>On the host, all records, including the latest writes. On other clients, only what the room has confirmed.</summary>
     public IReadOnlyDictionary<string, T> GetCache() => isHosted || rooms.IsMaster ? localCache : syncCache;
 
-    /// <summary>What the room has confirmed and, before it has, what this client has written.</summary>
+    /// <summary>All records, including those writes of this client that the room has not confirmed yet.</summary>
     public IReadOnlyDictionary<string, T> GetLocalCache() => localCache;
 
-    /// <param name="safe">See <see cref="IRoomPropertiesManager.SetProperty{T}"/>.</param>
+    /// <param name="safe">
+    /// Whether to write only if the room still has the value that this client knows. See
+    /// <see cref="IRoomPropertiesManager.SetProperty{T}"/>.
+    /// </param>
     public void Set(string id, T? value, bool safe)
     {
         if (isHosted || rooms.MayWrite(propertyPrefix + id))
@@ -79,7 +84,7 @@ public sealed class RoomPropertiesMultySync<T>(
     }
 
     /// <summary>
-    /// Writes all of them in one message. What others have written, only the host can change: a guest asks him for it by himself.
+    /// Writes all records in one message. A guest can't change records that others have written, so the host is asked to do that.
     /// </summary>
     public void SetAll(IEnumerable<KeyValuePair<string, T>> values, bool safe) =>
         SetAllOrRemove(values.ToDictionary(pair => pair.Key, T? (pair) => pair.Value), safe);
@@ -98,14 +103,15 @@ public sealed class RoomPropertiesMultySync<T>(
     public void RemoveAll(IEnumerable<string> ids, bool safe) => SetAllOrRemove(ids.ToDictionary(id => id, T? (_) => null), safe);
 
     /// <summary>
-    /// Asks the host for a change that others may want too: it holds only if the host still has what is expected. In the player's
-    /// own world the answer comes inside the call. Who is gone before he has it gets nothing but what he hands over.
+    /// Asks the host for a change that other players may want too. It is made only if the host still has the expected records. In the
+    /// player's own world, the answer comes inside this call. A player who leaves before the answer gets only what belongs to the
+    /// hand-over.
     /// </summary>
-    /// <param name="handOver">What the player gets and gives by it. See there.</param>
+    /// <param name="handOver">The items and gems that the player gives and gets by the change; null if there are none.</param>
     public void ConcurrentChange(T[] expectedState, T[] requestedState, Action<bool>? responseHandler, HandOver? handOver = null) =>
         requests.Ask([expectedState, requestedState, Array.Empty<string>()], responseHandler, handOver);
 
-    /// <summary>Applies requested elements on the host, all at once: removes the void ones, adds or updates the others.</summary>
+    /// <summary>Applies requested records on the host, all at once: removes those that are void, and adds or updates the others.</summary>
     public void DefaultExecuteRequest(T[] ts)
     {
         var changes = new Dictionary<string, T?>();
@@ -122,7 +128,7 @@ public sealed class RoomPropertiesMultySync<T>(
             rooms.RemoveTarget(this);
     }
 
-    /// <summary>Asks the host to write over what others have written. The owning service has its say as for any request.</summary>
+    /// <summary>Asks the host to change records that others have written. The owner checks this like any other request.</summary>
     private void AskToWrite(IEnumerable<KeyValuePair<string, T?>> values)
     {
         foreach (var some in values.Chunk(MostRequested))
@@ -140,8 +146,8 @@ public sealed class RoomPropertiesMultySync<T>(
         && Decide(asker, expected as T[], requested as T[], removed);
 
     /// <summary>
-    /// What the owner can't judge: not too much at once, and nothing that exists is changed unless it is among the expected elements,
-    /// which it checks.
+    /// Checks what the owner can't: that the request is not too large, and changes no existing records but the expected ones. The owner
+    /// checks those.
     /// </summary>
     private bool IsSensible(T[] expected, T[] requested, string[] removed)
     {
@@ -152,7 +158,10 @@ public sealed class RoomPropertiesMultySync<T>(
             && changed.Except(expected.Select(element => element.GetId())).All(id => !localCache.ContainsKey(id));
     }
 
-    /// <summary>Whoever asks gets an answer, also when the owner has a fault: a no when it checks, a yes when it has begun.</summary>
+    /// <summary>
+    /// Decides about a request. The asker gets an answer even if the owner throws: a refusal if that happens in the check, otherwise a yes,
+    /// as the change has begun by then.
+    /// </summary>
     private bool Decide(RoomPlayer asker, T[]? expected, T[]? requested, string[] removed)
     {
         foreach (var element in (expected ?? []).Concat(requested ?? []))
@@ -168,7 +177,7 @@ public sealed class RoomPropertiesMultySync<T>(
         return true;
     }
 
-    /// <summary>Owners may rely on getting neither gaps nor elements without an id, nor impossible ones.</summary>
+    /// <summary>Whether all records exist, have an id and hold possible values, so that owners can rely on it.</summary>
     private static bool IsWhole(T[]? elements) =>
         elements is null || Array.TrueForAll(elements, element => element?.GetId() is not null && element.IsSound());
 
@@ -176,22 +185,22 @@ public sealed class RoomPropertiesMultySync<T>(
 
     private void Receive(IReadOnlyDictionary<string, object?> properties)
     {
-        // A copy: callbacks may write, and the table is the live one when a client starts.
+        // Copy the changes first: callbacks may write, and at the start of a client this is the room's table itself.
         var changed = new List<(string Id, T? Value)>();
-        // Only the own ones are read: in the live table, that means to decode them.
+        // Read only the entries of this collection, as reading an entry of the room's table decodes it.
         foreach (var key in properties.Keys)
             if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
                 && properties.TryGetValue(key, out var value) && (value is null || (value is T record && record.GetId() == id && record.IsSound())))
                 changed.Add((id, (T?)value));
         if (changed.Count == 0)
             return;
-        // All of it holds before the owner hears of any: what a callback writes is newer than the whole report.
+        // Store all changes before the owner hears of any. What its callbacks write is newer than the whole report.
         foreach (var (id, value) in changed)
         {
             Inject(value);
             Put(syncCache, id, value);
             untold.Add(id);
-            // What the host has written meanwhile is newer, and saved.
+            // If the host has written the record meanwhile, that newer value is saved already.
             if (!isHosted || !rooms.IsOwnWritePending(propertyPrefix + id))
                 saved.Put(id, value);
         }
@@ -206,10 +215,10 @@ public sealed class RoomPropertiesMultySync<T>(
             return;
         var (old, value) = (told.GetValueOrDefault(id), syncCache.GetValueOrDefault(id));
         Put(told, id, value);
-        // A newer write of this client is still on its way round, and this client goes by it already.
+        // If this client has written the record meanwhile, it goes on using that newer value.
         if (!rooms.IsOwnWritePending(propertyPrefix + id))
             Put(localCache, id, value);
-        // The room has refused what this client wrote.
+        // The room has refused a new record of this client, of which the owner was never told.
         if (old is null && value is null)
             return;
         GameEngine.Current.Log.Guard(synchronizer, () => Tell(old, value));
@@ -240,7 +249,9 @@ public sealed class RoomPropertiesMultySync<T>(
         roomPropertiesManager.SetAllProperty(values.ToDictionary(pair => propertyPrefix + pair.Key, pair => pair.Value), safe);
     }
 
-    /// <summary>What a host does belongs to its world at once, also when the room never hears of it.</summary>
+    /// <summary>
+    /// Stores a change of this client. In the player's own world, the change is saved at once, even if the room never confirms it.
+    /// </summary>
     private void SetLocally(string id, T? value)
     {
         Put(localCache, id, value);

@@ -3,19 +3,23 @@ using Drelan.Kesh.Global.Preferences;
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>
-/// The saved copies of a synchronised collection: one on every client, and one of the hosted world on its host. Both are one table,
-/// kept up to date record by record, that the store reads when it writes.
+/// The saved copies of a synchronised collection: one on every client, and one that the host saves with his world. Both use the same table,
+/// which is updated record by record.
 /// </summary>
 internal sealed class SavedCollection<T>(
     IPreferenceManager preferences, ICloudPreferenceManager cloud, string? preferenceKey, string? cloudKey)
     where T : class, IHaveId<string>, ISyncEntity
 {
-    /// <summary>Marks a copy that shows the world of another player, from which no own world may start.</summary>
+    /// <summary>
+    /// Key of the mark for a copy that shows another player's world. The player's own world must not start from such a copy.
+    /// </summary>
     private readonly string guestKey = $"{preferenceKey}-guest";
 
     private readonly SavedTable<T> kept = new(element => element.RunsOn());
 
-    /// <summary>What the player's own world holds. A record that is none, or can't be used, is put aside and costs no other.</summary>
+    /// <summary>
+    /// Loads the records of the player's own world. Records that can't be used are saved under another key, and don't affect the others.
+    /// </summary>
     public Dictionary<string, T> Load(Predicate<T> isUsable)
     {
         var loaded = new Dictionary<string, T>();
@@ -30,16 +34,16 @@ internal sealed class SavedCollection<T>(
             GameEngine.Current.Log.Warning($"{unusable.Count} saved records of {cloudKey ?? preferenceKey} can't be used. They are put aside.");
             preferences.SaveValue($"{cloudKey ?? preferenceKey}-aside", unusable);
         }
-        // Also an empty world is a world: without it, the next start would look for another one.
+        // Save an empty collection too. Without it, the next start would load the client's own copy instead.
         if (cloudKey is not null)
             cloud.SaveValue(cloudKey, kept);
         return loaded;
     }
 
-    /// <param name="element">Null removes it.</param>
+    /// <param name="element">Null removes the record.</param>
     public void Put(string id, T? element) => kept.Put(id, element?.IsPrefSave() == true ? element : null);
 
-    /// <summary>Lets the store know that something has changed.</summary>
+    /// <summary>Tells the saves that the collection has changed.</summary>
     public void Save(bool asHost)
     {
         if (cloudKey is not null)

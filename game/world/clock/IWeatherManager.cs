@@ -4,6 +4,6 @@ namespace Drelan.Kesh.Global.Clock;
 
 public interface IWeatherManager : IBean
 {
-    /// <summary>Makes it that hour of the day, 0 to below 24, for everybody in the room.</summary>
+    /// <summary>Sets the hour of the day, from 0 to below 24, for everybody in the room.</summary>
     void SkipTimeTo(float hours);
 }

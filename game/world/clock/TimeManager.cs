@@ -6,14 +6,14 @@ using Drelan.Kesh.Global.RequestManager;
 namespace Drelan.Kesh.Global.Clock;
 
 /// <summary>
-/// Asks the time service now and then, and carries its last answer on with the device's clock, never backwards and never
-/// further than an answer is trusted.
+/// Asks a time service for the server's time now and then. In between, the time that has passed on the device's clock is added, but never
+/// less than nothing and never more than <see cref="MaxPermittedSpanWithoutSync"/>.
 /// </summary>
 [Singleton]
 [PostResolveDependency]
 public sealed class TimeManager : Component, ITimeManager, IPostResolved
 {
-    /// <summary>Where a room says how far its host's calendar is ahead of the rooms server's clock.</summary>
+    /// <summary>Key of the room's entry with the host's date: seconds since 1970, less the time on the rooms server's clock.</summary>
     private const string RoomCalendarKey = "Calendar";
 
     [Inject] private readonly IRequestManager requestManager = null!;
@@ -25,10 +25,10 @@ public sealed class TimeManager : Component, ITimeManager, IPostResolved
 
     private sealed record SyncInfo(DateTime ServerDateTimeUTC, DateTime LocalDateTimeUTC);
 
-    /// <summary>Seconds of real time from an answer to the next request; as all times below.</summary>
+    /// <summary>Seconds from an answer to the next request. All settings of this class are in seconds of real time.</summary>
     public float SyncDeltaTime { get; set; } = 1800;
 
-    /// <summary>How long an answer is trusted.</summary>
+    /// <summary>Seconds for which an answer is trusted.</summary>
     public float MaxPermittedSpanWithoutSync { get; set; } = 2700;
 
     public float SyncRetryDeltaTime { get; set; } = 2;
@@ -36,12 +36,12 @@ public sealed class TimeManager : Component, ITimeManager, IPostResolved
     public float FirstSyncDelay { get; set; } = 3;
 
     /// <summary>
-    /// Take the device's clock for the server's, and ask nobody. Right for a game without a time service. In a room, all players go
-    /// by the clock of its host.
+    /// Whether to take the device's clock for the server's, without asking a time service. In a room, all players then use the clock of the
+    /// host.
     /// </summary>
     public bool UseLocalTime { get; set; } = true;
 
-    /// <summary>What a host has to put into his room's table.</summary>
+    /// <summary>The entry that a host must put into his room's table, so that all players use his date.</summary>
     public static KeyValuePair<string, object?> RoomCalendar(GameEngine host) =>
         new(RoomCalendarKey, (host.Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds - host.Rooms.ServerNow);
 
@@ -107,14 +107,16 @@ public sealed class TimeManager : Component, ITimeManager, IPostResolved
         requestManager.GetServerTimeRequest(OnServerTime, EventContextType.Global);
     }
 
-    /// <summary>The date that all players of this room share, so that nothing is older for one than for another.</summary>
+    /// <summary>
+    /// The date that all players of this room share, so that everything has the same age for all of them. Null outside an online room.
+    /// </summary>
     private DateTime? RoomDate()
     {
         if (Engine.Rooms is not { OfflineMode: false, CurrentRoom: { } room } || !room.Properties.TryGetValue(RoomCalendarKey, out var value)
             || value is not double ahead)
             return null;
         var seconds = Engine.Rooms.ServerNow + ahead;
-        // The host may have said anything.
+        // The host's game may have sent any number.
         return seconds >= 0 && seconds < (DateTime.MaxValue - DateTime.UnixEpoch).TotalSeconds ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
     }
 

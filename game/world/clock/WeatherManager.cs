@@ -5,8 +5,8 @@ using Drelan.Kesh.Global.Preferences;
 namespace Drelan.Kesh.Global.Clock;
 
 /// <summary>
-/// Gives all players of a room the same hour of the day: the room keeps the moment of the shared clock at which a day began,
-/// and the rest follows. The host's world goes on at the hour at which he left it.
+/// Gives all players of a room the same hour of the day. The room's table holds the time on the shared clock at which the day began. The
+/// host's world continues at the hour at which he left it.
 /// </summary>
 [Singleton]
 [PostResolveDependency(typeof(IPreferenceManager))]
@@ -14,7 +14,9 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
 {
     private const string MidnightKey = "midnight";
 
-    /// <summary>With his number behind it, a guest asks for another hour here: the hour itself is the host's to write.</summary>
+    /// <summary>
+    /// Start of the key under which a guest asks for another hour; his actor number follows. Only the host writes the hour itself.
+    /// </summary>
     private const string WishKey = "midnight wanted by ";
 
     private const string HourPreferenceKey = "WorldHour";
@@ -40,7 +42,7 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         Day.SharedTime = () => Rooms.ServerNow;
         if (!FollowRoom() && Rooms.IsMaster)
             SkipTimeTo(preferenceManager.LoadValue(HourPreferenceKey, FirstHour) is >= 0 and < 24 and var hour ? hour : FirstHour);
-        // Who is the host from the start is at home.
+        // Only a player who is the host from the start is in his own world, whose hour is saved.
         if (Rooms.IsMaster)
             saving = new(SaveHour, 10);
     }

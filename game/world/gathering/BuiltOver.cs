@@ -6,18 +6,19 @@ using Drelan.Kesh.Mission.Building;
 namespace Drelan.Kesh.Mission.Sources;
 
 /// <summary>
-/// Knows where something is built on the ground. What grows there is hidden, not gone: it is seen again when the building is gone.
+/// Finds out which plants are covered by buildings. A covered plant is hidden but not removed, and is shown again when the building is
+/// gone.
 /// </summary>
-/// <param name="changed">Told of ground on which something was put up or taken down.</param>
+/// <param name="changed">Called with the area in which something was built or removed.</param>
 internal sealed class BuiltOver(Action<LandRect> changed) : ISubBean, IPostInject
 {
-    /// <summary>Metres above the ground: what hangs higher lets things grow below it.</summary>
+    /// <summary>Buildings that begin higher than this above the ground do not cover what grows below them. In metres.</summary>
     private const float Headroom = 0.6f;
 
-    /// <summary>Metres that a small plant takes.</summary>
+    /// <summary>The width of a small plant, in metres.</summary>
     private const float Width = 0.3f;
 
-    /// <summary>Metres from the middle of a building to its farthest corner.</summary>
+    /// <summary>The greatest distance from the middle of a building to its corners, in metres.</summary>
     private const float Reach = 3;
 
     private const float Cell = 2;
@@ -27,7 +28,7 @@ internal sealed class BuiltOver(Action<LandRect> changed) : ISubBean, IPostInjec
     private readonly GameEngine engine = GameEngine.Current;
     private readonly List<Collider> found = [];
 
-    /// <summary>Squares of the ground over which something is built, however high.</summary>
+    /// <summary>Squares of the ground with a building above them, at any height. Plants in all other squares are free.</summary>
     private readonly HashSet<(int X, int Z)> cells = [];
 
     private (Vector3 Low, Vector3 High)? touched;
@@ -39,17 +40,17 @@ internal sealed class BuiltOver(Action<LandRect> changed) : ISubBean, IPostInjec
         (touched, toldIn) = ((Vector3.Min(low, told.Position), Vector3.Max(high, told.Position)), engine.Clock.Frame);
     }, EventContextType.Scene);
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Reports the areas in which something was built or removed. Must be called once a frame.</summary>
     public void Update()
     {
-        // What has gone can still be felt until the end of its last frame.
+        // Wait for the next frame: the physics still finds a removed building until the end of its last frame.
         if (touched is not { } area || engine.Clock.Frame <= toldIn)
             return;
         touched = null;
         changed(new(area.Low.X - Reach, area.Low.Z - Reach, area.High.X - area.Low.X + 2 * Reach, area.High.Z - area.Low.Z + 2 * Reach));
     }
 
-    /// <summary>Gets ready to answer for all places of an area.</summary>
+    /// <summary>Finds the buildings in an area. Must be called before <see cref="Covers"/>.</summary>
     public void Survey(LandRect area)
     {
         cells.Clear();
@@ -60,7 +61,7 @@ internal sealed class BuiltOver(Action<LandRect> changed) : ISubBean, IPostInjec
                     cells.Add((x, z));
     }
 
-    /// <summary>Whether something stands on a place of the area that was surveyed last.</summary>
+    /// <summary>Whether a building covers this place, which must be in the area that was surveyed last.</summary>
     public bool Covers(Vector3 place)
     {
         if (!cells.Contains((CellOf(place.X), CellOf(place.Z))))

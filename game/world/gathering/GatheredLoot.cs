@@ -10,7 +10,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Sources;
 
-/// <summary>What the local player gets for gathering. Get it with <c>InjectDependenciesTo</c>.</summary>
+/// <summary>Determines what the local player gets for gathering, and gives it to him. Needs <c>InjectDependenciesTo</c>.</summary>
 internal sealed class GatheredLoot : ISubBean
 {
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -21,16 +21,18 @@ internal sealed class GatheredLoot : ISubBean
 
     public Dictionary<IItemInfo, int> Roll(LootInfo? loot) => loot?.GetRandomItems(databaseManager, playerStatsManager) ?? [];
 
-    /// <summary>The same for who has to ask the host first: it is rolled before, and comes with the yes.</summary>
-    /// <param name="take">Gives it to the player.</param>
+    /// <summary>
+    /// Determines the items before the host is asked, and returns a hand-over that gives them to the player if the host accepts.
+    /// </summary>
+    /// <param name="take">Called with the items when the host has accepted.</param>
     public HandOver Ask(LootInfo? loot, Action<Dictionary<IItemInfo, int>> take)
     {
         var items = Roll(loot);
         return new() { wanted = items.ToDictionary(pair => pair.Key.GetName(), pair => pair.Value), Receive = () => take(items) };
     }
 
-    /// <summary>Puts it into the bag; what does not fit lies at the player's feet.</summary>
-    /// <param name="from">Where it comes from.</param>
+    /// <summary>Puts the items into the bag. Those that don't fit are dropped at the player's feet.</summary>
+    /// <param name="from">The position in the world from which the items come.</param>
     public void Give(Dictionary<IItemInfo, int> items, Vector3 from)
     {
         var added = inventoryManager.TryAddToInventory(items, from) ?? [];
@@ -42,6 +44,6 @@ internal sealed class GatheredLoot : ISubBean
             worldInventoryManager.AddAll(left, playerManager.GetLocalPlayerPosition(), playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity);
     }
 
-    /// <summary>The first thing that the table can give: what its options are named after.</summary>
+    /// <summary>The first item that a loot table can give. Options to gather are named after it.</summary>
     public IItemInfo? FirstItem(LootInfo? loot) => loot?.GetItemName() is { } name ? databaseManager.GetInfo<IItemInfo>(name) : null;
 }

@@ -9,8 +9,11 @@ internal static class MissingTool
 {
     private const string WrongTool = " (Incompatible tool!)", NotInHand = " (Tool not in hand!)";
 
-    /// <summary>What follows the name of an option that waits for a tool: its name, or for who has one already the key to it.</summary>
-    /// <param name="isIt">Whether an item of that tag will do.</param>
+    /// <summary>
+    /// Returns what to add to the name of an option that needs a tool: the tool's name or, if the player has it but does not hold it, the
+    /// key that gets it.
+    /// </summary>
+    /// <param name="isIt">Whether the item with this tag is such a tool.</param>
     public static string TellMissing(
         this ILocalizationManager localizationManager, IItemInfo? tool, IInventoryManager inventoryManager, Func<string, bool> isIt)
     {

@@ -4,11 +4,11 @@ using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
 namespace Drelan.Kesh.Mission.Sources;
 
-/// <summary>Offers in the interaction menu what lies within the player's reach, one option for each thing.</summary>
-/// <param name="make">Makes the option when it is first offered.</param>
+/// <summary>Shows an option in the interaction menu for each thing within the player's reach.</summary>
+/// <param name="make">Creates the option when a thing is first offered.</param>
 internal sealed class ReachOffers<T>(ICommonGameView view, Func<T, InteractOptionData> make) where T : notnull
 {
-    /// <summary>Metres, measured along the ground.</summary>
+    /// <summary>How far the player reaches along the ground, in metres.</summary>
     public const float Reach = 2;
 
     private readonly Dictionary<T, InteractOptionData> shown = [];
@@ -21,10 +21,10 @@ internal sealed class ReachOffers<T>(ICommonGameView view, Func<T, InteractOptio
         return x * x + z * z < Reach * Reach;
     }
 
-    /// <summary>Names one thing that is to be offered after the next <see cref="Settle"/>.</summary>
+    /// <summary>Adds a thing whose option is shown from the next <see cref="Settle"/> on.</summary>
     public void Offer(T thing) => offered.Add(thing);
 
-    /// <summary>Shows what was named since the last time, and withdraws the rest.</summary>
+    /// <summary>Shows the options for the things that were offered since the last call, and removes all others.</summary>
     public void Settle()
     {
         foreach (var thing in shown.Keys)
@@ -50,7 +50,7 @@ internal sealed class ReachOffers<T>(ICommonGameView view, Func<T, InteractOptio
             view.GetInteractMenuController().Forget(thing);
     }
 
-    /// <summary>For now: what is still in reach is to be offered again.</summary>
+    /// <summary>Removes all options for now. The things that are still in reach must be offered again.</summary>
     public void WithdrawAll()
     {
         foreach (var thing in shown.Keys.ToArray())

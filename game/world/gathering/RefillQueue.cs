@@ -1,17 +1,17 @@
 namespace Drelan.Kesh.Mission.Sources;
 
 /// <summary>
-/// What is gone, by kind and in the order in which it went. Once more of a kind are gone than may be, those that went first
-/// come back: there is no clock in it.
+/// Remembers things that were used up, by kind and in the order in which this happened. If more of a kind are used up than allowed, the
+/// first ones come back. Time plays no role.
 /// </summary>
-/// <param name="queues">The saved form. It is changed in place.</param>
-/// <param name="isSame">Tells a thing that is known to be gone already.</param>
+/// <param name="queues">The saved data, which is changed in place.</param>
+/// <param name="isSame">Whether two records are about the same thing.</param>
 internal sealed class RefillQueue<TKey, T>(Dictionary<TKey, Queue<T>> queues, Func<T, T, bool> isSame) where TKey : notnull
 {
     public Dictionary<TKey, Queue<T>> Queues { get; } = queues;
 
-    /// <summary>Notes something as gone. False when it was known.</summary>
-    /// <param name="refill">Brings one back.</param>
+    /// <summary>Remembers a thing as used up. Returns false if it was known already.</summary>
+    /// <param name="refill">Called for each thing that comes back.</param>
     public bool Add(TKey kind, T gone, int limit, Action<T> refill)
     {
         if (!Queues.TryGetValue(kind, out var queue))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 
-/// <summary>Circles without grass, by squares of ground.</summary>
+/// <summary>Circles in which no grass grows, sorted into squares of the ground to find them quickly.</summary>
 public sealed class CutPlaces
 {
     private const float SectorSize = 16;

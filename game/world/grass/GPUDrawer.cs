@@ -7,17 +7,20 @@ using Drelan.Kesh.Mission.Terrain;
 namespace Drelan.Kesh.Mission.IndirectDraw;
 
 /// <summary>
-/// Turns patches of grass into tufts that follow the ground, on a worker thread, and hands them to the renderer, which knows what
-/// is seen and how finely. Only tiles near the player have tufts: further away nobody sees them.
+/// Turns patches of grass into tufts that follow the ground, on a worker thread, and passes them to the renderer. Only tiles near the
+/// player get tufts, as nobody could see them further away.
 /// </summary>
 [Singleton]
 public sealed class GPUDrawer : Component, IGPUDrawer
 {
-    /// <summary>Metres to a tile at which its grass grows, and at which it goes again.</summary>
+    /// <summary>The distance from the player at which a tile gets its grass, and the one at which it loses it again. In metres.</summary>
     private const float GrowDistance = GrassField.Farthest + 20;
     private const float ForgetDistance = GrowDistance + 30;
 
-    /// <summary>Metres to a tile of which the player sees each tuft at once. Walking, he is never this near to one without grass.</summary>
+    /// <summary>
+    /// Grass on tiles that are nearer than this, in metres, appears at once. A walking player never comes this near to a tile without
+    /// grass, so he must have just arrived.
+    /// </summary>
     private const float ArrivalDistance = 40;
 
     [Inject] private readonly ITerrainManager terrainManager = null!;
@@ -94,12 +97,12 @@ public sealed class GPUDrawer : Component, IGPUDrawer
 
     private void Show(TileCoord coord, GrassField field, int known)
     {
-        // The tile may be gone again.
+        // The tile may have been removed meanwhile.
         if (!this.IsAlive() || fields.GetValueOrDefault(coord) != field)
             return;
         var player = Player;
         field.PutOn(SceneObject);
-        // Where the player has just arrived, nobody is to see it come up.
+        // The player has just arrived here, and should not see the grass come up.
         if (terrainManager.GetTile(coord)?.Rect.DistanceTo(player.X, player.Z) < ArrivalDistance)
             field.Rise(GrassField.RiseTime);
         foreach (var remover in removers.Skip(known))

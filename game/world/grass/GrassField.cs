@@ -2,33 +2,35 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 
-/// <summary>Where grass grows. There are sixty thousand around a player.</summary>
-/// <param name="Lods">What its tufts look like, the most common first.</param>
+/// <summary>The place of a patch of grass. Kept small, as there are sixty thousand around a player.</summary>
+/// <param name="Lods">The meshes of the patch's tufts, the most common one first.</param>
 public readonly record struct GrassPatch(float X, float Z, IReadOnlyList<Mesh> Lods)
 {
     public static GrassPatch Of(DrawInstance patch) => new(patch.Position.X, patch.Position.Z, patch.Lods);
 }
 
-/// <summary>The grass of one tile. It may grow on any thread until it is put on the land.</summary>
-/// <param name="cuts">Where none is to stand.</param>
+/// <summary>The grass of one tile. It may be grown on any thread, until <see cref="PutOn"/> shows it.</summary>
+/// <param name="cuts">Places where no grass must stand.</param>
 public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
 {
-    /// <summary>Patches along a tile's side, each in a small square of its own.</summary>
+    /// <summary>The number of patches along a tile's side. Each has a small square of its own.</summary>
     public const int PatchesAlong = 83;
 
-    /// <summary>Metres that a tuft may stand outside its tile.</summary>
+    /// <summary>How far a tuft may stand outside its tile, in metres.</summary>
     private const float Spread = 0.2f;
 
-    /// <summary>Seconds in which new grass comes up around the viewer.</summary>
+    /// <summary>Seconds in which new grass comes up around the player.</summary>
     public const float RiseTime = 0.9f;
 
-    /// <summary>Metres at which what is higher than grass has shrunk to nothing, and how high that is.</summary>
+    /// <summary>
+    /// The distance at which tall plants have shrunk to nothing, and the height from which a plant counts as tall. In metres.
+    /// </summary>
     private const float FarthestTall = 150;
     private const float Tall = 1.05f;
 
     private const int TuftsOfPatch = 7;
 
-    /// <summary>Metres at which grass has shrunk to nothing.</summary>
+    /// <summary>The distance at which grass has shrunk to nothing, in metres.</summary>
     public const float Farthest = 62;
 
     private readonly Dictionary<Mesh, InstanceField> fields = [];
@@ -59,7 +61,7 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
             });
     }
 
-    /// <summary>Lets new grass come up from near to far. To be called each frame.</summary>
+    /// <summary>Lets new grass come up from near to far. Must be called once a frame.</summary>
     public void Rise(float seconds)
     {
         if (risen >= 1 || !IsShown)
@@ -75,10 +77,11 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
         holder?.Destroy();
     }
 
-    /// <summary>Grows all the patches of the tile.</summary>
+    /// <summary>Creates the tufts of all patches of the tile.</summary>
     public void Grow(IReadOnlyList<GrassPatch> patches)
     {
-        // One tuft of each patch, then the next of each: weak machines leave out those added last, and are not to see bare squares.
+        // Add one tuft of each patch, then the second of each, and so on. Slow machines leave out the tufts that were added last, and this
+        // must not leave bare squares.
         for (var number = 0; number < TuftsOfPatch; number++)
             foreach (var patch in patches)
                 Grow(patch, number);
@@ -92,7 +95,7 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
         var random = new SeededRandom(seed * 16 + (uint)number * 2 + 1);
         var rect = ground.Tile.Rect;
         var side = rect.Width / PatchesAlong;
-        // These steps spread any number of points evenly over a square, so that no ground stays bare between tufts.
+        // These steps spread any number of points evenly over a square, so that no bare ground remains between the tufts.
         var (shareX, shareZ) = ((seed % 97 / 97f + number * 0.7549f) % 1, (seed % 89 / 89f + number * 0.5698f) % 1);
         var place = new Vector3(
             rect.X + (MathF.Floor((patch.X - rect.X) / side) + shareX) * side + random.Spread(0.2f), 0,
@@ -103,7 +106,7 @@ public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
         place.Y = ground.HeightAt(place.X, place.Z);
         if (cuts.Contains(place))
             return;
-        // Now and then something else than blades: a flower, a seed head; seldom what stands last in the list.
+        // Now and then, use something other than blades, such as a flower. The later a mesh stands in the list, the rarer it is.
         var others = patch.Lods.Count - 1;
         var mesh = patch.Lods[others > 0 && random.Next() < 0.085f ? 1 + (int)(MathF.Pow(random.Next(), 3) * others) : 0];
         var isBlades = mesh == patch.Lods[0];

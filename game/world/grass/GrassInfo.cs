@@ -3,5 +3,5 @@ namespace Drelan.Kesh.Mission.TreesManager;
 /// <summary>A kind of grass.</summary>
 public sealed record GrassInfo(string TerrainTreeType) : TerrainTreeInfo(TerrainTreeType);
 
-/// <summary>On the templates of grass.</summary>
+/// <summary>Marks the templates of grass.</summary>
 public sealed class GrassHandler : TreeHandler;

@@ -9,7 +9,7 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.TreesManager;
 
-/// <summary>Lets grass stand on the land, and none under buildings.</summary>
+/// <summary>Places grass on the land, but not under buildings.</summary>
 public interface IGrassManager : IBean;
 
 [Singleton]
@@ -32,7 +32,7 @@ public sealed class GrassManager : Component, IGrassManager, IPostResolved
     {
         terrainTreesManager.AddListener<TerrainTreeTileEvent>(OnTile, EventContextType.Scene);
         buildingManager.AddListener<OnBuildEvent>(OnBuild, EventContextType.Scene);
-        // Campfires have a registry of their own.
+        // Campfires are not among the buildings: the workbench manager keeps them.
         workbenchCraftManager.AddListener<OnWorkbenchEvent>(told => CutUnder(told.Workbench?.WorkbenchInstance), EventContextType.Scene);
         foreach (var building in buildingManager.GetBuildingStates())
             CutUnder(building, building.state.position);
@@ -42,7 +42,7 @@ public sealed class GrassManager : Component, IGrassManager, IPostResolved
 
     protected override void OnUpdate()
     {
-        // One tile a frame, if the player can feel it: each has thousands of patches.
+        // Handle only one tile a frame while the player sees the game, as each tile has thousands of patches.
         while (added.TryDequeue(out var coord))
         {
             Grow(coord);

@@ -4,24 +4,24 @@ using Drelan.Bindwell.Core;
 namespace Drelan.Kesh.Mission.IndirectDraw;
 
 /// <summary>A patch of grass.</summary>
-/// <param name="Lods">What its tufts look like, the most common first.</param>
+/// <param name="Lods">The meshes of the patch's tufts, the most common one first.</param>
 public readonly record struct DrawInstance(Vector3 Position, Quaternion Rotation, IReadOnlyList<Mesh> Lods);
 
-/// <summary>A circle in which no grass is to stand.</summary>
-/// <param name="Radius">Metres.</param>
+/// <summary>A circle in which no grass must stand.</summary>
+/// <param name="Radius">In metres.</param>
 public readonly record struct DrawInstanceRemover(Vector3 Position, float Radius);
 
 /// <summary>Draws the grass around the player.</summary>
 public interface IGPUDrawer : IBean
 {
-    /// <summary>Lets the grass of a tile grow, a little each frame. Ignored while the tile has grass.</summary>
+    /// <summary>Adds the grass of a tile, which appears when the player is near. Ignored if the tile has grass already.</summary>
     void AddInstances(TileCoord coord, List<DrawInstance> instances);
 
-    /// <summary>The grass of the land at that place has still to come up.</summary>
+    /// <summary>Whether the grass on the tile at that place is not shown yet.</summary>
     bool IsGrowingAt(Vector3 place);
 
     void RemoveCoord(TileCoord coord);
 
-    /// <summary>Cuts the grass in a circle, also what grows there later.</summary>
+    /// <summary>Removes the grass in a circle, and keeps new grass from growing there.</summary>
     void AddRemover(DrawInstanceRemover remover);
 }

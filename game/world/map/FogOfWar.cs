@@ -4,11 +4,11 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Mission.Map;
 
 /// <summary>
-/// Which cells of the land somebody of the room has been near. They open for everybody, and never close again.
+/// Knows which cells of the land any player of the room has been near. These cells are open on the maps of all players, and stay open.
 /// </summary>
-/// <param name="tileSize">Metres along a tile's side. Tiles lie around the origin: the first reaches half a tile to each side.</param>
-/// <param name="cellsAlong">Cells along a tile's side; an even number.</param>
-/// <param name="range">Metres that one sees.</param>
+/// <param name="tileSize">Length of a tile's side in metres. The middle of the first tile is the origin of the world.</param>
+/// <param name="cellsAlong">Number of cells along a tile's side. Must be even.</param>
+/// <param name="range">How far a player sees, in metres.</param>
 internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IRoomPropertiesSynchronizer<FogOfWarSync>
 {
     private readonly HashSet<(int, int)> open = [];
@@ -17,7 +17,7 @@ internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IR
 
     public ChartCover Cover { get; } = new(tileSize / cellsAlong);
 
-    /// <summary>Set before it is injected.</summary>
+    /// <summary>The shared cells. Must be set before that collection is injected.</summary>
     public RoomPropertiesMultySync<FogOfWarSync> Cells { get; set; } = null!;
 
     private float CellSize => Cover.CellSize;
@@ -26,7 +26,7 @@ internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IR
 
     public TileCoord TileOf(int i, int j) => new(TileOf(i), TileOf(j));
 
-    /// <summary>Opens what can be seen from there.</summary>
+    /// <summary>Opens all cells that a player can see from this place.</summary>
     public void Reveal(Vector3 place)
     {
         var (column, row) = ((int)MathF.Floor(place.X / CellSize), (int)MathF.Floor(place.Z / CellSize));

@@ -4,13 +4,13 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>A cell of the land that somebody of the room has seen.</summary>
+/// <summary>A cell of the land that a player of the room has seen.</summary>
 [NetworkType(241)]
 public sealed class FogOfWarSync : IHaveId<string>, ISyncEntity
 {
     public const char SplitChar = '|';
 
-    /// <summary>Column and row.</summary>
+    /// <summary>Column and row of the cell, with a <see cref="SplitChar"/> in between.</summary>
     public string id = "";
 
     public FogOfWarSync()
@@ -21,7 +21,7 @@ public sealed class FogOfWarSync : IHaveId<string>, ISyncEntity
 
     public static string IdOf(int i, int j) => string.Create(CultureInfo.InvariantCulture, $"{i}{SplitChar}{j}");
 
-    /// <summary>False for what is no cell.</summary>
+    /// <summary>Returns false if the id does not stand for a cell.</summary>
     public bool TryGetIntId(out int i, out int j)
     {
         (i, j) = (0, 0);

@@ -2,38 +2,38 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>How the whole map is looked at; content settles the numbers.</summary>
+/// <summary>How the large map can be zoomed and moved. The game's content sets the numbers.</summary>
 public sealed record MapSight
 {
-    /// <summary>Metres that the map is wide at least and at most.</summary>
+    /// <summary>The least and the greatest width of the land that the map shows, in metres.</summary>
     public float MinZoomWidth { get; init; } = 100;
 
     /// <inheritdoc cref="MinZoomWidth"/>
     public float MaxZoomWidth { get; init; } = 750;
 
-    /// <summary>Metres of half the height for each unit of zoom.</summary>
+    /// <summary>Metres by which half the map's height changes for each unit of zoom.</summary>
     public float ZoomSpeed { get; init; } = 25;
 
-    /// <summary>Pixels that the map can be moved away from where it was opened.</summary>
+    /// <summary>How far the map can be moved from where it was opened, in pixels.</summary>
     public float MaxShift { get; init; } = 100000;
 
-    /// <summary>Seconds that it glides, by the share of <see cref="MaxGlide"/>.</summary>
+    /// <summary>Duration of a glide in seconds, by its length as a share of <see cref="MaxGlide"/>.</summary>
     public Curve GlideTime { get; init; } = Curve.Linear((0, 0.15f), (1, 0.7f));
 
-    /// <summary>Pixels of the longest glide.</summary>
+    /// <summary>Length of a glide in pixels from which on its duration no longer grows.</summary>
     public float MaxGlide { get; init; } = 1200;
 
-    /// <summary>Metres beyond which it jumps instead.</summary>
+    /// <summary>Distance in metres beyond which the map jumps instead of gliding.</summary>
     public float MaxGlideAway { get; init; } = 1500;
 }
 
 /// <summary>
-/// What the map shows: the place in its middle, and how much land around it. It is moved by pixels from where it was opened, so
-/// that the land stays under the finger.
+/// Which part of the land the map shows: the place in its middle, and how much around it. Movements are counted in pixels from where the
+/// map was opened, so that the land stays under the pointer.
 /// </summary>
 internal sealed class MapEye(MapSight sight, float tileSize)
 {
-    /// <summary>Seconds in which most of a turn of the wheel is done.</summary>
+    /// <summary>Seconds after which most of the zoom from a turn of the mouse wheel is done.</summary>
     private const float ZoomEase = 0.07f;
 
     private Vector3 start;
@@ -41,13 +41,13 @@ internal sealed class MapEye(MapSight sight, float tileSize)
     private float wantedHalfHeight;
     private (Vector2 From, Vector2 To, float Time)? glide;
 
-    /// <summary>The place in the middle.</summary>
+    /// <summary>The place in the world that is in the middle of the map.</summary>
     public Vector3 Position { get; private set; }
 
-    /// <summary>Metres from the middle to the upper edge.</summary>
+    /// <summary>Metres from the middle to the upper edge of the map.</summary>
     public float HalfHeight { get; private set; }
 
-    /// <summary>The screen that shows it, in pixels.</summary>
+    /// <summary>Size in pixels of the view that shows the map.</summary>
     public Vector2 Size { get; private set; }
 
     public bool IsGliding => glide is not null;
@@ -58,7 +58,7 @@ internal sealed class MapEye(MapSight sight, float tileSize)
 
     private float Most => Aspect == 0 ? 1 : sight.MaxZoomWidth / (2 * Aspect);
 
-    /// <summary>Metres of a pixel.</summary>
+    /// <summary>How many metres a pixel stands for.</summary>
     private float Pixel => Size.Y == 0 ? 0 : 2 * HalfHeight / Size.Y;
 
     /// <summary>0 shows the least land, 1 the most.</summary>
@@ -68,14 +68,14 @@ internal sealed class MapEye(MapSight sight, float tileSize)
         set => SetHalfHeight(wantedHalfHeight = Least + (Most - Least) * Math.Clamp(value, 0, 1));
     }
 
-    /// <summary>A tile fills the height then.</summary>
+    /// <summary>Sets the size of the view in pixels, and resets the zoom so that a tile fills its height.</summary>
     public void SetSize(int width, int height)
     {
         Size = new(width, height);
         HalfHeight = wantedHalfHeight = tileSize / 2;
     }
 
-    /// <summary>Looks at a place, from which it can be moved away.</summary>
+    /// <summary>Centres the map on a place, from which it can be moved away.</summary>
     public void Begin(Vector3 place)
     {
         (start, shift, glide) = (place, default, null);
@@ -84,8 +84,8 @@ internal sealed class MapEye(MapSight sight, float tileSize)
 
     public void StopGlide() => glide = null;
 
-    /// <param name="zoom">Units of zoom since the last time.</param>
-    /// <param name="drag">Shares of the screen that the land was moved since then.</param>
+    /// <param name="zoom">How far to zoom since the last call, in units of the input.</param>
+    /// <param name="drag">How far the land was moved since the last call, as a share of the view's size.</param>
     public void Move(float zoom, Vector2 drag, float seconds, float time)
     {
         wantedHalfHeight = Math.Clamp(wantedHalfHeight + zoom * sight.ZoomSpeed, Least, Most);
@@ -105,8 +105,8 @@ internal sealed class MapEye(MapSight sight, float tileSize)
         Position = start - new Vector3(shift.X, 0, shift.Y) * Pixel;
     }
 
-    /// <summary>Brings a place into the middle.</summary>
-    /// <param name="glides">If it is not too far.</param>
+    /// <summary>Brings a place into the middle of the map.</summary>
+    /// <param name="glides">Whether to glide there, unless the place is too far away.</param>
     public void Go(Vector3 place, bool glides, float time)
     {
         var to = Pixel == 0 ? default : Held(new Vector2(start.X - place.X, start.Z - place.Z) / Pixel);
@@ -120,11 +120,11 @@ internal sealed class MapEye(MapSight sight, float tileSize)
         }
     }
 
-    /// <summary>The place that is shown at a pixel.</summary>
+    /// <summary>The place in the world that the map shows at a pixel.</summary>
     public Vector3 PlaceAt(Vector2 point) =>
         Pixel == 0 ? default : Position + new Vector3(point.X - Size.X / 2, 0, point.Y - Size.Y / 2) * Pixel;
 
-    /// <summary>What is in the middle stays there.</summary>
+    /// <summary>Changes the zoom. The place in the middle of the map stays there.</summary>
     private void SetHalfHeight(float value)
     {
         var before = HalfHeight;

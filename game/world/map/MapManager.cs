@@ -23,7 +23,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     public const string MapMarkCloudKey = "mapmark-cloud";
     public const string MapPlayerColorKey = "map-player-color";
 
-    /// <summary>Pixels by which the small map counts, however large it is shown.</summary>
+    /// <summary>Size of the small map in pixels for all calculations, however large it is shown.</summary>
     public const int MiniMapSize = 256;
 
     private static readonly YesNoViewConfig confirmConfig =
@@ -47,7 +47,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     private readonly List<NetworkPlayer> playersToAdd = [];
     private readonly List<MapMark> marksToAdd = [];
 
-    /// <summary>Marks of players who are not here yet.</summary>
+    /// <summary>Marks of players whose characters are not here yet, by player.</summary>
     private readonly Dictionary<Guid, MapMark> playersMarkToConstruct = [];
 
     private MapMarkUI? markUIPrefab;
@@ -60,23 +60,23 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     private Vector2 scrollInput;
     private bool isMapOpen;
 
-    /// <summary>The tutorial goes without a map.</summary>
+    /// <summary>Whether the small map is shown, which is not so during the tutorial. Null until this was first checked.</summary>
     private bool? isShown;
 
     public MapSight Sight { get; set; } = new();
 
     public int TilesFogsCount { get; set; } = 4;
 
-    /// <summary>Metres around a player that he sees.</summary>
+    /// <summary>How far a player sees, in metres.</summary>
     public float FogOfWarDispelRange { get; set; } = 100;
 
-    /// <summary>With more marks than this, players can set none.</summary>
+    /// <summary>If there are more shared marks than this, players can't add any.</summary>
     public int MaxMarkCount { get; set; } = 120;
 
-    /// <summary>Template of a mark's icon.</summary>
+    /// <summary>Name of the template for the icons of marks.</summary>
     public string MarkUIPrefab { get; set; } = "Screens/MapMark";
 
-    /// <summary>What the host marks for everybody.</summary>
+    /// <summary>Marks that the host adds for all players.</summary>
     public IReadOnlyList<StaticMark> StaticMarks { get; set; } = [];
 
     private bool IsMaster => Engine.Rooms.IsMaster;
@@ -230,7 +230,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     public void MoveTo(MapMark mark, bool lerp)
     {
-        // Not to the middle of the screen, but under the ring that stands for it.
+        // The mark should lie under the ring, which is not in the middle of the screen.
         var aside = mapController.GetTargetPosition() - eye.Size / 2;
         eye.Go(CanvasToWorld(WorldToCanvas(mark.GetWorldPosition()) - aside), lerp, timeManager.GetTime());
     }
@@ -290,7 +290,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
             reveal.ProceedOnFixedUpdate();
     }
 
-    /// <summary>Before the screens lay the marks over the land.</summary>
+    /// <summary>Moves the map. This must happen before the views place the marks, which they do in their late updates.</summary>
     protected override void OnUpdate()
     {
         if (marks is null)
@@ -343,7 +343,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
             eye.StopGlide();
     }
 
-    /// <summary>On the host: gives a player his colour and his mark.</summary>
+    /// <summary>Gives a player his colour and his mark. Does nothing unless this player is the host.</summary>
     private void Welcome(NetworkPlayer player)
     {
         if (!IsMaster || !player.IsAlive())

@@ -8,22 +8,24 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>A mark in the running game: where it is at the moment, and what shows it.</summary>
+/// <summary>The part of a mark that exists only while the game runs: where it is at the moment, and the icons that show it.</summary>
 public sealed partial class MapMark
 {
-    /// <summary>Metres from the player at which somebody is shown who is still searched for.</summary>
+    /// <summary>
+    /// Distance from the map's middle, in metres, at which a searched character is marked while nobody knows where he is.
+    /// </summary>
     public const float NPCPlayerOffset = 1000;
 
-    /// <summary>Metres by which nobody knows better where he is.</summary>
+    /// <summary>How far a searched character may be from his mark, in metres, so that the player still has to look for him.</summary>
     public const float NPCRandomOffset = 40;
 
-    /// <summary>Its icon on the screen that shows the map.</summary>
+    /// <summary>The icon on the large or the small map.</summary>
     [NonSerialized] public MapMarkUI? mapMarkUI;
 
-    /// <summary>Of a player: his row in the list.</summary>
+    /// <summary>The row in the list of players; only for marks of players.</summary>
     [NonSerialized] public PlayerListElement? listElement;
 
-    /// <summary>Where to search.</summary>
+    /// <summary>The direction in which to look for a searched character.</summary>
     [NonSerialized] public Vector3 npcDirection;
 
     [NonSerialized] private Vector3 npcOffset;
@@ -38,17 +40,17 @@ public sealed partial class MapMark
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
 
-    /// <summary>A quest asks to find somebody, not to visit him.</summary>
+    /// <summary>Whether a quest asks to find this character, rather than to visit him.</summary>
     public bool IsSearched => IsToBeFound && !npcManager.IsInvited(taskUnit!.GetName());
 
     private bool IsToBeFound => markType == MarkType.NPC && taskUnit?.GetValue() == 1;
 
-    /// <summary>Whom it shows, if he is here.</summary>
+    /// <summary>The player whom this mark shows; null if he is not here.</summary>
     public NetworkPlayer? Player => Guid.TryParse(playerGuid, out var player) ? playersIdManager.GetPlayerInstance(player) : null;
 
     public void PostInject()
     {
-        // Who else has written it may have had a fault.
+        // The mark may come from a faulty game of another player.
         trackedByPlayers ??= [];
         if (!float.IsFinite(worldX + worldZ))
             markType = MarkType.None;
@@ -66,7 +68,7 @@ public sealed partial class MapMark
             SetPlace(somebody.Transform.Position);
     }
 
-    /// <summary>Where it is now.</summary>
+    /// <summary>Updates the mark's position in the world and returns it. The height is always 0.</summary>
     public Vector3 GetWorldPosition()
     {
         if (IsPlayer(markType))
@@ -78,7 +80,7 @@ public sealed partial class MapMark
             SetPlace(npcManager.GetWalkingNPCPosition(out var somebody, taskUnit!.GetName())
                 ? somebody + npcOffset
                 : mapManager.GetMapCameraPosition() + npcDirection * NPCPlayerOffset);
-        // Who was found waits in the village until there is work for him.
+        // A character who was found waits in the village until there is work for him.
         else if (IsToBeFound && npcManager.GetWalkingNPCPosition(out var invited, taskUnit!.GetName()))
             SetPlace(invited);
         else if (markType == MarkType.Building && taskUnit is not null && worldX == 0 && worldZ == 0
@@ -87,7 +89,7 @@ public sealed partial class MapMark
         return new(worldX, 0, worldZ);
     }
 
-    /// <summary>Whether it shows the way to the local player.</summary>
+    /// <summary>Whether the local player follows this mark.</summary>
     public bool IsTrack() => trackedByPlayers.Contains(playersIdManager.GetLocalPlayerId().ToString());
 
     public void Track(bool value)
@@ -99,7 +101,9 @@ public sealed partial class MapMark
             trackedByPlayers.Remove(me);
     }
 
-    /// <summary>It shows the local player. While he isn't there, any player's may.</summary>
+    /// <summary>
+    /// Whether this mark shows the local player. While his character is not here, this is true for the mark of any player.
+    /// </summary>
     public bool IsMyPlayer() =>
         IsPlayer(markType) && (playerManager.GetLocalPlayer() is not { } me || Player == me);
 
@@ -107,7 +111,7 @@ public sealed partial class MapMark
 
     public BoxInstance? GetTomb() => tombId is null ? null : boxManager.GetBox(tombId);
 
-    /// <summary>Makes what shows it, unless it is there.</summary>
+    /// <summary>Creates the icon and, for a player, the row in the list, unless they exist.</summary>
     public void CreateUI()
     {
         if (mapMarkUI.IsAlive())
@@ -129,7 +133,7 @@ public sealed partial class MapMark
         (mapMarkUI, listElement) = (null, null);
     }
 
-    /// <summary>Goes on with the icon of the record that this one replaces.</summary>
+    /// <summary>Takes the icon of the record that this one replaces.</summary>
     internal void TakeOver(MapMark older)
     {
         (mapMarkUI, older.mapMarkUI) = (older.mapMarkUI, null);

@@ -8,14 +8,14 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>A mark on the map. Height plays no part.</summary>
+/// <summary>A mark on the map. Its height does not matter.</summary>
 [NetworkType(249)]
 public sealed partial class MapMark : ISubBean, IPostInject, IHaveId<string>, ISyncEntity
 {
-    /// <summary>One for each player of a room, in the order in which they are given.</summary>
+    /// <summary>The types for marks of players, one for each colour, in the order in which they are assigned.</summary>
     public static readonly IReadOnlyList<MarkType> PlayersTypes = [MarkType.Player1, MarkType.Player2, MarkType.Player3, MarkType.Player4];
 
-    /// <summary>What players mark themselves.</summary>
+    /// <summary>The types of marks that players can add.</summary>
     public static readonly IReadOnlyList<MarkType> MarkTypes =
         [MarkType.Location, MarkType.Mission, MarkType.Resources, MarkType.Unknown, MarkType.Food, MarkType.Forest];
 
@@ -28,25 +28,25 @@ public sealed partial class MapMark : ISubBean, IPostInject, IHaveId<string>, IS
     public float worldZ;
     public MarkType markType;
 
-    /// <summary>Whom or whose tomb it shows.</summary>
+    /// <summary>Id of the player whom the mark shows, or whose tomb it shows.</summary>
     public string? playerGuid;
 
-    /// <summary>Ids of the players to whom it shows the way.</summary>
+    /// <summary>Ids of the players who follow the mark.</summary>
     public HashSet<string> trackedByPlayers = [];
 
-    /// <summary>Tag of the building it shows.</summary>
+    /// <summary>Tag of the building that the mark shows.</summary>
     public string? buildingName;
 
-    /// <summary>Id of the tomb it shows.</summary>
+    /// <summary>Id of the tomb that the mark shows.</summary>
     public string? tombId;
 
-    /// <summary>What a quest leads to.</summary>
+    /// <summary>The part of a quest to which the mark leads.</summary>
     [NonSerialized] public TaskUnit? taskUnit;
 
-    /// <summary>What is read of it; otherwise, it tells what it shows.</summary>
+    /// <summary>The title of the mark; if null, it is found from what the mark shows.</summary>
     [NonSerialized] public string? title;
 
-    /// <summary>For the decoders.</summary>
+    /// <summary>Used when a mark is received or loaded.</summary>
     public MapMark()
     {
     }
@@ -58,10 +58,10 @@ public sealed partial class MapMark : ISubBean, IPostInject, IHaveId<string>, IS
 
     public MapMark(BuildingInstance building) : this(building.state.position, MarkType.Building) => buildingName = building.state.buildingName;
 
-    /// <summary>Of a tomb, which knows its mark.</summary>
+    /// <summary>Creates the mark of a tomb, which knows the mark's id.</summary>
     public MapMark(BoxInstance tomb) : this(tomb.position, MarkType.Tomb, tomb.ownerId) => (id, tombId) = (tomb.markId.ToString(), tomb.id);
 
-    /// <summary>Of what a quest leads to. It finds its place itself.</summary>
+    /// <summary>Creates a mark that leads to a part of a quest. The mark finds its place by itself.</summary>
     public MapMark(MarkType markType, TaskUnit taskUnit) : this(Vector3.Zero, markType)
     {
         this.taskUnit = taskUnit;
@@ -69,7 +69,7 @@ public sealed partial class MapMark : ISubBean, IPostInject, IHaveId<string>, IS
             buildingName = taskUnit.GetName();
     }
 
-    /// <summary>A copy of another kind, to be published in its place.</summary>
+    /// <summary>Returns a copy with another type, to be published in place of this mark.</summary>
     public MapMark As(MarkType markType) => new()
     {
         id = id, worldX = worldX, worldZ = worldZ, markType = markType, playerGuid = playerGuid, trackedByPlayers = [.. trackedByPlayers],
@@ -90,6 +90,6 @@ public sealed partial class MapMark : ISubBean, IPostInject, IHaveId<string>, IS
 
     public bool IsVoid() => markType == MarkType.None;
 
-    /// <summary>Whoever has made the others makes them anew in every game.</summary>
+    /// <summary>Only the marks that players have added are saved. All others are created again in every game.</summary>
     public bool IsPrefSave() => IsMark(markType);
 }

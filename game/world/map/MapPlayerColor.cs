@@ -3,11 +3,11 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>Which of the four colours a player of the room has. The host gives them anew in every game.</summary>
+/// <summary>The colour of a player in the room, which is one of four. The host assigns the colours again in every game.</summary>
 [NetworkType(229)]
 public sealed class MapPlayerColor : IHaveId<string>, ISyncEntity
 {
-    /// <summary>The player's lasting id.</summary>
+    /// <summary>Id of the player, which is the same in every game.</summary>
     public string id = "";
 
     /// <summary>One of <see cref="MapMark.PlayersTypes"/>.</summary>

@@ -15,7 +15,7 @@ public enum MarkType
     Player3 = 9,
     Player4 = 10,
 
-    /// <summary>Somebody a quest leads to.</summary>
+    /// <summary>A character to whom a quest leads.</summary>
     NPC = 11,
     Tomb = 12,
     Building = 13,

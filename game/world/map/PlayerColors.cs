@@ -2,16 +2,16 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>Who of the room has which of the four colours. The host gives them.</summary>
-/// <param name="changed">Told whenever somebody gets or loses one.</param>
+/// <summary>Knows which of the four colours each player of the room has. The host assigns them.</summary>
+/// <param name="changed">Called whenever a player gets or loses a colour.</param>
 internal sealed class PlayerColors(Action changed) : IRoomPropertiesSynchronizer<MapPlayerColor>
 {
-    /// <summary>Set before it is injected.</summary>
+    /// <summary>The shared colours. Must be set before that collection is injected.</summary>
     public RoomPropertiesMultySync<MapPlayerColor> Players { get; set; } = null!;
 
     public MarkType Of(Guid player) => Players.GetCache().GetValueOrDefault(player.ToString())?.markType ?? MarkType.None;
 
-    /// <summary>The first colour that nobody has; who comes back keeps his.</summary>
+    /// <summary>Gives a player the first free colour. If he has one already, he keeps it.</summary>
     public MarkType Give(Guid player)
     {
         if (Of(player) is not MarkType.None and var own)

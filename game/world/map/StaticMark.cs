@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>A mark that every world has.</summary>
+/// <summary>A mark that exists in every world.</summary>
 public readonly record struct StaticMark(Vector3 Position, MarkType MarkType);

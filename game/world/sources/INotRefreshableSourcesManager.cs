@@ -3,13 +3,13 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.Sources;
 
-/// <summary>Told at each step of the local player's work on a stone.</summary>
+/// <summary>Raised at each step of the local player's work on a stone.</summary>
 public abstract class OnNotRefreshableSourcesCollectionEvent : BaseEvent;
 
-/// <param name="DurabilityPercent">What is left of the block's work, from 1 down to 0.</param>
+/// <param name="DurabilityPercent">How much of the work on the current block is left, from 1 down to 0.</param>
 public readonly record struct OnNotRefreshableSourcesCollectionEventParameters(INotRefreshableSourceInfo SourceInfo, float DurabilityPercent);
 
-/// <summary>Told for each block that the local player breaks.</summary>
+/// <summary>Raised for each block that the local player breaks.</summary>
 public abstract class OnNotRefreshableSourcesEvent : BaseEvent;
 
 public readonly record struct OnNotRefreshableSourcesEventParameters(INotRefreshableSourceInfo SourceInfo);
@@ -20,7 +20,7 @@ public interface INotRefreshableSourcesManager
         IEventController<OnNotRefreshableSourcesCollectionEvent, OnNotRefreshableSourcesCollectionEventParameters>,
         IEventController<OnNotRefreshableSourcesEvent, OnNotRefreshableSourcesEventParameters>
 {
-    /// <summary>Told by every stone, and every look of a stone, when it starts.</summary>
+    /// <summary>Called by every stone, and every look of a stone, when it starts.</summary>
     void RegisterSource(NotRefreshableSource source);
 
     void OnSourceDestroy(NotRefreshableSource source);

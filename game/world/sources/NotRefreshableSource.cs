@@ -2,13 +2,13 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.Sources;
 
-/// <summary>A stone, or one of the looks that it takes on as it is broken.</summary>
+/// <summary>A stone, or one of the looks that a stone gets while it is broken.</summary>
 public sealed class NotRefreshableSource : Component
 {
     private INotRefreshableSourcesManager? manager;
 
-    /// <param name="ActivationPercent">Shown while at most this share of the blocks is left.</param>
-    /// <param name="StatePrefab">Name of its template.</param>
+    /// <param name="ActivationPercent">The look is used while at most this share of the blocks is left.</param>
+    /// <param name="StatePrefab">Name of the template for the look.</param>
     public sealed record NotRefreshableSourceState(float ActivationPercent, string StatePrefab);
 
     [SelectiveString("NotRefreshableSources")]
@@ -16,7 +16,10 @@ public sealed class NotRefreshableSource : Component
 
     public IReadOnlyList<NotRefreshableSourceState> States { get; set; } = [];
 
-    /// <summary>The template of the look with the smallest share that still covers this one; without any, that of the first look.</summary>
+    /// <summary>
+    /// The template of the look for the given share of blocks: the one with the smallest
+    /// <see cref="NotRefreshableSourceState.ActivationPercent"/> that is not below it. If there is none, that of the first look.
+    /// </summary>
     public string? GetStatePrefabByPercentage(float percentage)
     {
         var found = States.Count > 0 ? States[0] : null;

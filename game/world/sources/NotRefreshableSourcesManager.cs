@@ -20,16 +20,18 @@ namespace Drelan.Kesh.Mission.Sources;
 public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSourcesManager, IPostResolved
 {
     /// <summary>
-    /// Names the record of all damaged stones, in the room and in the host's save. The host alone writes it; guests ask him for each block.
+    /// Key of the record of all damaged stones, in the room's table and in the host's save. Only the host writes the record; guests ask him
+    /// for each block.
     /// </summary>
     public const string NotRefreshableSourcesStatePreferenceKey = "NotRefreshableSourcesState";
 
     /// <summary>
-    /// New records that a block counts as, since no stone grows again: no tampered game breaks more in the long run than a pick can.
+    /// How many new records a broken block counts as for a guest's allowance. Stones never refill, so a tampered game must not break more
+    /// of them in the long run than a player with a pickaxe can.
     /// </summary>
     private const int BlockRecords = 15;
 
-    /// <summary>Metres from a stone at which its pieces land.</summary>
+    /// <summary>How far from a stone its pieces land, in metres.</summary>
     private const float Scatter = 3;
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
@@ -51,7 +53,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
     private EventController<OnNotRefreshableSourcesCollectionEvent, OnNotRefreshableSourcesCollectionEventParameters>? sourceCollectionEventController;
     private EventController<OnNotRefreshableSourcesEvent, OnNotRefreshableSourcesEventParameters>? eventController;
 
-    /// <summary>Stones are looked for within the root of this, in metres.</summary>
+    /// <summary>The square of the distance in metres within which stones are searched for.</summary>
     public float SourceSearchRadius { get; set; } = 5;
 
     public void PostResolved()
@@ -122,10 +124,10 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
             }
     }
 
-    /// <summary>On the host: takes one block of a stone for whoever has broken it, if there is one left.</summary>
+    /// <summary>Takes one block of a stone for the player who has broken it. Returns false if none is left. Called on the host.</summary>
     private bool TakeBlock(RoomPlayer player, object?[] request)
     {
-        // The host may be far away from it, and know only what he is told.
+        // The host may be far away from the stone, and then only knows the kind that the player has sent.
         if (request is not [int stone, string told] || (looks.KindOf(stone) ?? told) is not { } kind
             || !databaseManager.IsInfoType(kind, typeof(NotRefreshableSourceInfo))
             || (state.BlocksOf(stone) ?? databaseManager.GetInfo<NotRefreshableSourceInfo>(kind)!.BlocksCount) is not (> 0 and var blocks)
@@ -160,7 +162,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
         offer.Select(nearest, nearest is null ? null : databaseManager.GetInfo<NotRefreshableSourceInfo>(nearest.Source!.SourceName));
     }
 
-    /// <summary>Half its diagonal, squared: one has to stand at the stone.</summary>
+    /// <summary>The square of half the stone's diagonal, in metres. The player has to stand nearer than that to break the stone.</summary>
     private static float SizeOf(NotRefreshableSource source)
     {
         if (source.SceneObject.GetBelow<MeshRenderer>() is not { } renderer)

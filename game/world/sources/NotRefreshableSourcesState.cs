@@ -2,24 +2,24 @@ using Drelan.Kesh.Global.Network;
 
 namespace Drelan.Kesh.Mission.Sources;
 
-/// <summary>What is left of a stone that was worked on.</summary>
+/// <summary>How much is left of a stone that was damaged.</summary>
 public struct NotRefreshableSourceState
 {
     public int blocksCount;
 }
 
-/// <summary>All stones that are no longer whole, by their ids. Stones only ever lose blocks.</summary>
+/// <summary>All damaged stones by their ids. Stones only lose blocks, and never get any back.</summary>
 [NetworkType(248)]
 public sealed class NotRefreshableSourcesState
 {
     public Dictionary<int, NotRefreshableSourceState> notRefreshableSources = [];
 
-    /// <summary>Who wrote it.</summary>
+    /// <summary>Actor number of the player who wrote the record.</summary>
     public int lastChangeActor;
 
-    /// <summary>The blocks that are left, or none for a whole stone.</summary>
+    /// <summary>How many blocks of a stone are left; null for an undamaged stone.</summary>
     public int? BlocksOf(int id) => notRefreshableSources.TryGetValue(id, out var stone) ? stone.blocksCount : null;
 
-    /// <summary>A copy to hand out: this one goes on changing.</summary>
+    /// <summary>Returns a copy to save or publish, as this record goes on changing.</summary>
     public NotRefreshableSourcesState Copy() => new() { notRefreshableSources = new(notRefreshableSources), lastChangeActor = lastChangeActor };
 }

@@ -3,13 +3,13 @@ using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Mission.Sources;
 
-/// <summary>One source near here. Two with the same id are the same source.</summary>
+/// <summary>A source on a loaded tile. Objects with the same id are equal.</summary>
 public sealed class RefreshableSourceData(TreeInstanceInfo treeInfo, RefreshableSourceInfo sourceInfo, LootInfo? lootInfo) : IEquatable<RefreshableSourceData>
 {
     public readonly RefreshableSourceInfo sourceInfo = sourceInfo;
     public readonly LootInfo? lootInfo = lootInfo;
 
-    /// <summary>As the land has it now.</summary>
+    /// <summary>The current state of the source.</summary>
     public TreeInstanceInfo treeInfo = treeInfo;
 
     public bool Equals(RefreshableSourceData? other) => other is not null && treeInfo.Hash == other.treeInfo.Hash;

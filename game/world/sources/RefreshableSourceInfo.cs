@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Mission.Sources;
 
-/// <summary>What can be gathered again after others of its kind have been: trees, bushes, hives.</summary>
+/// <summary>A kind of source that refills after others of its kind were emptied: trees, bushes, hives.</summary>
 public sealed record RefreshableSourceInfo(string TerrainTreeType) : TerrainTreeInfo(TerrainTreeType)
 {
     /// <summary>Text key of the name.</summary>
@@ -18,14 +18,14 @@ public sealed record RefreshableSourceInfo(string TerrainTreeType) : TerrainTree
 
     public ToolType RequiredToolType { get; init; }
 
-    /// <summary>How many of the kind may be empty at once; then the one emptied first is full again.</summary>
+    /// <summary>How many sources of the kind may be empty at once. If there are more, the one that was emptied first refills.</summary>
     public int InactiveSourcesLimit { get; init; }
 
-    /// <summary>The work it takes, in units of a tool's harvest damage.</summary>
+    /// <summary>The work that gathering takes, in units of a tool's harvest damage.</summary>
     public float BlockDurability { get; init; } = 1;
 }
 
 public sealed class RefreshableSourcesDatabase(IEnumerable<RefreshableSourceInfo> entities) : Database<RefreshableSourceInfo>(entities);
 
-/// <summary>On the templates of these sources.</summary>
+/// <summary>Marks the templates of sources that refill.</summary>
 public sealed class RefreshableSource : TreeHandler;

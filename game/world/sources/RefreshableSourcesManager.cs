@@ -25,7 +25,7 @@ namespace Drelan.Kesh.Mission.Sources;
     typeof(IPreferenceManager), typeof(ITerrainTreesManager), typeof(IInventoryManager), typeof(IRoomPropertiesManager), typeof(ILoadSceneManager))]
 public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesManager, IPostResolved
 {
-    /// <summary>Under which the host keeps what is empty in its world.</summary>
+    /// <summary>Key under which the host saves the empty sources of his world.</summary>
     public const string PicketUpRefreshableSourceKey = "picketUpRefreshable";
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
@@ -60,7 +60,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         terrainTreesManager.AddListener<TerrainExistingTreeEvent>(OnTreeChanged, EventContextType.Scene);
         terrainTreesManager.AddListener<TerrainAwayTreeEvent>(away => NoteEmptied(away.Data), EventContextType.Scene);
         terrainTreesManager.AddListener<TerrainTreeTileEvent>(OnTile, EventContextType.Scene);
-        // Another tool in the hand changes what can be offered: the next step does it anew.
+        // Another tool in the hand changes the options. Remove them all; the next physics step offers them again.
         inventoryManager.AddListener<OnInventoryItemEvent>(_ => offers.WithdrawAll(), EventContextType.Scene);
     }
 
@@ -82,7 +82,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
             return;
         if (spiritManager.GetActive() != WorldType.Real)
         {
-            // A spirit has no hands: what was offered to the body would go with him through the whole forest.
+            // A spirit can't gather. Without this, the options that were offered to the body would follow him through the forest.
             offers.WithdrawAll();
             return;
         }
@@ -154,7 +154,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         };
     }
 
-    /// <summary>The first tool of the kind that it takes.</summary>
+    /// <summary>The simplest tool of the type that the source needs; null if it needs none.</summary>
     private IItemInfo? ToolFor(RefreshableSourceData source)
     {
         var tool = source.sourceInfo.RequiredToolType switch
@@ -183,7 +183,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
             source.treeInfo.WorldPosition, tool, steps, () => Pick(source, steps), step => TellStep(source, step, steps), interruptCallback: null);
     }
 
-    /// <summary>Whole steps, and one at least, however strong the tool.</summary>
+    /// <summary>How many steps the work takes with a tool: a whole number, and at least one.</summary>
     internal static int StepsOf(float durability, ToolItemInfo tool) => Math.Max(1, (int)MathF.Floor(durability / tool.HarvestDamage));
 
     private void TellStep(RefreshableSourceData source, int step, int steps) =>
@@ -209,7 +209,10 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         gatheredLoot.Give(items, source.treeInfo.WorldPosition);
     }
 
-    /// <summary>On the host: remembers what is empty, and fills what has been empty for longest.</summary>
+    /// <summary>
+    /// Remembers that a source is empty. If too many are, the one that was emptied first refills. Does nothing unless this player is the
+    /// host.
+    /// </summary>
     private void NoteEmptied(TreeSaveData tree)
     {
         if (!Engine.Rooms.IsMaster || tree.IsFull || tree.IsVoid() || !databaseManager.IsInfoType(tree.TreeTypeId, typeof(RefreshableSourceInfo)))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Sources;
 
-/// <summary>A stone in its place. What shows it changes as it loses blocks.</summary>
+/// <summary>A stone and its place. The object that shows it changes while the stone loses blocks.</summary>
 internal sealed class SourceUnit(int guid, Vector3 worldPosition)
 {
     public int Guid => guid;
@@ -12,17 +12,17 @@ internal sealed class SourceUnit(int guid, Vector3 worldPosition)
     public NotRefreshableSource? Source { get; set; }
 }
 
-/// <summary>Stones by squares of ground, so that those around the player are found quickly.</summary>
+/// <summary>Stones sorted into squares of the ground, to find those around the player quickly.</summary>
 internal sealed class SourcesGrid
 {
     public const float CellSize = 20;
 
-    /// <summary>The order in which squares are searched decides between stones that are equally near.</summary>
+    /// <summary>Offsets of the squares in which to search. Their order decides between stones that are equally near.</summary>
     private static readonly (int X, int Z)[] around = [(1, 0), (1, 1), (1, -1), (-1, 0), (-1, 1), (-1, -1), (0, 0), (0, 1), (0, -1)];
 
     private readonly Dictionary<(int X, int Z), List<SourceUnit>> cells = [];
 
-    /// <summary>Lets the stone with that id be shown by this from now on.</summary>
+    /// <summary>Sets the object that shows the stone with that id from now on.</summary>
     public void Set(int id, NotRefreshableSource source)
     {
         var cell = CellOf(source.Transform.Position);
@@ -48,6 +48,6 @@ internal sealed class SourcesGrid
                 found.AddRange(units);
     }
 
-    /// <summary>Cut towards zero: the cells beside it are twice as wide.</summary>
+    /// <summary>The square of a position. Rounding towards zero makes the squares next to zero twice as wide.</summary>
     private static (int X, int Z) CellOf(Vector3 position) => ((int)(position.X / CellSize), (int)(position.Z / CellSize));
 }

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Sources;
 
-/// <summary>What shows each stone near here. A stone that loses blocks changes its look; each look is made once and kept.</summary>
+/// <summary>Shows the stones on the loaded tiles. A stone that loses blocks changes its look; each look is created once and kept.</summary>
 internal sealed class StoneLooks
 {
     private readonly Dictionary<int, List<NotRefreshableSource>> looks = [];
@@ -8,7 +8,7 @@ internal sealed class StoneLooks
 
     public SourcesGrid Grid { get; } = new();
 
-    /// <summary>Takes one more look of a stone, and gives the stone's id.</summary>
+    /// <summary>Adds a look of a stone, and returns the stone's id.</summary>
     public int Register(NotRefreshableSource source)
     {
         if (ids.TryGetValue(source, out var id))
@@ -34,8 +34,8 @@ internal sealed class StoneLooks
         Grid.Remove(id, source.Transform.Position);
     }
 
-    /// <summary>Shows what is left of a stone. A whole one keeps the look it has.</summary>
-    /// <param name="share">Of its blocks, 0 to 1.</param>
+    /// <summary>Shows a stone with the given share of blocks left. An undamaged stone keeps its look.</summary>
+    /// <param name="share">How much of the stone's blocks is left, from 0 to 1.</param>
     public void Show(int id, float share)
     {
         if (share >= 1 || !looks.TryGetValue(id, out var ofStone))
@@ -55,7 +55,7 @@ internal sealed class StoneLooks
 
     private NotRefreshableSource Make(string name, NotRefreshableSource current)
     {
-        // Below the same parent, so that it goes with the tile.
+        // Use the same parent, so that the new look is removed with the tile.
         var made = current.Engine.Templates[name]
             .Instantiate(current.SceneObject.Parent, current.Transform.Position, current.Transform.Rotation, made => made.Transform.LocalScale = current.Transform.LocalScale)
             .Get<NotRefreshableSource>()!;

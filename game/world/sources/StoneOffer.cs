@@ -11,7 +11,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Sources;
 
-/// <summary>The stone that the player stands at, and the option to break it.</summary>
+/// <summary>Offers to break the stone at which the player stands.</summary>
 internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> gather) : ISubBean
 {
     [Inject] private readonly ICommonGameView commonGameView = null!;
@@ -24,7 +24,9 @@ internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> ga
     private InteractOptionData? shown;
     private bool isGathering;
 
-    /// <summary>Offers this stone instead of the one before; none offers nothing. Leaving a stone interrupts the work on it.</summary>
+    /// <summary>
+    /// Offers to break this stone instead of the previous one; null offers nothing. Work on the previous stone is interrupted.
+    /// </summary>
     public void Select(SourceUnit? stone, NotRefreshableSourceInfo? info)
     {
         var hasLeft = selected is { } before && before.Unit.Guid != stone?.Guid;
@@ -72,7 +74,7 @@ internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> ga
             InteractionType = InteractionType.Pick,
             Place = unit.WorldPosition,
             CustomIcon = databaseManager.GetInfo<IItemInfo>(pictured) is { } item ? Icons.Get(item.GetIcon()) : null,
-            // Whichever stone is the nearest when it is pressed.
+            // Break the stone that is nearest when the option is chosen.
             Callback = _ =>
             {
                 if (selected is { } stone)

@@ -19,7 +19,7 @@ public interface IBiomeInfo : IInfo
     /// <summary>Text key of the name.</summary>
     string GetTitle();
 
-    /// <summary>The layers of the land that belong to it.</summary>
+    /// <summary>The layers of the land that belong to the biome.</summary>
     IReadOnlyList<int> GetLayer();
 }
 

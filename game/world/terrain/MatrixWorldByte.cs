@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Terrain;
 
-/// <summary>Which biome layer each part of a tile belongs to.</summary>
+/// <summary>Knows to which biome layer each part of a tile belongs.</summary>
 internal sealed class MatrixWorldByte
 {
     private readonly LandRect area;
@@ -13,14 +13,14 @@ internal sealed class MatrixWorldByte
     {
         (area, samples) = (tile.Rect, tile.Graph.BiomeSamples);
         layers = new byte[samples * samples];
-        // A later layer lies over the earlier ones; what belongs to none keeps the first.
+        // Later layers cover earlier ones. A place without any layer belongs to the first one.
         for (var layer = 1; layer < tile.BiomeMasks.Count; layer++)
             for (var i = 0; i < layers.Length; i++)
                 if (MathF.Round(tile.BiomeMasks[layer][i]) == 1)
                     layers[i] = (byte)layer;
     }
 
-    /// <summary>False on the very edge, which belongs to no tile's map.</summary>
+    /// <summary>Finds the layer at a point. Returns false outside the tile, and exactly on its edge.</summary>
     public bool TryFind(Vector3 point, out int layer)
     {
         layer = -1;

@@ -18,7 +18,7 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
     private const int MaxMatrixWorlds = 32;
     private const int TerrainMainTailsCount = 9;
 
-    /// <summary>Seconds without any news of a tile after which a loading screen that nobody closed is closed.</summary>
+    /// <summary>Seconds after the last change of a tile until the loading screen is closed if nobody else has closed it.</summary>
     private const float LoadingTimeOut = 20;
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
@@ -35,7 +35,7 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
     private int mainTileCount;
     private float lastTileChangeTime = -1;
 
-    /// <summary>Makes the land. Its object starts inactive.</summary>
+    /// <summary>Generates the land. Its object must be inactive at the start.</summary>
     public LandGenerator Generator { get; set; } = null!;
 
     public void PostResolved()
@@ -100,14 +100,17 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
     protected override void OnPhysicsStep()
     {
         slowUpdateProc?.ProceedOnFixedUpdate();
-        // The lessons begin as soon as there is ground to stand on; the land around it follows, or the world would end at its border.
+        // The tutorial starts as soon as the first tile is there. Load those around it afterwards, or the world would end at the edge of
+        // that tile.
         if (slowUpdateProc is null || Generator.MainRange > 0 || (tutorialManager.IsTutorialActive() && loadingUIController.IsOpen()))
             return;
         Generator.MainRange = 1;
         Generator.ForceUpdate();
     }
 
-    /// <summary>All players of a room grow the same land from the id of its world.</summary>
+    /// <summary>
+    /// The number from which the land is generated. It is made from the world's id, so that all players of a room get the same land.
+    /// </summary>
     private int GetMapSeed()
     {
         if (Engine.Rooms.OfflineMode || Engine.Rooms.IsMaster)
@@ -130,7 +133,7 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
     private void KeepBiomes(TileWork tile)
     {
         matrixWorlds.RemoveAll(matrix => matrix.IsOf(tile.Rect));
-        // Those of tiles that are gone make room first: nobody stands on them.
+        // First remove the data of tiles that are no longer loaded, as nobody stands there.
         if (matrixWorlds.Count >= MaxMatrixWorlds)
             matrixWorlds.RemoveAll(matrix => !Generator.Tiles.Any(held => matrix.IsOf(held.Rect)));
         if (matrixWorlds.Count >= MaxMatrixWorlds)

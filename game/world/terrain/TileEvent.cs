@@ -8,9 +8,9 @@ public enum TileSate
     Removed = 1,
 }
 
-/// <summary>Told when a tile is ready and when it goes.</summary>
+/// <summary>Raised when a tile is ready, and when it is removed.</summary>
 public abstract class TileEvent : BaseEvent;
 
-/// <param name="FullLaded">After this, all tiles around the player are there.</param>
+/// <param name="FullLaded">Whether all tiles around the player are loaded after this change.</param>
 public readonly record struct TileEventData(
     bool FullLaded, bool IsMain, TileSate State, LandRect WorldRect, LandTile? Tile, TileCoord Coord);

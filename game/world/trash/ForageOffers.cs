@@ -10,7 +10,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Trash;
 
-/// <summary>Options to pick something up by hand, named after what it gives. Get it with <c>InjectDependenciesTo</c>.</summary>
+/// <summary>
+/// Offers things within reach that can be picked up by hand. Each option is named after the item that the thing gives. Needs
+/// <c>InjectDependenciesTo</c>.
+/// </summary>
 internal sealed class ForageOffers<T>(GatheredLoot gatheredLoot, Func<T, LootInfo?> lootOf, Func<T, Vector3> placeOf, Action<T> pick) : ISubBean, IPostInject
     where T : notnull
 {

@@ -3,14 +3,14 @@ using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Mission.Trash;
 
-/// <summary>One thing to pick up near here. Two with the same id are the same thing.</summary>
+/// <summary>A thing on a loaded tile that can be picked up. Objects with the same id are equal.</summary>
 public sealed class TrashData(TrashInfo trashInfo, TreeInstanceInfo info, LootInfo? lootInfo) : IEquatable<TrashData>
 {
     public readonly TrashInfo trashInfo = trashInfo;
     public readonly LootInfo? lootInfo = lootInfo;
     public readonly TrashType type = trashInfo.Type;
 
-    /// <summary>Where it is, and whether it still is.</summary>
+    /// <summary>Where the thing is, and whether it is still there.</summary>
     public TreeInstanceInfo info = info;
 
     public int GetId() => info.Hash;

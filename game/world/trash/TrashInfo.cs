@@ -3,7 +3,7 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.Trash;
 
-/// <summary>Kinds of what is picked up by hand.</summary>
+/// <summary>The types of things that are picked up by hand.</summary>
 public enum TrashType
 {
     None = 0,
@@ -36,11 +36,11 @@ public sealed record TrashInfo(string TerrainTreeType) : TerrainTreeInfo(Terrain
 
     public TrashType Type { get; init; }
 
-    /// <summary>How many of its type may be gone at once; then the one picked first is back.</summary>
+    /// <summary>How many things of the type may be gone at once. If there are more, the one that was picked up first comes back.</summary>
     public int MaxPicketUpCount { get; init; }
 }
 
 public sealed class TrashDatabase(IEnumerable<TrashInfo> entities) : Database<TrashInfo>(entities);
 
-/// <summary>On the templates of forage.</summary>
+/// <summary>Marks the templates of things that are picked up.</summary>
 public sealed class TrashHandler : TreeHandler;

@@ -20,10 +20,10 @@ namespace Drelan.Kesh.Mission.Trash;
 [PostResolveDependency(typeof(ITerrainManager), typeof(ITerrainTreesManager), typeof(IRoomPropertiesManager))]
 public sealed class TrashManager : Component, ITrashManager, IPostResolved
 {
-    /// <summary>The land's variable and the room's key for the layout of the day.</summary>
+    /// <summary>Name of the land's variable, and key in the room's table, for the number of the day's layout.</summary>
     public const string TrashSeedExposedVariableName = "TrashSeed";
 
-    /// <summary>Under which the host keeps what is picked in its world.</summary>
+    /// <summary>Key under which the host saves what was picked up in his world.</summary>
     public const string PicketUpTrashKey = "picketUpTrash";
 
     private const int Layouts = 7;
@@ -83,7 +83,9 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
 
     protected override void OnPhysicsStep() => interactRefreshProc?.ProceedOnFixedUpdate();
 
-    /// <summary>What lies where changes each day, for the whole room as for its host.</summary>
+    /// <summary>
+    /// The number of the layout in which things lie on the ground today. It changes each day. Guests use the number of their host.
+    /// </summary>
     private int FindSeed()
     {
         if (!Engine.Rooms.IsMaster)
@@ -112,7 +114,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
             Engine.Log.Error($"TrashManager: Try to add tile with existing coords {tile.Coord}", this);
     }
 
-    /// <summary>No news of it comes any more, so nothing waits for any.</summary>
+    /// <summary>Forgets a thing whose tile was removed. Its changes are no longer reported here, so nothing may wait for them.</summary>
     private void Leave(TrashData trash)
     {
         offers.Withdraw(trash);
@@ -158,7 +160,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         pendingTrash.Add(trash.info.Hash);
         terrainTreesManager.SetTree(trash.info with { Enabled = false }, accepted =>
         {
-            // Else it waits for the news that it is gone.
+            // If the host has accepted, the thing stays pending until its change is reported.
             if (!accepted)
                 pendingTrash.Remove(trash.info.Hash);
         }, gatheredLoot.Ask(trash.lootInfo, items => TakeLoot(trash, items)));
@@ -170,12 +172,14 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         gatheredLoot.Give(items, trash.info.WorldPosition);
     }
 
-    /// <summary>On the host: remembers what is picked, and brings back what was picked first.</summary>
+    /// <summary>
+    /// Remembers that a thing was picked up. If too many are gone, the first one comes back. Does nothing unless this player is the host.
+    /// </summary>
     private void NotePicked(TreeSaveData tree)
     {
         if (!Engine.Rooms.IsMaster || tree.Enabled || !databaseManager.IsInfoType(tree.TreeTypeId, typeof(TrashInfo)))
             return;
-        // A client that has become the host goes on with its own record.
+        // A guest who has become the host continues with his own saved record.
         picketUpSourcesMaster ??= new(LoadPicked(), (a, b) => a.SameAs(b));
         var info = databaseManager.GetInfo<TrashInfo>(tree.TreeTypeId)!;
         if (picketUpSourcesMaster.Add(info.Type, tree, info.MaxPicketUpCount, oldest => terrainTreesManager.ResetTree(oldest.Hash)))

@@ -8,23 +8,23 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Mission.Trash;
 
 /// <summary>
-/// A fish, a crayfish: one that is here, or the room's record of one that is picked. For the room only the record counts, not
-/// what it says.
+/// Something that moves and can be picked up, such as a fish. Either a thing on a loaded tile, or the room's record that it was picked up.
+/// Only the existence of the record counts, not its values.
 /// </summary>
 [NetworkType(243)]
 public sealed class TrashObjectData : IHaveId<string>, ISyncEntity, ISubBean, IPostInject, IEquatable<TrashObjectData>
 {
     public TrashType type;
 
-    /// <summary>Made from its kind and its place.</summary>
+    /// <summary>The thing's id, made from its type and position.</summary>
     public int hash;
 
-    /// <summary>False while it is picked.</summary>
+    /// <summary>False while the thing is gone because it was picked up.</summary>
     public bool enabled = true;
 
     public string trashObjectInfoName = "";
 
-    /// <summary>Its tile.</summary>
+    /// <summary>The coordinates of the thing's tile.</summary>
     public int xCoord;
 
     /// <inheritdoc cref="xCoord"/>
@@ -33,10 +33,10 @@ public sealed class TrashObjectData : IHaveId<string>, ISyncEntity, ISubBean, IP
     [NotSerialized, NonSerialized] public TrashObjectInfo? info;
     [NotSerialized, NonSerialized] public LootInfo? lootInfo;
 
-    /// <summary>None in a record that was sent or saved.</summary>
+    /// <summary>The object that shows the thing; null in a record that was sent or saved.</summary>
     [NotSerialized, NonSerialized] public SceneObject? go;
 
-    /// <summary>Something is built where it is.</summary>
+    /// <summary>Whether a building covers the thing.</summary>
     [NotSerialized, NonSerialized] public bool isCovered;
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -69,7 +69,7 @@ public sealed class TrashObjectData : IHaveId<string>, ISyncEntity, ISubBean, IP
 
     public void SetId(string id) => hash = int.Parse(id, CultureInfo.InvariantCulture);
 
-    /// <summary>What is there needs no record.</summary>
+    /// <summary>A thing that is there needs no record.</summary>
     public bool IsVoid() => enabled;
 
     public bool IsPrefSave() => true;

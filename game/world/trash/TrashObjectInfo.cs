@@ -13,7 +13,7 @@ public sealed record TrashObjectInfo([property: SelectiveString("TrashObjectType
 
     public TrashType Type { get; init; }
 
-    /// <summary>How many may be gone at once; then the one picked first is back.</summary>
+    /// <summary>How many of these may be gone at once. If there are more, the one that was picked up first comes back.</summary>
     public int MaxPickedUpCount { get; init; }
 
     public string GetName() => TrashObjectType;

@@ -9,7 +9,7 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.Trash;
 
-/// <summary>Lets the player catch what moves: fish and crayfish.</summary>
+/// <summary>Lets the player catch fish and crayfish.</summary>
 public interface ITrashObjectManager : IBean;
 
 [Singleton]
@@ -28,7 +28,9 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     private readonly Dictionary<TileCoord, List<TrashObjectData>> coordTrashObj = [];
     private readonly HashSet<int> pendingTrash = [];
 
-    /// <summary>On the host: what is picked, oldest first. Filled from the room's records, also those of earlier games.</summary>
+    /// <summary>
+    /// What was caught, oldest first. Filled on the host only, from the room's records, including those of earlier games.
+    /// </summary>
     private readonly RefillQueue<TrashType, TrashObjectData> picketUpTrashMaster = new([], (a, b) => a.Equals(b));
 
     private readonly BuiltOver builtOver;
@@ -65,7 +67,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     public bool CheckConcurrentRequest(TrashObjectData[]? ts) =>
         ts is not null && Array.TrueForAll(ts, expected => !trashObjSync.GetCache().ContainsKey(expected.GetId()));
 
-    /// <summary>A record tells that a thing is caught, whatever it says itself.</summary>
+    /// <summary>Adds the records. Each of them means that a thing was caught, whatever values it has.</summary>
     public void ExecuteConcurrentRequest(TrashObjectData[] ts) => trashObjSync.AddAll(ts, safe: false);
 
     protected override void OnUpdate() => builtOver.Update();

@@ -5,41 +5,45 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.TreesManager;
 
-/// <summary>Told when something on a tile that is loaded here has changed.</summary>
+/// <summary>Raised when a thing on a loaded tile has changed.</summary>
 public abstract class TerrainExistingTreeEvent : BaseEvent;
 
 public readonly record struct TerrainExistingTreeEventData(TreeInstanceInfo Info);
 
-/// <summary>Told when something far from here has changed.</summary>
+/// <summary>Raised when a thing on a tile that is not loaded has changed.</summary>
 public abstract class TerrainAwayTreeEvent : BaseEvent;
 
 public readonly record struct TerrainAwayTreeEventData(TreeSaveData Data);
 
-/// <summary>Told when everything on a tile is known, and when the tile is gone.</summary>
+/// <summary>Raised when all things on a tile are known, and when the tile is removed.</summary>
 public abstract class TerrainTreeTileEvent : BaseEvent;
 
 public readonly record struct TerrainTreeTileEventData(TileCoord Coord, TileSate State);
 
-/// <summary>Everything that the land is strewn with, each with a record that all players share.</summary>
+/// <summary>
+/// Manages everything that is scattered over the land, such as trees, bushes and stones. Changes of these things are shared by all players.
+/// </summary>
 public interface ITerrainTreesManager
     : IBean,
         IEventController<TerrainExistingTreeEvent, TerrainExistingTreeEventData>,
         IEventController<TerrainAwayTreeEvent, TerrainAwayTreeEventData>,
         IEventController<TerrainTreeTileEvent, TerrainTreeTileEventData>
 {
-    /// <summary>Adds all things whose kind's record is exactly of that class, also those that are picked up.</summary>
+    /// <summary>
+    /// Adds all things on loaded tiles whose kind is described by exactly this class, including those that were picked up.
+    /// </summary>
     void GetTreesOfType<T>(List<TreeInstanceInfo> trees) where T : TerrainTreeInfo;
 
-    /// <summary>The same for one tile.</summary>
+    /// <summary>Adds the things on one tile whose kind is described by exactly this class, including those that were picked up.</summary>
     void GetTreesOfType<T>(TileCoord coord, List<TreeInstanceInfo> trees) where T : TerrainTreeInfo;
 
-    /// <summary>Asks the host for a change. It refuses when the thing is no longer as this client knows it.</summary>
-    /// <param name="handOver">What the player gets by it.</param>
+    /// <summary>Asks the host to change a thing. The host refuses if the thing is no longer as this client knows it.</summary>
+    /// <param name="handOver">What the player gets by the change; null if nothing.</param>
     void SetTree(TreeInstanceInfo tree, Action<bool>? callback, HandOver? handOver = null);
 
     /// <inheritdoc cref="SetTree(TreeInstanceInfo, Action{bool}, HandOver)"/>
     void SetTree(TreeSaveData tree, Action<bool>? callback, HandOver? handOver = null);
 
-    /// <summary>Brings it back, full and for everybody.</summary>
+    /// <summary>Brings a thing back for everybody, full again.</summary>
     void ResetTree(string id);
 }

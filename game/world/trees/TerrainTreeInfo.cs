@@ -2,7 +2,7 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.TreesManager;
 
-/// <summary>Looks of one kind that stand side by side in the land.</summary>
+/// <summary>The looks of one kind of thing, which stand side by side in the land.</summary>
 public enum TreeVariant
 {
     Variant1 = 0,
@@ -13,13 +13,13 @@ public enum TreeVariant
     Variant6 = 5,
 }
 
-/// <summary>One look of a kind; the templates carry a <see cref="TreeHandler"/>.</summary>
-/// <param name="FullPrefab">Name of the template.</param>
-/// <param name="EmptyPrefab">What is left after it was gathered.</param>
+/// <summary>One look of a kind. The templates need a <see cref="TreeHandler"/>.</summary>
+/// <param name="FullPrefab">Name of the template for a thing that was not gathered.</param>
+/// <param name="EmptyPrefab">Name of the template for what is left after gathering.</param>
 public sealed record TreePrefab(TreeVariant Variant, string FullPrefab, string EmptyPrefab);
 
-/// <summary>A kind of what the land is strewn with: trees, bushes, stones to pick up, patches of grass.</summary>
-/// <param name="TerrainTreeType">Its tag, such as "Refreshable/TreeBig".</param>
+/// <summary>A kind of thing that is scattered over the land: trees, bushes, stones to pick up, patches of grass.</summary>
+/// <param name="TerrainTreeType">The kind's tag, such as "Refreshable/TreeBig".</param>
 public abstract record TerrainTreeInfo([property: SelectiveString("TerrainTreeTypes")] string TerrainTreeType) : IInfo
 {
     public IReadOnlyList<TreePrefab> TreePrefabList { get; init; } = [];
@@ -28,7 +28,7 @@ public abstract record TerrainTreeInfo([property: SelectiveString("TerrainTreeTy
 
     public string GetName() => TerrainTreeType;
 
-    /// <summary>The template of that look; none when the kind does not have it.</summary>
+    /// <summary>The template for a look; null if the kind does not have it.</summary>
     public Template? GetPrefabVariantOfFullness(TreeVariant variant, bool isFull)
     {
         foreach (var prefab in TreePrefabList)
@@ -38,5 +38,5 @@ public abstract record TerrainTreeInfo([property: SelectiveString("TerrainTreeTy
     }
 }
 
-/// <summary>Kinds that are neither sources nor forage.</summary>
+/// <summary>The kinds that are neither sources nor things to pick up.</summary>
 public sealed class TerrainTreesDatabase(IEnumerable<TerrainTreeInfo> entities) : Database<TerrainTreeInfo>(entities);

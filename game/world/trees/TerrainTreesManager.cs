@@ -16,7 +16,7 @@ namespace Drelan.Kesh.Mission.TreesManager;
     typeof(IBuildingManager))]
 public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPostResolved, IRoomPropertiesSynchronizer<TreeSaveData>
 {
-    /// <summary>Name of the hosted world's copy.</summary>
+    /// <summary>Key under which the host saves the changed things with his world.</summary>
     public const string TreePreferenceKey = "trees";
 
     [Inject] private readonly ITerrainManager terrainManager = null!;
@@ -65,7 +65,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
     public void SetTree(TreeSaveData tree, Action<bool>? callback, HandOver? handOver = null)
     {
         var known = treesSync.GetCache().GetValueOrDefault(tree.Hash);
-        // A friend was faster, and what he took is still offered here for a moment.
+        // Another player was faster, and the thing is still offered here for a moment.
         if (known?.SameAs(tree) == true)
             callback?.Invoke(false);
         else
@@ -109,12 +109,12 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
 
     protected override void OnUpdate()
     {
-        // Only once all tiles around the player are there: what listeners do with new ones can wait.
+        // Wait until all tiles around the player are loaded, as the work of the listeners on new tiles is less urgent.
         if (tileEvents.Count > 0 && terrainManager.IsFullLoaded())
             while (tileEvents.TryDequeue(out var tileEvent))
                 Handle(tileEvent);
         builtOver.Update();
-        // Listeners may change more; that is for the next frame.
+        // Listeners may cause more changes. Those are handled in the next frame.
         for (var left = changedTrees.Count; left > 0; left--)
         {
             var (tile, number) = changedTrees.Dequeue();
@@ -135,7 +135,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
     {
         if (tileEvent.State == TileSate.Removed)
         {
-            // A tile whose things nobody was told of goes as quietly as it came.
+            // If the tile was never reported as added, its removal is not reported either.
             if (tiles.Remove(tileEvent.Coord, out var gone) && gone.IsScanned)
                 tileEventController!.RaiseEvent<TerrainTreeTileEvent>(new(tileEvent.Coord, TileSate.Removed));
         }
@@ -161,7 +161,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
 
     private void TakeOver(TreeTile tile)
     {
-        // The player may have gone on meanwhile.
+        // The player may have moved on meanwhile, so that the tile is gone or was loaded again.
         if (tiles.GetValueOrDefault(tile.Coord) != tile)
             return;
         tile.Finish();
@@ -183,7 +183,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
             changedTrees.Enqueue((tile, number));
     }
 
-    /// <summary>Nothing grows through a floor.</summary>
+    /// <summary>Hides the things in an area that are covered by buildings, and shows those that no longer are.</summary>
     private void Cover(LandRect area)
     {
         builtOver.Survey(area);

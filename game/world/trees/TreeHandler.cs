@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.TreesManager;
 
-/// <summary>Marks the template of something that the land is strewn with, so that each one of it has a record of its own.</summary>
+/// <summary>Marks a template of things that are scattered over the land, so that the state of each such thing is tracked.</summary>
 public class TreeHandler : Component
 {
     [SelectiveString("TerrainTreeTypes")]
@@ -8,6 +8,6 @@ public class TreeHandler : Component
 
     public TreeVariant Variant { get; set; }
 
-    /// <summary>What grass is drawn with.</summary>
+    /// <summary>The meshes of the tufts; only for grass.</summary>
     public IReadOnlyList<Mesh> Lods { get; set; } = [];
 }

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.TreesManager;
 
-/// <summary>The place of a tile, as records that are saved and sent spell it.</summary>
+/// <summary>The coordinates of a tile, in the form in which they are saved and sent.</summary>
 public struct TileCoordData
 {
     public int x;
@@ -14,11 +14,11 @@ public struct TileCoordData
     public static implicit operator TileCoordData(TileCoord coord) => new() { x = coord.X, z = coord.Z };
 }
 
-/// <summary>What has changed about one thing of the land, for all players. Without a record it is there and full.</summary>
+/// <summary>What has changed about a thing of the land, for all players. A thing without a record is there and full.</summary>
 [NetworkType(244)]
 public sealed class TreeSaveData : IHaveId<string>, ISyncEntity
 {
-    /// <summary>The kind of a record that stands for no change.</summary>
+    /// <summary>The <see cref="TreeTypeId"/> of a record that stands for no change.</summary>
     public const string VoidTypeId = "VoidTreeSaveDataType";
 
     /// <summary>The thing's id as a decimal number.</summary>
@@ -26,12 +26,12 @@ public sealed class TreeSaveData : IHaveId<string>, ISyncEntity
 
     public TileCoordData Coord;
 
-    /// <summary>False while it is picked up.</summary>
+    /// <summary>False while the thing is gone because it was picked up.</summary>
     public bool Enabled = true;
 
     public string TreeTypeId = "";
 
-    /// <summary>False while it has nothing to gather.</summary>
+    /// <summary>False while there is nothing to gather.</summary>
     public bool IsFull = true;
 
     public string GetId() => Hash;
@@ -42,7 +42,7 @@ public sealed class TreeSaveData : IHaveId<string>, ISyncEntity
 
     public bool IsPrefSave() => true;
 
-    /// <summary>A record of the same thing that takes all changes back.</summary>
+    /// <summary>Returns a record of the same thing that takes back all changes.</summary>
     public TreeSaveData MakeVoid() => new() { Hash = Hash, Coord = Coord, TreeTypeId = VoidTypeId };
 
     public bool SameAs(TreeSaveData other) =>

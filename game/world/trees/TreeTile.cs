@@ -3,32 +3,32 @@ using Drelan.Kesh.Mission.Sources;
 
 namespace Drelan.Kesh.Mission.TreesManager;
 
-/// <summary>A template of the land as the registry sees it.</summary>
-/// <param name="Hash">Of the kind's tag.</param>
+/// <summary>What a template of the land stands for: a kind and one of its looks.</summary>
+/// <param name="Hash">Hash of the kind's tag.</param>
 internal sealed record TreeKind(TerrainTreeInfo Info, TreeVariant Variant, int Hash);
 
 /// <summary>
-/// The things on one loaded tile. A worker thread fills it; until <see cref="IsScanned"/> nobody else reads it.
+/// The things on one loaded tile. A worker thread fills it. Until <see cref="IsScanned"/> is true, no other thread may read it.
 /// </summary>
 internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
 {
     private Managed[] things = [];
 
-    /// <summary>The things' ids in order, and the number of the thing that has each.</summary>
+    /// <summary>The ids of all things in ascending order, and the index in <see cref="things"/> for each of them.</summary>
     private int[] ids = [];
 
     private int[] numbers = [];
 
-    /// <summary>By the index that a thing's prototype had when the land was made.</summary>
+    /// <summary>The kinds, by the index of their prototypes when the land was generated.</summary>
     private TreeKind?[] kinds = [];
 
-    /// <summary>Places among the land's trees on which something is built.</summary>
+    /// <summary>Indices among the land's trees of those that are covered by buildings.</summary>
     private readonly HashSet<int> covered = [];
 
-    /// <summary>Second ones of an id that is taken: they belong to nobody.</summary>
+    /// <summary>Indices among the land's trees of those whose id another one has. They are not shown.</summary>
     private readonly List<int> strays = [];
 
-    /// <summary>What can't be read from the land. There are sixty thousand of them around a player.</summary>
+    /// <summary>The state of a thing that the land itself does not know. Kept small, as there are sixty thousand around a player.</summary>
     /// <param name="Place">Index among the land's trees.</param>
     private readonly record struct Managed(int Id, int Place, ushort Kind, bool Enabled = true, bool IsFull = true);
 
@@ -38,14 +38,14 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
 
     public bool IsScanned { get; private set; }
 
-    /// <summary>Places among the land's trees of what has no record of its own.</summary>
+    /// <summary>Indices among the land's trees of decoration, which has no state.</summary>
     private readonly List<int> decor = [];
 
-    /// <summary>What the room has told since the scan began.</summary>
+    /// <summary>Changes that the room has reported since the scan began.</summary>
     public List<TreeSaveData> Late { get; } = [];
 
-    /// <param name="kindsOfPrototypes">By the index of the prototype; none for what has no record of its own.</param>
-    /// <param name="records">What was changed before, by id.</param>
+    /// <param name="kindsOfPrototypes">The kinds by the index of their prototypes; null for decoration, which has no state.</param>
+    /// <param name="records">The changes that were made before, by the id of the thing.</param>
     public void Scan(TreeKind?[] kindsOfPrototypes, Dictionary<int, TreeSaveData> records)
     {
         kinds = kindsOfPrototypes;
@@ -74,7 +74,9 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
         Array.Sort(ids, numbers);
     }
 
-    /// <summary>Takes the outcome over on the game's own thread, and draws what differs from the land as it was made.</summary>
+    /// <summary>
+    /// Shows all things that differ from the land as it was generated. Must be called on the main thread, after the scan.
+    /// </summary>
     public void Finish()
     {
         IsScanned = true;
@@ -85,7 +87,7 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
                 Draw(i, happensNow: false);
     }
 
-    /// <summary>Changes one thing as the record says, and gives its number; -1 when it is not here.</summary>
+    /// <summary>Changes a thing as the record says, and returns its number; -1 if the thing is not on this tile.</summary>
     public int Apply(TreeSaveData record)
     {
         if (!int.TryParse(record.Hash, out var id) || Array.BinarySearch(ids, id) is not (>= 0 and var at))
@@ -105,7 +107,7 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
         }
     }
 
-    /// <summary>Shows a thing as it is now: full, empty or not at all.</summary>
+    /// <summary>Shows a thing in its current state: full, empty or not at all.</summary>
     public void Draw(int number, bool happensNow = true)
     {
         var (thing, kind) = (things[number], KindOf(things[number]));
@@ -120,7 +122,7 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
         }
     }
 
-    /// <summary>Finds out anew what has something built on it. Gives the numbers of the things that have to be drawn again.</summary>
+    /// <summary>Checks again which things in an area are covered. Returns the numbers of the things that must be drawn again.</summary>
     public List<int> Cover(LandRect area, Func<Vector3, bool> isCovered)
     {
         foreach (var place in decor)
@@ -128,7 +130,7 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
                 terrain.SetTree(place, terrain.Trees[place].Prototype, isShown: !covered.Contains(place));
         var changed = new List<int>();
         for (var number = 0; number < things.Length; number++)
-            // Grass is drawn by others.
+            // Grass is drawn by GPUDrawer.
             if (KindOf(things[number]).Info is not GrassInfo && Changes(things[number].Place))
                 changed.Add(number);
         return changed;

@@ -1,4 +1,4 @@
 namespace Drelan.Rooms;
 
-/// <summary>Bytes from outside that make no sense. Costs its sender the message they are in.</summary>
+/// <summary>Thrown for received bytes that make no sense. The message that holds them is dropped.</summary>
 public sealed class WireException(string message) : Exception(message);

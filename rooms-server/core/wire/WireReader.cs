@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Drelan.Rooms;
 
-/// <summary>Reads what <see cref="WireWriter"/> wrote. Whatever does not fit throws a <see cref="WireException"/>.</summary>
+/// <summary>Reads values that <see cref="WireWriter"/> wrote. Throws a <see cref="WireException"/> for anything invalid.</summary>
 public struct WireReader(ArraySegment<byte> data)
 {
     private readonly byte[] buffer = data.Array ?? [];
@@ -33,7 +33,9 @@ public struct WireReader(ArraySegment<byte> data)
 
     public long Long() => BinaryPrimitives.ReadInt64LittleEndian(Take(8));
 
-    /// <summary>Finite numbers only: one that is not would spread through everything it meets.</summary>
+    /// <summary>
+    /// Reads a finite number. Infinity and NaN are refused, as they would spoil every value that is calculated from them.
+    /// </summary>
     public float Float() => Finite(BinaryPrimitives.ReadSingleLittleEndian(Take(4)));
 
     public double Double()
@@ -54,10 +56,12 @@ public struct WireReader(ArraySegment<byte> data)
         return IsPossible(value) ? value : throw new WireException("A rotation turns nothing.");
     }
 
-    /// <summary>What is further away, or faster, would spoil whatever it is reckoned with.</summary>
+    /// <summary>
+    /// Whether a vector, such as a position in metres, is shorter than a million. Longer ones would spoil whatever is calculated from them.
+    /// </summary>
     public static bool IsPossible(Vector3 value) => value.LengthSquared() < 1e12f;
 
-    /// <summary>Of length 1, or all zero for none.</summary>
+    /// <summary>Whether the quaternion has a length of about 1, or is all zero, which stands for no rotation.</summary>
     public static bool IsPossible(Quaternion value) => value.LengthSquared() is 0 or (> 0.5f and < 2);
 
     public int Count(int most = int.MaxValue)
@@ -75,7 +79,7 @@ public struct WireReader(ArraySegment<byte> data)
         return value <= most ? (int)value : throw new WireException($"A count of {value} is above {most}.");
     }
 
-    /// <summary>The count of items that follow, each of at least that many bytes.</summary>
+    /// <summary>Reads how many items follow. Throws if the rest of the message is too short for items of the given size in bytes.</summary>
     public int Items(int bytesEach = 1)
     {
         var count = Count();

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Drelan.Rooms;
 
-/// <summary>Writes little-endian values into a buffer that grows and is used again.</summary>
+/// <summary>Writes little-endian values into a buffer that grows as needed. Can be used again after <see cref="Clear"/>.</summary>
 public sealed class WireWriter(int capacity = 256)
 {
     private byte[] buffer = new byte[capacity];
@@ -40,7 +40,7 @@ public sealed class WireWriter(int capacity = 256)
 
     public void Rotation(Quaternion value) => MemoryMarshal.Write(Take(16), value);
 
-    /// <summary>A number that is not negative, in as few bytes as it needs.</summary>
+    /// <summary>Writes a number that is not negative, in as few bytes as possible.</summary>
     public void Count(int value)
     {
         var left = (uint)value;
@@ -56,14 +56,14 @@ public sealed class WireWriter(int capacity = 256)
         Encoding.UTF8.GetBytes(value, Take(length));
     }
 
-    /// <summary>Bytes with their length before them.</summary>
+    /// <summary>Writes the bytes, preceded by their length.</summary>
     public void Block(ReadOnlySpan<byte> value)
     {
         Count(value.Length);
         Raw(value);
     }
 
-    /// <summary>A block that may be missing.</summary>
+    /// <summary>Writes bytes that may be null.</summary>
     public void BlockOrNone(byte[]? value)
     {
         Count(value is null ? 0 : value.Length + 1);
@@ -72,7 +72,7 @@ public sealed class WireWriter(int capacity = 256)
 
     public void Raw(ReadOnlySpan<byte> value) => value.CopyTo(Take(value.Length));
 
-    /// <summary>Room for that many bytes, to be filled by the caller.</summary>
+    /// <summary>Appends that many bytes and returns them for the caller to fill.</summary>
     public Span<byte> Take(int count)
     {
         var end = Length + count;

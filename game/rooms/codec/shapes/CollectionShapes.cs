@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.Network;
 
-/// <summary>The members that the format gives to the standard collections.</summary>
+/// <summary>How a list is written: with the members that the format gives to the standard class.</summary>
 internal sealed class ListShape<T>() : Shape(typeof(List<T>),
 [
     new("_items", typeof(T[]), value => ((List<T>)value).ToArray()),

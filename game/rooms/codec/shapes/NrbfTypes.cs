@@ -32,7 +32,7 @@ internal static class NrbfTypes
     public static bool IsSystem(Type type) =>
         (type.IsArray ? type.GetElementType()! : type).Namespace?.StartsWith("System", StringComparison.Ordinal) == true;
 
-    /// <summary>The full name with its type arguments, and without versions: every build has to write the same.</summary>
+    /// <summary>The full name with type arguments, but without versions, so that every build of the game writes the same.</summary>
     public static string ClassName(Type type)
     {
         if (type.IsArray)
@@ -65,7 +65,7 @@ internal static class NrbfTypes
     }
 }
 
-/// <summary>What the format tells of a member or an array.</summary>
+/// <summary>How the format classifies the type of a member or of an array's items.</summary>
 internal enum NrbfKind : byte
 {
     Primitive,

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Drelan.Kesh.Global.Network;
 
-/// <summary>What the declaration of a field says about gaps: whether it may be empty, and whether its items may.</summary>
+/// <summary>Whether a field may be null, and whether its items may, according to its declaration.</summary>
 internal sealed class NullRule
 {
     private readonly bool mayBeNull;

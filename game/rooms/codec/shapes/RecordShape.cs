@@ -5,7 +5,9 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.Network;
 
-/// <summary>A record of the game: its fields in their order, those of its base classes after its own.</summary>
+/// <summary>
+/// How a record of the game is written: its own fields in the order of their declaration, then those of its base classes.
+/// </summary>
 internal sealed class RecordShape : Shape
 {
     private const BindingFlags OwnFields =
@@ -23,7 +25,7 @@ internal sealed class RecordShape : Shape
         setters = Array.ConvertAll(fields, Setter);
         rules = Array.ConvertAll(fields, NullRule.Of);
         var constructor = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
-        // What does not travel keeps the value the constructor gives it.
+        // Fields that are not sent keep the values from the constructor.
         create = constructor is null || type.IsValueType
             ? () => RuntimeHelpers.GetUninitializedObject(type)
             : Compile<Func<object>>(code => code.Emit(OpCodes.Newobj, constructor));
@@ -50,7 +52,7 @@ internal sealed class RecordShape : Shape
                     yield return field;
     }
 
-    /// <summary>Services, and things in the scene, mean nothing elsewhere.</summary>
+    /// <summary>Whether a field is sent. Services and objects of the scene mean nothing to other players.</summary>
     private static bool Travels(FieldInfo field) =>
         !field.IsDefined(typeof(NonSerializedAttribute)) && !field.IsDefined(typeof(InjectAttribute))
         && !typeof(Component).IsAssignableFrom(field.FieldType) && field.FieldType != typeof(SceneObject);
@@ -77,7 +79,9 @@ internal sealed class RecordShape : Shape
         code.Emit(field.DeclaringType!.IsValueType ? OpCodes.Unbox : OpCodes.Castclass, field.DeclaringType);
     }
 
-    /// <summary>Records are read and written by the thousand, so what does it is made of nothing but the steps it takes.</summary>
+    /// <summary>
+    /// Compiles an accessor for a field. Records are read and written by the thousand, and reflection would be too slow for that.
+    /// </summary>
     private static T Compile<T>(Action<ILGenerator> write) where T : Delegate
     {
         var call = typeof(T).GetMethod("Invoke")!;
@@ -88,12 +92,12 @@ internal sealed class RecordShape : Shape
         return method.CreateDelegate<T>();
     }
 
-    /// <summary>The field behind a property is named after it.</summary>
+    /// <summary>The name under which a field is written. The hidden field of a property gets the property's name.</summary>
     private static string NameOf(FieldInfo field) =>
         field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 }
 
-/// <summary>An enumeration, written as its number.</summary>
+/// <summary>How an enumeration is written: as its number.</summary>
 internal sealed class EnumShape(Type type)
     : Shape(type, [new("value__", type.GetEnumUnderlyingType(), value => Convert.ChangeType(value, type.GetEnumUnderlyingType(), null))])
 {

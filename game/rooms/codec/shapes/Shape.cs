@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.Network;
 
-/// <summary>How the values of one type are written as a class record: its name, its members, and how to build one from them.</summary>
+/// <summary>How the values of one type are written as a class record: the name and members, and how to build a value from them.</summary>
 internal abstract class Shape(Type type, ShapeMember[] members)
 {
     private static readonly ConcurrentDictionary<Type, Shape> known = new(
@@ -23,19 +23,19 @@ internal abstract class Shape(Type type, ShapeMember[] members)
 
     public ShapeMember[] Members { get; } = members;
 
-    /// <summary>What its class record says of it: the same each time, but for the id before it.</summary>
+    /// <summary>The part of the class record that describes the type. It follows the object's id and is always the same.</summary>
     public byte[] Definition => field ??= NrbfDefinition.Of(this);
 
-    /// <summary>Its definition names the library of the game.</summary>
+    /// <summary>Whether <see cref="Definition"/> refers to the game's library.</summary>
     public bool NeedsLibrary { get; } =
         !NrbfTypes.IsSystem(type) || Array.Exists(members, member => NrbfTypes.KindOf(member.Type) == NrbfKind.Class);
 
     public static Shape Of(Type type) => known.GetOrAdd(type, Make);
 
-    /// <summary>An empty one, to which its own members may refer already. Values are boxed.</summary>
+    /// <summary>Creates an empty value, to which its own members can refer while they are being read. Structs are boxed.</summary>
     public abstract object Create();
 
-    /// <summary>Sets what was read, in the order of the members; returns the finished one.</summary>
+    /// <summary>Sets the values of all members, in the order of <see cref="Members"/>, and returns the finished object.</summary>
     public abstract object Fill(object made, ReadOnlySpan<object?> values);
 
     private static Shape Make(Type type)
@@ -57,6 +57,6 @@ internal abstract class Shape(Type type, ShapeMember[] members)
 
 internal sealed record ShapeMember(string Name, Type Type, Func<object, object?> Get)
 {
-    /// <summary>See <see cref="NrbfTypes.Primitive"/>.</summary>
+    /// <summary>The type's number from <see cref="NrbfTypes.Primitive"/>; 0 if its values are written as records.</summary>
     public byte Primitive { get; } = NrbfTypes.Primitive(Type);
 }

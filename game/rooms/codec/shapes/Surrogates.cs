@@ -46,7 +46,7 @@ internal sealed class QuaternionSerializationSurrogate() : Shape(typeof(Quaterni
     }
 }
 
-/// <summary>The 16 bytes of the packet byte order: the first three fields little-endian, the rest in order.</summary>
+/// <summary>How a GUID is written: as 16 bytes, the first three fields little-endian and the rest in order.</summary>
 internal sealed class GuidSerializationSurrogate() : Shape(typeof(Guid), [new("", typeof(byte[]), value => ((Guid)value).ToByteArray())])
 {
     public override object Create() => Guid.Empty;
@@ -54,7 +54,7 @@ internal sealed class GuidSerializationSurrogate() : Shape(typeof(Guid), [new(""
     public override object Fill(object made, ReadOnlySpan<object?> values) => new Guid((byte[])values[0]!);
 }
 
-/// <summary>32 bytes an entry: the key, then the value.</summary>
+/// <summary>How a dictionary of GUIDs is written: as 32 bytes for each entry, the key before the value.</summary>
 internal sealed class IDictionaryGuidSerializationSurrogate() : Shape(typeof(Dictionary<Guid, Guid>), [new("", typeof(byte[]), Write)])
 {
     public override object Create() => new Dictionary<Guid, Guid>();

@@ -3,14 +3,14 @@ using Drelan.Kesh.Global.LoadScene;
 
 namespace Drelan.Kesh.Global.GameStart;
 
-/// <summary>What all attempts share. Each step follows from a report of the rooms service.</summary>
+/// <summary>The common part of all attempts to start or leave a game. Each step follows from a callback of the rooms client.</summary>
 internal abstract class BaseGameStartHandler : IGameStartHandler, IConnectionTarget, IRoomTarget, ISubBean
 {
     public const string GameSceneName = "GameScene";
     public const string MenuSceneName = "MenuScene";
     public const string GameVersionPropertyKey = "GameVersion";
 
-    /// <summary>Where a room may be, in the order in which it is looked for.</summary>
+    /// <summary>The regions in which a room may be, in the order in which they are searched.</summary>
     protected static readonly IReadOnlyList<string> DefaultRegionCodeArray =
         ["us", "usw", "eu", "rue", "ru", "asia", "au", "cae", "in", "jp", "za", "sa", "kr", "tr"];
 
@@ -20,10 +20,10 @@ internal abstract class BaseGameStartHandler : IGameStartHandler, IConnectionTar
     private Action<bool>? connectStartCallback;
     private bool success;
 
-    /// <summary>For display and logs.</summary>
+    /// <summary>The current step, for display and logs.</summary>
     public string CurrentStatus { get; protected set; } = "";
 
-    /// <summary>What the service has complained of last.</summary>
+    /// <summary>The last error that the server has reported.</summary>
     public string CurrentError { get; private set; } = "";
 
     protected bool IsStarted { get; private set; }
@@ -77,7 +77,7 @@ internal abstract class BaseGameStartHandler : IGameStartHandler, IConnectionTar
         StopGameStartProcess();
     }
 
-    /// <summary>Ends without success, and lets the player know.</summary>
+    /// <summary>Ends the attempt without success, and shows the player why.</summary>
     protected void GiveUp()
     {
         endCallback?.Invoke();

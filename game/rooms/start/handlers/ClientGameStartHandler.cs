@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Global.GameStart;
 
-/// <summary>Looks for a room in one region after the other and joins it. The host's scene follows by itself.</summary>
+/// <summary>Looks for a room in one region after the other, and joins it. The host's scene is then loaded automatically.</summary>
 internal sealed class ClientGameStartHandler(string gameId) : BaseGameStartHandler
 {
-    /// <summary>Seconds that a room may be closed while its host loads the world.</summary>
+    /// <summary>Seconds during which a closed room is tried again, as a room is closed while its host loads the world.</summary>
     private const double LongestLoading = 60;
 
     private int currentRegionIndex;
@@ -53,7 +53,7 @@ internal sealed class ClientGameStartHandler(string gameId) : BaseGameStartHandl
     {
         if (!IsStarted)
             return;
-        // A room of another version has been left again by now.
+        // If the room has another version, GameStartManager has left it already.
         if (Rooms.CurrentRoom is { } room
             && (!room.Properties.TryGetValue(GameVersionPropertyKey, out var version) || Rooms.AppVersion.Equals(version)))
             Succeed();

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.GameStart;
 
-/// <summary>Leaves the room, if there is one, for the menu. The connection stays.</summary>
+/// <summary>Leaves the room, if there is one, and loads the menu. The connection to the server stays.</summary>
 internal sealed class DisconnectHandler : BaseGameStartHandler
 {
     public override void BeginGameStartProcess()

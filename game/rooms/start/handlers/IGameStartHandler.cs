@@ -1,21 +1,21 @@
 namespace Drelan.Kesh.Global.GameStart;
 
-/// <summary>One attempt to reach a room, or to leave one.</summary>
+/// <summary>One attempt to enter a room or to leave one.</summary>
 public interface IGameStartHandler
 {
     void BeginGameStartProcess();
 
     void StopGameStartProcess();
 
-    /// <summary>Hears nothing of the rooms service any more.</summary>
+    /// <summary>Ends all callbacks from the rooms client.</summary>
     void ClearCallbacks();
 
     bool IsWorking();
 
-    /// <summary>Called when it gives up and the player should learn why.</summary>
+    /// <summary>Sets what is called when the attempt fails and the player should learn why.</summary>
     void SetEndCallback(Action callback);
 
-    /// <summary>Called with each new connection, and with whether no other region will be tried after it.</summary>
+    /// <summary>Sets what is called with each new connection. The argument tells whether it is to the last region that is tried.</summary>
     void SetConnectStartCallback(Action<bool> callback);
 
     bool IsSuccess();

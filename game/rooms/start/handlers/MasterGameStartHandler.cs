@@ -4,8 +4,8 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Global.GameStart;
 
 /// <summary>
-/// Hosts a room. Nobody comes in before the host's scene has started: its services share the world then, and those of a guest read
-/// it once.
+/// Hosts a room. The room stays closed until the host's scene has started: only then do the host's services publish the world, and those of
+/// a guest read it only once.
 /// </summary>
 internal sealed class MasterGameStartHandler(string gameId, string worldId) : BaseGameStartHandler
 {

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.GameStart;
 
-/// <summary>Only finds out whether there is a server to host on, and stays connected to it.</summary>
+/// <summary>Checks whether there is a server on which this player can host, and stays connected to it.</summary>
 internal sealed class ServerSearchHandler : BaseGameStartHandler
 {
     public override void BeginGameStartProcess()

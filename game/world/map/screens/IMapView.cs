@@ -11,17 +11,17 @@ public interface IMapView : IView
 
     void SetMark(MapMark mark);
 
-    /// <summary>The mark under the ring in the middle, on which the buttons work.</summary>
+    /// <summary>The mark under the ring, to which the buttons apply; null if there is none.</summary>
     MapMark? GetActiveMark();
 
     float CanvasScaleFactor();
 
     void SetBiomName(string text);
 
-    /// <summary>Puts a player's row into the list.</summary>
+    /// <summary>Adds a player's row to the list.</summary>
     void SetPlayer(PlayerListElement player);
 
-    /// <summary>Brings a mark to the middle.</summary>
+    /// <summary>Moves the map to a mark.</summary>
     void MarkSelect(MapMark mark);
 
     Vector2 GetMapOffset();

@@ -2,5 +2,5 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>The small map in the corner of the game's screen. It follows the player.</summary>
+/// <summary>Controls the small map in the corner of the screen. It follows the player.</summary>
 public interface IMiniMapController : IUIController, IMapMarkController;

@@ -20,12 +20,12 @@ public sealed class MapController : BaseUIController, IMapController
 
     public PlayerListElement? PlayerListElementPrefab { get; set; }
 
-    /// <summary>For land that has no name yet.</summary>
+    /// <summary>Shown as the name of land whose biome is not known.</summary>
     public string UnknownBiomName { get; set; } = "???";
 
     public void Open() => view.Open();
 
-    /// <summary>Nothing of the world is seen behind the map, and so nothing of it is drawn.</summary>
+    /// <summary>Turns the game's camera off: the map hides the whole world, so nothing of it has to be drawn.</summary>
     public override void OnOpen()
     {
         base.OnOpen();

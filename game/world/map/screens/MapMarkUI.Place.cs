@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>Where the icon of a mark lies. What is beyond the edge waits there and shows the way.</summary>
+/// <summary>Places the icon on the map. The icon of a mark beyond the edge can stay at the edge, to show the way.</summary>
 public sealed partial class MapMarkUI
 {
-    /// <summary>Units from the middle of the small map at which marks wait that are followed.</summary>
+    /// <summary>Distance from the middle of the small map at which the icons of followed marks are held, in canvas units.</summary>
     private const float TrackedRadius = 118;
 
-    /// <summary>The same for those a quest leads to.</summary>
+    /// <summary>Distance from the middle of the small map at which the icons of characters from quests are held, in canvas units.</summary>
     private const float NPCRadius = 108;
 
-    /// <param name="bound">What the icon stays in.</param>
+    /// <param name="bound">The area that the icon must not leave on the large map.</param>
     public void UpdateTransform(RectTransform bound, bool isFull)
     {
-        // Who is who becomes known only when the local player is there.
+        // Which mark is the local player's is known only when his character is there.
         if (isMine != Mark.IsMyPlayer())
         {
             Init(Mark);
@@ -73,7 +73,7 @@ public sealed partial class MapMarkUI
         Transform.LocalScale = new(scale);
     }
 
-    /// <summary>Its upper side looks that way.</summary>
+    /// <summary>Turns the icon until its upper side points in this direction of the world.</summary>
     private void Turn(Vector3 way) => Icon.Transform.LocalRotation = Maths.Euler(0, 0, MathF.Atan2(-way.X, way.Z) * Maths.ToDegrees);
 
     private static Vector2 Held(Vector2 place, RectTransform bound) => Vector2.Clamp(place, bound.ScreenRect.Min, bound.ScreenRect.Max);

@@ -10,7 +10,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>The icon of a mark. It lies on the whole map or on the small one, and moves from one to the other.</summary>
+/// <summary>The icon of a mark. It lies on the large or the small map, and moves from one to the other.</summary>
 public sealed partial class MapMarkUI : Component, ISubBean
 {
     [Inject] private readonly IMapView mapView = null!;
@@ -20,7 +20,7 @@ public sealed partial class MapMarkUI : Component, ISubBean
     [Inject] private readonly INPCManager npcManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
-    /// <summary>See <see cref="Rank"/>.</summary>
+    /// <summary>The highest <see cref="Rank"/>, which the least important icons have.</summary>
     public const int LeastRank = 4;
 
     private int rank;
@@ -30,31 +30,36 @@ public sealed partial class MapMarkUI : Component, ISubBean
 
     public MarkLooks Looks { get; set; } = null!;
 
-    /// <summary>All of it. Hidden while the mark is beyond the edge of the small map.</summary>
+    /// <summary>
+    /// The parent of all visible parts. Inactive while the mark is beyond the edge of the small map, or more important icons cover it.
+    /// </summary>
     public SceneObject Seen { get; set; } = null!;
 
     public Image Icon { get; set; } = null!;
 
-    /// <summary>Lies below the icon while the map's buttons work on it.</summary>
+    /// <summary>Lies below the icon while the mark is selected on the large map.</summary>
     public SceneObject IconOn { get; set; } = null!;
 
-    /// <summary>It shows the way.</summary>
+    /// <summary>Shown while the local player follows the mark.</summary>
     public SceneObject TrackIcon { get; set; } = null!;
 
     public Label Label { get; set; } = null!;
 
-    /// <summary>Tells what it is to whoever asks with the pointer.</summary>
+    /// <summary>Shows the title of the mark when the pointer is over the icon.</summary>
     public Hint Hint { get; set; } = null!;
 
     public MapMark Mark { get; private set; } = null!;
 
-    /// <summary>Of signs of home, from the most important one on. 0 has whatever is always seen.</summary>
+    /// <summary>
+    /// Decides which icons of buildings are hidden where they would cover each other: 1 is the most important. Icons with 0 are always
+    /// visible.
+    /// </summary>
     public int Rank => isTracked ? 0 : rank;
 
-    /// <summary>The screen shows the place where it lies.</summary>
+    /// <summary>Whether the map shows the place where the icon lies.</summary>
     public bool IsInSight { get; private set; } = true;
 
-    /// <summary>Canvas units.</summary>
+    /// <summary>Width of the icon in canvas units.</summary>
     public float Width => SceneObject.Rect().Size.X * Transform.LocalScale.X;
 
     public void Init(MapMark mark)
@@ -100,7 +105,7 @@ public sealed partial class MapMarkUI : Component, ISubBean
         TrackIcon.SetActive(!value && isTracked);
     }
 
-    /// <summary>Moves it to a screen, below all that lies there. The local player is above all.</summary>
+    /// <summary>Moves the icon to a view, below all other icons. The icon of the local player goes on top instead.</summary>
     public void SetParent(SceneObject place, bool isFull)
     {
         SceneObject.SetParent(place, keepWorldPose: false);
@@ -109,12 +114,12 @@ public sealed partial class MapMarkUI : Component, ISubBean
         else
             SceneObject.SetFirst();
         Transform.LocalScale = System.Numerics.Vector3.One;
-        // The language may have changed.
+        // Translate the title again, as the language may have changed.
         Hint.Text = TitleOf(Mark);
         Label.Transform.LocalScale = new(!isFull && MapMark.IsPlayer(Mark.markType) ? 1.5f : 1);
     }
 
-    /// <summary>Told by its button.</summary>
+    /// <summary>Called by the icon's button.</summary>
     public void Click()
     {
         if (mapManager.IsMapOpen() && Mark.IsSelectable())
@@ -128,7 +133,7 @@ public sealed partial class MapMarkUI : Component, ISubBean
 
     private string IconOf(string? tag) => tag is null ? "" : (databaseManager.GetInfo(tag) as IQuestedInfo)?.GetMapIcon() ?? "";
 
-    /// <summary>The minutes and seconds that a tomb has left.</summary>
+    /// <summary>Shows the minutes and seconds until the tomb disappears.</summary>
     private void ShowTime()
     {
         var seconds = (Mark.GetTomb()?.TimeLeft() ?? 0) / 1000;

@@ -1,17 +1,17 @@
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>The elements that the whole map works with.</summary>
+/// <summary>The elements of the large map.</summary>
 public sealed class MapParts
 {
     public TexturePicture Land { get; set; } = null!;
 
-    /// <summary>The marks lie in it, and it hears the mouse.</summary>
+    /// <summary>Contains the icons of the marks, and receives the mouse input.</summary>
     public RectTransform MapInteract { get; set; } = null!;
 
-    /// <summary>Marks beyond the map wait at its edge.</summary>
+    /// <summary>The area in which the icons of marks beyond the map are held.</summary>
     public RectTransform MarksArea { get; set; } = null!;
 
-    /// <summary>The ring in the middle.</summary>
+    /// <summary>The ring in the middle. The buttons apply to the mark under it.</summary>
     public RectTransform Target { get; set; } = null!;
 
     public Slider ZoomSlider { get; set; } = null!;
@@ -24,13 +24,13 @@ public sealed class MapParts
 
     public SceneObject PlayersPanel { get; set; } = null!;
 
-    /// <summary>The rows of the players lie in it.</summary>
+    /// <summary>Contains the rows of the players.</summary>
     public SceneObject PlayersList { get; set; } = null!;
 
-    /// <summary>Below each kind of mark, while the chosen one is of it.</summary>
+    /// <summary>One highlight for each type of mark, shown while the selected mark is of that type.</summary>
     public List<SceneObject> KindsChosen { get; } = [];
 
-    /// <summary>Tells where new marks are set, while none is chosen.</summary>
+    /// <summary>Explains where new marks are added. Shown while no mark is selected.</summary>
     public SceneObject Invitation { get; set; } = null!;
 
     public SceneObject DeleteButton { get; set; } = null!;

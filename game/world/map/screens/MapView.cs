@@ -6,7 +6,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>The map over the whole screen. Its buttons work on the mark under the ring in the middle, or set a new one there.</summary>
+/// <summary>The large map. Its buttons change the mark under the ring in the middle, or add a new one there.</summary>
 [Singleton]
 public sealed class MapView : BaseView, IMapView, IBackButtonListener
 {
@@ -23,13 +23,13 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
 
     public MapParts Parts { get; set; } = null!;
 
-    /// <summary>What draws the land.</summary>
+    /// <summary>Draws the land.</summary>
     public ChartView Land { get; set; } = null!;
 
-    /// <summary>Share of all zoom that a press on a button is worth.</summary>
+    /// <summary>How far a press on a zoom button zooms, as a share of the whole range.</summary>
     public float ZoomBtnSensitivity { get; set; } = 0.1f;
 
-    /// <summary>Pixels of a screen of 1080 lines from the ring within which a mark is chosen.</summary>
+    /// <summary>A mark is selected if it is nearer than this to the ring, in canvas units.</summary>
     public float ActivateDistance { get; set; } = 50;
 
     public Key CloseKey { get; set; } = Key.M;
@@ -51,7 +51,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
 
     public void SetZoomSlider(float v)
     {
-        // Its own change comes back as one of the slider, and would be rounded once more.
+        // Setting the slider calls back with its rounded value, which must not change the zoom again.
         isSliding = true;
         Parts.ZoomSlider.Value = 1 - v;
         isSliding = false;
@@ -80,7 +80,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
 
     public Vector2 GetMapSize() => Engine.Module<Screen>().Size;
 
-    /// <param name="i">Counts the kinds from 0.</param>
+    /// <param name="i">Index of the type in <see cref="MapMark.MarkTypes"/>.</param>
     public void MarkBtnClick(int i) => controller.MarkTypeSelect(MapMark.MarkTypes[i]);
 
     public void DeleteBtnClick()
@@ -108,10 +108,10 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
 
     public void ZoomMinusBtn() => controller.SetZoom(1 - Parts.ZoomSlider.Value + ZoomBtnSensitivity);
 
-    /// <summary>The kinds of marks and the list of players take turns.</summary>
+    /// <summary>Switches between the types of marks and the list of players.</summary>
     public void PlayersBtn() => ShowPlayers(!Parts.PlayersPanel.ActiveSelf);
 
-    /// <summary>The key that has opened it closes it.</summary>
+    /// <summary>Closes the map with the same key that opens it.</summary>
     protected override void OnUpdate()
     {
         if (Engine.Module<InputDevices>().Keys.Take(CloseKey))
@@ -131,7 +131,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
             var away = Vector2.Distance(new(icon.Transform.Position.X, icon.Transform.Position.Y), target);
             if (!marks[i].IsSelectable() || marks[i].taskUnit is not null || away >= reach || !icon.Seen.ActiveSelf)
                 continue;
-            // A mark that is set where one stands comes before oneself.
+            // Prefer any other mark to the player's own, so that he can select a mark that he has set where he stands.
             var rank = marks[i].IsMyPlayer() ? away + reach : away;
             if (rank < least)
                 (chosen, least) = (marks[i], rank);
@@ -158,7 +158,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
         foreach (var other in mapManager.GetShownMarks())
         {
             other.listElement?.Active.SetActive(other == mark);
-            // Signs of home don't hide who is at home.
+            // Keep the player's own icon above those of buildings.
             if (other.IsMyPlayer() && !isPlaced)
                 other.mapMarkUI?.SceneObject.SetLast();
         }

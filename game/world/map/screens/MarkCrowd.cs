@@ -3,16 +3,16 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.Map;
 
 /// <summary>
-/// Lets every sign of home be told apart: of those that would lie on each other only the most important one is seen. The others come
-/// forth when one looks closer.
+/// Hides icons of buildings that would cover each other: only the most important one stays visible. The others appear when the player zooms
+/// in.
 /// </summary>
 internal static class MarkCrowd
 {
-    /// <summary>Share of its width that a sign may be covered by the next.</summary>
+    /// <summary>How much of its width an icon may be covered by the next, as a share.</summary>
     private const float Overlap = 0.2f;
 
-    /// <param name="marks">Each of them lies where it belongs already.</param>
-    /// <param name="scale">Pixels in a unit of the canvas.</param>
+    /// <param name="marks">The icons of these marks must have been placed already.</param>
+    /// <param name="scale">How many pixels a canvas unit has.</param>
     public static void Show(IReadOnlyList<MapMark> marks, float scale)
     {
         for (var rank = 0; rank <= MapMarkUI.LeastRank; rank++)

@@ -1,34 +1,34 @@
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>The pictures of marks. White ones take the colour of a player.</summary>
+/// <summary>The pictures for the icons of marks. White ones are tinted with the colour of a player.</summary>
 public sealed record MarkLooks
 {
-    /// <summary>An arrowhead that looks where the player looks. White.</summary>
+    /// <summary>An arrowhead that points where the player looks. White.</summary>
     public required Sprite Player { get; init; }
 
-    /// <summary>White.</summary>
+    /// <summary>The picture of a tomb. White.</summary>
     public required Sprite Tomb { get; init; }
 
-    /// <summary>Points to somebody beyond the edge.</summary>
+    /// <summary>Points to a character beyond the edge of the map.</summary>
     public required Sprite Way { get; init; }
 
-    /// <summary>Where somebody has to be searched for.</summary>
+    /// <summary>Shows the area in which a character has to be searched for.</summary>
     public required Sprite Area { get; init; }
 
     public required Sprite StartPoint { get; init; }
 
-    /// <summary>Of the first to the fourth player.</summary>
+    /// <summary>The colours of the first to the fourth player.</summary>
     public required IReadOnlyList<Color> Players { get; init; }
 
-    /// <summary>Of <see cref="MapMark.MarkTypes"/>.</summary>
+    /// <summary>The pictures for <see cref="MapMark.MarkTypes"/>, in the same order.</summary>
     public required IReadOnlyList<Sprite> Marks { get; init; }
 
-    /// <summary>Icons of buildings, from the most important one on.</summary>
+    /// <summary>Names of the icons of buildings, the most important one first.</summary>
     public required List<string> Homes { get; init; }
 
-    /// <summary>From the icon of a building to its mark.</summary>
+    /// <summary>Returns the picture for the name of a building's icon.</summary>
     public required Func<string, Sprite> Home { get; init; }
 
-    /// <summary>From the icon of a character to its mark.</summary>
+    /// <summary>Returns the picture for the name of a character's icon.</summary>
     public required Func<string, Sprite> Somebody { get; init; }
 }

@@ -9,12 +9,12 @@ namespace Drelan.Kesh.Mission.Map;
 [PostResolveDependency]
 public sealed class MiniMapController : BaseUIController, IMiniMapController, IPostResolved
 {
-    /// <summary>Of the marks, beside those of the whole map.</summary>
+    /// <summary>Scale of the marks' icons, compared with the large map.</summary>
     private const float MarkScale = 2 / 3f;
 
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
 
-    /// <summary>Those that came before the screen was there.</summary>
+    /// <summary>Marks that were added before the view was there.</summary>
     private readonly List<MapMark> marksToPostResolve = [];
 
     private IMiniMapView? view;

@@ -3,7 +3,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>Lies on the round picture of the land, and moves the marks over it.</summary>
+/// <summary>Shows the small map: a round picture of the land, with the marks over it.</summary>
 public sealed class MiniMapView : Component, IMiniMapView, IBean
 {
     [Inject] private readonly IMapManager mapManager = null!;
@@ -12,10 +12,10 @@ public sealed class MiniMapView : Component, IMiniMapView, IBean
 
     public TexturePicture Picture { get; set; } = null!;
 
-    /// <summary>What the marks lie in, as large as the picture.</summary>
+    /// <summary>Contains the icons of the marks. As large as the picture.</summary>
     public RectTransform MarkArea { get; set; } = null!;
 
-    /// <summary>What draws the picture.</summary>
+    /// <summary>Draws the picture.</summary>
     public ChartView Land { get; set; } = null!;
 
     public void SetMark(MapMark mark) => mark.mapMarkUI!.SetParent(MarkArea.SceneObject, isFull: false);

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>A player in the map's list; a press leads to him.</summary>
+/// <summary>A player in the map's list. A click moves the map to him.</summary>
 public sealed class PlayerListElement : Component, ISubBean
 {
     [Inject] private readonly IMapView mapView = null!;
@@ -14,7 +14,7 @@ public sealed class PlayerListElement : Component, ISubBean
 
     public Label Name { get; set; } = null!;
 
-    /// <summary>Shines while his mark is the chosen one.</summary>
+    /// <summary>Shown while the player's mark is selected.</summary>
     public SceneObject Active { get; set; } = null!;
 
     public NetworkPlayer? Player => mark.Player;

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Drelan.Kesh.Mission.Map;
 
-/// <summary>Shows how long a way is: a bar as long as a round number of metres.</summary>
+/// <summary>Shows the scale of the map: a bar that is as long as a round number of metres.</summary>
 public sealed class ScaleBar : Component
 {
-    /// <summary>Units that it may be long.</summary>
+    /// <summary>The greatest length of the bar, in canvas units.</summary>
     private const float Longest = 280;
 
     private static readonly int[] lengths = [200, 100, 50, 20, 10];
@@ -14,8 +14,8 @@ public sealed class ScaleBar : Component
 
     public Label Length { get; set; } = null!;
 
-    /// <param name="pixel">Metres.</param>
-    /// <param name="scale">Pixels in a unit.</param>
+    /// <param name="pixel">How many metres a pixel stands for.</param>
+    /// <param name="scale">How many pixels a canvas unit has.</param>
     public void Show(float pixel, float scale)
     {
         if (pixel <= 0 || pixel * scale == shown)
