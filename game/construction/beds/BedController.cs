@@ -14,8 +14,8 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// On a bed: lets the player sleep in it, or leave his body there while he walks the spirit world. Everybody is told who lies in
-/// it. When two want it at once, the later one gets it.
+/// Lets the player sleep in a bed, or leave his body in it while he walks the spirit world. Tells all players who lies in it. If two
+/// players take it at once, the later one gets it.
 /// </summary>
 public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoomEventTarget, IInRoomTarget
 {
@@ -35,30 +35,30 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     private bool hasStarted;
     private bool isStale;
 
-    /// <summary>Number in the room of who lies in it; 0 while it is free.</summary>
+    /// <summary>Number in the room of the player who lies in the bed; 0 while it is free.</summary>
     private int occupant;
 
-    /// <summary>It stands only where there are walls and a roof around it.</summary>
+    /// <summary>Whether the bed can be used only inside a house, with walls and a roof around it.</summary>
     public bool NeedHouse { get; set; } = true;
 
-    /// <summary>How many ways are felt for walls.</summary>
+    /// <summary>Number of directions in which walls are searched.</summary>
     public int WallsCheckPrecision { get; set; } = 8;
 
-    /// <summary>Metres.</summary>
+    /// <summary>How far away walls and the roof may be, in metres.</summary>
     public float WallsCheckDistance { get; set; } = 50;
 
     public bool IsT2 { get; set; }
 
-    /// <summary>Where the sleeper lies, if not at the bed's own place.</summary>
+    /// <summary>Where the sleeper lies; null for the place of the bed itself.</summary>
     public SceneObject? Pivot { get; set; }
 
-    /// <summary>Lies there while its owner walks among the spirits.</summary>
+    /// <summary>Shows the body of the owner while he walks the spirit world.</summary>
     public SleepingDouble? Double { get; set; }
 
-    /// <summary>Heard when somebody lies down.</summary>
+    /// <summary>Plays when a player lies down.</summary>
     public AudioSource? Voice { get; set; }
 
-    /// <summary>Shows the others who sleeps here.</summary>
+    /// <summary>Shows the other players who sleeps in the bed.</summary>
     public WorldText? NicknameLabel { get; set; }
 
     public bool IsUsed => occupant != 0;
@@ -72,7 +72,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
 
     private string BuildingName => anchoredBuilding?.BuildingName ?? "";
 
-    /// <summary>The dead have no use for it, and a spirit comes back to life elsewhere.</summary>
+    /// <summary>Whether the local player can use the bed. Dead players can't, and spirits come back to life elsewhere.</summary>
     private bool CanInteract => playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit();
 
     private bool IsMine => occupant == Engine.Rooms.LocalPlayer.ActorNumber;
@@ -89,7 +89,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         Tell(NetworkEventCodes.FreeBed, Guid, playersIdManager.GetLocalPlayerId());
     }
 
-    /// <summary>Finds out anew how comfortable it is, and whether one can sleep here.</summary>
+    /// <summary>Works out the comfort level again, and whether the bed can be used.</summary>
     public void RefreshComfortLevel()
     {
         isStale = false;
@@ -107,14 +107,14 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
             return;
         if (raised.Code == NetworkEventCodes.FreeBed)
         {
-            // Only who lies in it gets up.
+            // Only the player who lies in the bed can free it.
             if (raised.Sender == occupant)
                 SetOccupant(0, goToNav: false);
             return;
         }
         if (IsMine && raised.Sender != occupant)
             sleepManager.EndSleeping(freeBed: false);
-        // Who comes late hears also of those who have left.
+        // A player who joins late also receives events of players who have left: they occupy no bed.
         SetOccupant(Engine.Rooms.Players.ContainsKey(raised.Sender) ? raised.Sender : 0, content is [_, _, true]);
     }
 
@@ -136,7 +136,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         Listen();
     }
 
-    /// <summary>Pieces of a saved world are there before the services have started.</summary>
+    /// <summary>Pieces of a saved world are created before the services have started, so that listening begins here.</summary>
     protected override void OnStart()
     {
         hasStarted = true;
@@ -185,7 +185,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         isStale = true;
     }
 
-    /// <summary>A house that falls tells of every piece; one look at the end of the frame is enough.</summary>
+    /// <summary>A collapsing house raises an event for every piece: the comfort is worked out once, in the next update.</summary>
     private void OnBuilding(OnBuildEventParameters told) => isStale = true;
 
     private void OnComfort(OnComfortEventParameters told) => isStale = true;
@@ -197,7 +197,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         Tell(NetworkEventCodes.UseBed, Guid, playersIdManager.GetLocalPlayerId(), goToNav);
     }
 
-    /// <summary>Those who come later hear it, too.</summary>
+    /// <summary>Raises an event for all players, including those who join later.</summary>
     private void Tell(byte code, params object[] content) => Engine.Rooms.Raise(code, content, Receivers.All, EventCache.ForRoom);
 
     private void SetOccupant(int actor, bool goToNav)
@@ -212,7 +212,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         Double?.Show(IsUsed && goToNav ? actor : 0);
     }
 
-    /// <param name="isReady">It has the house that it needs.</param>
+    /// <param name="isReady">Whether the bed has the house that it needs.</param>
     private void Offer(bool isFree, bool isReady)
     {
         if (offered == (CurrComfortLevel, isFree, isReady))

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Feels for walls on all sides, and for a roof.</summary>
+/// <summary>Checks by raycasts whether a place has walls on all sides and a roof.</summary>
 public static class HouseCheck
 {
-    /// <summary>Tag of the trigger in a doorway that has a door: whoever leaves it open still lives in a house.</summary>
+    /// <summary>
+    /// Tag of the trigger that fills a doorway with a door. It counts as a wall, so that a house with an open door is still a house.
+    /// </summary>
     public const string Doorway = "Doorway";
 
-    /// <param name="place">Whatever belongs to it is no wall.</param>
-    /// <param name="directions">How many ways are felt, straight and upwards. One of the probes may miss.</param>
+    /// <param name="place">The object from which to look. Its own colliders don't count as walls.</param>
+    /// <param name="directions">Number of directions to probe, each level and 45° upwards. A single probe may miss.</param>
     public static bool IsInside(SceneObject place, int directions, float distance, int walls)
     {
         var (physics, hits) = (place.Engine.Module<Physics>(), new List<RayHit>());

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Buildings;
 
-/// <summary>What sleeping asks of a bed.</summary>
+/// <summary>A bed, as the sleep manager uses it.</summary>
 public interface IBed
 {
     /// <summary>Id of the bed as a building.</summary>
@@ -10,7 +10,7 @@ public interface IBed
 
     int CurrComfortLevel { get; }
 
-    /// <summary>The second of the two models, with a sleeper's pose of its own.</summary>
+    /// <summary>Whether this is the second of the two bed models, which has a sleeping pose of its own.</summary>
     bool IsT2 { get; }
 
     /// <summary>Where the sleeper lies.</summary>

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>On the place where one lies: the body of somebody who walks among the spirits.</summary>
+/// <summary>Shows the body of a player in his bed while he walks the spirit world.</summary>
 public sealed class SleepingDouble : Component, ISubBean
 {
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
@@ -12,13 +12,13 @@ public sealed class SleepingDouble : Component, ISubBean
     private int owner;
     private bool isDressed;
 
-    /// <summary>A body that can be dressed.</summary>
+    /// <summary>Template of a character that can be dressed.</summary>
     public Template Figure { get; set; } = null!;
 
-    /// <summary>How it lies.</summary>
+    /// <summary>Animations of the lying body.</summary>
     public ClipSet? Clips { get; set; }
 
-    /// <param name="actor">Number in the room of whose body it is; 0 for nobody's.</param>
+    /// <param name="actor">Number in the room of the player whose body is shown; 0 hides it.</param>
     public void Show(int actor)
     {
         (owner, isDressed) = (actor, false);
@@ -29,7 +29,7 @@ public sealed class SleepingDouble : Component, ISubBean
 
     protected override void OnUpdate()
     {
-        // Who comes late may see the bed before he sees its sleeper.
+        // For a player who joins late, the bed may exist before the avatar of its sleeper.
         if (owner == 0 || isDressed
             || playersIdManager.GetPlayerInstance(Engine.Rooms.Players.GetValueOrDefault(owner)) is not { PlayerClothes: { } clothes })
             return;

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>On the object of a box, whose trigger tells it who is near: lets the player open it.</summary>
+/// <summary>Lets players near a box open it. Belongs on the object that has the box's trigger.</summary>
 public abstract class BoxController : Component, ISubBean, IPostInject
 {
     [Inject] private readonly IBoxManager boxManager = null!;
@@ -16,7 +16,7 @@ public abstract class BoxController : Component, ISubBean, IPostInject
 
     public string? BoxID => boxInstance?.id;
 
-    /// <summary>Somebody looks into it.</summary>
+    /// <summary>Whether any player looks into the box.</summary>
     public bool IsOpen => BoxID is { } id && boxManager?.IsLookedInto(id) == true;
 
     public BoxInstance? GetBoxInstance() => boxInstance;
@@ -45,10 +45,10 @@ public abstract class BoxController : Component, ISubBean, IPostInject
     public void AddItems(Dictionary<string, int> items) =>
         boxInstance?.AddItems([.. items.Select(item => new InventoryItem { itemId = item.Key, stackSize = item.Value })]);
 
-    /// <summary>Withdraws what it offers.</summary>
+    /// <summary>Removes the box from the interaction menu.</summary>
     public void ClearOptions() => interactObject?.ClearOptions();
 
-    /// <summary>A test for who may use it; none lets everybody.</summary>
+    /// <summary>Returns a test for who may use the box; null lets everybody.</summary>
     protected virtual Func<bool>? CanInteract() => null;
 
     protected abstract List<InteractOptionData> InteractOptions();
@@ -61,7 +61,7 @@ public abstract class BoxController : Component, ISubBean, IPostInject
     {
         if (boxInstance is null)
             return;
-        // While the player looks into a box, none offers to be opened.
+        // While the player looks into a box, no other one can be opened.
         if (boxUIController.IsActive())
             interactObject!.ClearOptions();
         else

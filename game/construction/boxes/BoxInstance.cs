@@ -10,30 +10,32 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>A chest, a neighbour's box or a tomb, as all players of the room see it. It is changed on copies.</summary>
+/// <summary>A chest, a neighbour's box or a tomb, shared by all players of the room. To change a box, change a copy and send it.</summary>
 [NetworkType(254)]
 public sealed class BoxInstance : IHaveId<string>, ISyncEntity
 {
     public string id;
 
-    /// <summary>Tag of the building; a tomb has none.</summary>
+    /// <summary>Tag of the building; null for a tomb.</summary>
     public string? buildingName;
 
-    /// <summary>Of a tomb: whose it is, and which. What stands in braces is a text key.</summary>
+    /// <summary>Title of a tomb, with its owner and number. Words in braces are text keys.</summary>
     public string? title;
 
     public Guid ownerId;
     public BoxType type;
 
-    /// <summary>Of a tomb: its mark on the map.</summary>
+    /// <summary>Id of a tomb's mark on the map.</summary>
     public Guid markId;
 
-    /// <summary>When it was made or, for a tomb, last brought back; milliseconds of the server's time.</summary>
+    /// <summary>
+    /// When the box was made, in milliseconds of the server's time. For a tomb, the start of the period after which it is hidden.
+    /// </summary>
     public long createTime;
 
     public bool visible;
 
-    /// <summary>It was taken down.</summary>
+    /// <summary>Whether the box was taken down.</summary>
     public bool deleted;
 
     public int level;
@@ -43,12 +45,12 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
     /// <summary>Number of slots.</summary>
     public int size;
 
-    /// <summary>In a tomb: for each weapon tab, the id of the item that was its weapon.</summary>
+    /// <summary>For a tomb: the id of the item that was the weapon of each weapon tab, or null.</summary>
     public List<string?>? savedWeapons;
 
     public int currentWeaponIndex;
 
-    /// <summary>What shows it here.</summary>
+    /// <summary>The object that shows the box on this client.</summary>
     [NonSerialized] public SceneObject? gameObject;
 
     public BoxInstance() : this(Guid.NewGuid().ToString())
@@ -57,7 +59,7 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
 
     public BoxInstance(string id) => this.id = id;
 
-    /// <summary>A copy to be changed, which nothing shows yet.</summary>
+    /// <summary>Makes a copy to be changed. It has no object in the scene.</summary>
     public BoxInstance(BoxInstance other)
     {
         (id, buildingName, title, ownerId, type, markId) =
@@ -67,7 +69,7 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
         (savedWeapons, currentWeaponIndex) = (other.savedWeapons, other.currentWeaponIndex);
     }
 
-    /// <summary>Asked for anew each time: what is saved outlives the scene, and must not keep it.</summary>
+    /// <summary>Looked up each time: saved records outlive the scene and must not keep a reference to it.</summary>
     private static IBoxManager Boxes => Bean<IBoxManager>();
 
     public string GetId() => id;
@@ -97,10 +99,10 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
     public IItemInfo? GetSlotItemInfo(int slot) =>
         GetItemBySlot(slot) is { } item ? Bean<IDatabaseManager>().GetInfo<IItemInfo>(item.itemId) : null;
 
-    /// <summary>There is a larger kind of chest.</summary>
+    /// <summary>Whether a larger kind of chest exists.</summary>
     public bool UpgradeAvailable() => type == BoxType.Chest && level < Boxes.GetMaxBoxLevel();
 
-    /// <summary>The player has the gems for it, too.</summary>
+    /// <summary>Whether a larger kind of chest exists and the player has the gems for it.</summary>
     public bool CanBeUpgraded() => UpgradeAvailable()
         && Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems) >= Boxes.GetBoxLevelInfo(level + 1).UpgradeCostHard;
 
@@ -114,7 +116,7 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
         return true;
     }
 
-    /// <summary>Puts a stack into the lowest free slot. A full box asks for nothing, and never answers.</summary>
+    /// <summary>Puts a stack into the lowest free slot. If the box is full, no request is sent and the handler is never called.</summary>
     public void AddItem(InventoryItem item, Action<bool>? responseHandler)
     {
         var taken = Boxes.GetBoxItems(id).Select(held => held.slot).ToHashSet();
@@ -132,15 +134,15 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
             AddItem(items[0], added => ItemAddResponseHandler(added, items));
     }
 
-    /// <summary>Goes on with the next stack once the first of them is in the box.</summary>
+    /// <summary>Continues with the next stack once the first one is in the box.</summary>
     public void ItemAddResponseHandler(bool success, List<InventoryItem> nextItems)
     {
         if (success)
             AddItems(nextItems[1..]);
     }
 
-    /// <summary>Without asking the host.</summary>
-    /// <param name="amount">0 takes the whole stack.</param>
+    /// <summary>Removes items from a slot without asking the host.</summary>
+    /// <param name="amount">0 removes the whole stack.</param>
     public void RemoveItem(int slot, int amount)
     {
         if (GetItemBySlot(slot) is not { } item)

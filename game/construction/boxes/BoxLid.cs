@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>On the lid of a box: it stands open while somebody looks into it, whoever that is.</summary>
+/// <summary>Opens the lid of a box while any player looks into it.</summary>
 public sealed class BoxLid : Component
 {
     private const float DegreesPerSecond = 260;
@@ -11,7 +11,7 @@ public sealed class BoxLid : Component
     private float angle;
     private bool wasOpen;
 
-    /// <summary>How far it opens, in degrees.</summary>
+    /// <summary>How far the lid opens, in degrees.</summary>
     public float Widest { get; set; } = 75;
 
     public AudioSource? Voice { get; set; }

@@ -24,7 +24,7 @@ namespace Drelan.Kesh.Mission.Box;
 public sealed class BoxManager
     : Component, IBoxManager, IPostResolved, IRoomPropertiesSynchronizer<BoxInstance>, IRoomPropertiesSynchronizer<InventoryItem>
 {
-    /// <summary>More than any box has. Whoever sends a larger one means no good.</summary>
+    /// <summary>More slots than any box has. Records with more are limited to this, as they may come from a malicious client.</summary>
     private const int MostSlots = 100;
 
     private const string BoxPreferenceKey = "boxes-pref";
@@ -68,22 +68,22 @@ public sealed class BoxManager
     /// <inheritdoc cref="IBoxManager.TombLiveTimeMilliSec"/>
     public long TombLifetime { get; set; } = 30000;
 
-    /// <summary>What shows the boxes of each kind.</summary>
+    /// <summary>The template of each type of box.</summary>
     public IReadOnlyList<BoxTypeValue> BoxTypeValues { get; set; } = [];
 
-    /// <summary>The levels of a chest, from 0 up.</summary>
+    /// <summary>The levels of a chest, starting with 0.</summary>
     public IReadOnlyList<BoxLevelInfo> BoxLevels { get; set; } = [];
 
-    /// <summary>Hidden ones and those that were taken down, too.</summary>
+    /// <summary>All boxes, including hidden ones and those that were taken down.</summary>
     internal IEnumerable<BoxInstance> All => boxSync?.GetCache().Values ?? [];
 
-    /// <summary>Milliseconds of the server's time; 0 when it is not known.</summary>
+    /// <summary>The server's time in milliseconds; 0 while it is not known.</summary>
     internal long Now => timeManager.GetServerTime(out var now) ? now : 0;
 
     public void PostResolved()
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
-        // The records of a saved world come inside the injection, and count at once.
+        // The records of a saved world arrive during the injection, and are counted at once.
         analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
         tombs = context.InjectDependenciesTo(new Tombs(this));
         objects = context.InjectDependenciesTo(new BoxObjects(BoxTypeValues));
@@ -165,7 +165,7 @@ public sealed class BoxManager
         openingBoxId = null;
     }
 
-    /// <summary>What the content does not know stays where it is, and takes no part.</summary>
+    /// <summary>The items in a box. Items of unknown kinds stay in the record, but are left out.</summary>
     public IEnumerable<InventoryItem> GetBoxItems(string boxId) => (itemsSync?.GetCache().Values ?? [])
         .Where(item => item.boxId == boxId && item.stackSize > 0 && databaseManager.IsInfoType(item.itemId, typeof(IItemInfo)));
 
@@ -184,7 +184,7 @@ public sealed class BoxManager
     {
         if (GetBox(id) is not { deleted: false } box)
             return;
-        // Only empty boxes are taken down. What a friend has put in at the last moment lies on the ground.
+        // Players take down empty boxes only. Items that another player has put in at the last moment drop to the ground.
         foreach (var item in GetBoxItems(id).ToArray())
             itemsSync!.ConcurrentChange([item], [new(item) { stackSize = 0 }], null, new()
             {
@@ -244,7 +244,7 @@ public sealed class BoxManager
         Tell(t, null);
     }
 
-    /// <summary>Who builds, enlarges or takes down a box that somebody else has changed so meanwhile gets a no.</summary>
+    /// <summary>Refuses to build, upgrade or take down a box that another player has built, upgraded or taken down meanwhile.</summary>
     public bool CheckConcurrentRequest(BoxInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
         GetBox(expected.id) is { } held && (held.deleted, held.level) == (expected.deleted, expected.level));
 
@@ -263,7 +263,7 @@ public sealed class BoxManager
     internal void UpdateBoxes(IEnumerable<BoxInstance> boxes) =>
         boxSync!.UpdateAll([.. boxes], false);
 
-    /// <summary>Takes the record out of the world.</summary>
+    /// <summary>Removes the record of a box from the world.</summary>
     internal void Forget(BoxInstance box) => boxSync!.Remove(box.id, false);
 
     protected override void OnUpdate() => openBoxes?.Tell(boxUIController.IsActive() ? lastOpenedBoxId : null);
@@ -277,7 +277,7 @@ public sealed class BoxManager
         openBoxes?.Stop();
         Engine.Rooms.RemoveTarget(boxSync);
         Engine.Rooms.RemoveTarget(itemsSync);
-        // What is saved outlives the scene.
+        // Saved records outlive the scene, and must not keep its objects.
         foreach (var box in boxSync.GetCache().Values.Concat(boxSync.GetLocalCache().Values))
             box.gameObject = null;
     }

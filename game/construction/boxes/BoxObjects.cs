@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>The things in the world that show the boxes. Each has one, also while it is hidden.</summary>
+/// <summary>The objects that show the boxes in the world. Hidden boxes have an inactive one.</summary>
 internal sealed class BoxObjects(IEnumerable<BoxTypeValue> values) : ISubBean
 {
     [Inject] private readonly IPoolManager poolManager = null!;
@@ -20,7 +20,7 @@ internal sealed class BoxObjects(IEnumerable<BoxTypeValue> values) : ISubBean
         Show(box);
     }
 
-    /// <summary>What has shown the old record shows the new one.</summary>
+    /// <summary>Passes the object of the old record on to the new one.</summary>
     public void HandOn(BoxInstance old, BoxInstance box)
     {
         (box.gameObject, old.gameObject) = (old.gameObject ?? box.gameObject, null);
@@ -35,7 +35,7 @@ internal sealed class BoxObjects(IEnumerable<BoxTypeValue> values) : ISubBean
         box.gameObject = null;
     }
 
-    /// <summary>Tombs stand straight, however their owner fell.</summary>
+    /// <summary>Tombs stand upright, whatever the pose of the dead player was.</summary>
     private static Quaternion RotationOf(BoxInstance box) => box.type == BoxType.Tomb ? Quaternion.Identity : box.rotation;
 
     private static BoxController? ControllerOf(BoxInstance box) => box.gameObject?.GetBelow<BoxController>(inactiveToo: true);

@@ -11,9 +11,9 @@ public enum BoxType
     Loot = 6,
 }
 
-/// <summary>The object that shows boxes of a kind.</summary>
+/// <summary>The template that shows a type of box.</summary>
 public sealed record BoxTypeValue(BoxType Type, string Prefab);
 
 /// <summary>One level of a chest.</summary>
-/// <param name="UpgradeCostHard">Gems for the step to it.</param>
+/// <param name="UpgradeCostHard">Gems that the upgrade to this level costs.</param>
 public readonly record struct BoxLevelInfo(int UpgradeCostHard, int SlotsCount);

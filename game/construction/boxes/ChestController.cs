@@ -3,7 +3,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>On a chest, which everybody may open.</summary>
+/// <summary>Lets everybody open a chest.</summary>
 public sealed class ChestController : BoxController
 {
     protected override List<InteractOptionData> InteractOptions() =>

@@ -9,8 +9,8 @@ public enum BoxAction
     Created = 2,
 }
 
-/// <summary>Told on every client when a box, or what it holds, has changed.</summary>
+/// <summary>Raised on every client when a box or its contents have changed.</summary>
 public abstract class OnBoxEvent : BaseEvent;
 
-/// <param name="Box">Null when it is gone, or has yet to arrive.</param>
+/// <param name="Box">Null when the box is gone, or has not arrived yet.</param>
 public readonly record struct OnBoxEventParameters(string Id, BoxInstance? Box, BoxAction Action);

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>Who looks into which box. Each player tells the others, so that all see the lid stand open.</summary>
+/// <summary>Knows which player looks into which box. Each client tells the others, so that all see the lid open.</summary>
 internal sealed class OpenBoxes(IRoomsClient rooms) : IInRoomTarget
 {
     private const string Property = "OpenBox";
@@ -10,8 +10,8 @@ internal sealed class OpenBoxes(IRoomsClient rooms) : IInRoomTarget
 
     public bool Contains(string box) => boxes.ContainsValue(box);
 
-    /// <summary>Once a frame.</summary>
-    /// <param name="box">Id of the one that the local player looks into; none when he does not.</param>
+    /// <summary>Called once a frame: tells the other players when the local player opens or closes a box.</summary>
+    /// <param name="box">Id of the box that the local player looks into, or null.</param>
     public void Tell(string? box)
     {
         if ((box ?? "") == told || !rooms.InRoom)
@@ -20,7 +20,7 @@ internal sealed class OpenBoxes(IRoomsClient rooms) : IInRoomTarget
         rooms.SetPlayer(rooms.LocalPlayer.ActorNumber, [new(Property, told)]);
     }
 
-    /// <summary>Those who were there first may have one open.</summary>
+    /// <summary>Reads which boxes other players have open already.</summary>
     public void Start()
     {
         rooms.AddTarget(this);

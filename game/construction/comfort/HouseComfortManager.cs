@@ -18,7 +18,7 @@ public sealed class HouseComfortManager : Component, IHouseComfortManager
 
     private readonly Dictionary<string, ComfortPlace> comfortBuildings = [];
 
-    /// <summary>Kinds that have been counted and count once; kept, since comfort is asked for in every frame.</summary>
+    /// <summary>Kinds that don't add up and have been counted. A field, as comfort is asked for in every frame.</summary>
     private readonly HashSet<string> counted = [];
 
     private EventController<OnComfortEvent, OnComfortEventParameters>? eventController;
@@ -64,7 +64,7 @@ public sealed class HouseComfortManager : Component, IHouseComfortManager
 
     public int GetComfortLevelNearLocalPlayer() => GetComfortLevelInPoint(playerManager.GetLocalPlayerPosition());
 
-    /// <summary>What it adds at that distance. Of a kind that does not add up, the first one does.</summary>
+    /// <summary>The comfort that a building adds at a place. Of a kind that does not add up, only the first building counts.</summary>
     private int Bonus(ComfortPlace place, Vector3 position, float radius) =>
         Vector3.DistanceSquared(place.Position, position) < radius * radius
         && (place.Info.IsComfortStackable() || counted.Add(place.Info.GetName()))

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Building;
 /// <summary>How comfortable buildings make the places around them.</summary>
 public interface IHouseComfortManager : IPostResolved, IBean, IEventController<OnComfortEvent, OnComfortEventParameters>
 {
-    /// <summary>What a building that gives comfort enjoys itself; 0 for any other.</summary>
+    /// <summary>The comfort at a building that gives comfort itself, including its own; 0 for any other building.</summary>
     int GetComfortLevelFor(string guid);
 
     int GetComfortLevelInPoint(Vector3 position);

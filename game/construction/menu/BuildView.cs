@@ -14,7 +14,7 @@ namespace Drelan.Kesh.Mission.Building;
 /// <summary>A tab of the build menu.</summary>
 public sealed record BuildCategoryContainer(BuildingsTab Category, Toggle Toggle);
 
-/// <summary>The plans of all that can be built, and what the chosen one takes.</summary>
+/// <summary>The build menu: the plans of all that can be built, and what the selected one costs.</summary>
 [Singleton]
 [PostResolveDependency(typeof(ICurrenciesManager))]
 public sealed class BuildView : BaseView, IBackButtonListener
@@ -30,13 +30,13 @@ public sealed class BuildView : BaseView, IBackButtonListener
 
     public IReadOnlyList<BuildCategoryContainer> Categories { get; set; } = [];
 
-    /// <summary>The cells of the plans go below it.</summary>
+    /// <summary>Parent of the plans' cells.</summary>
     public SceneObject Grid { get; set; } = null!;
 
-    /// <summary>Shown when nothing of the kind was learned yet.</summary>
+    /// <summary>Shown when the player has learned no plan of the tab.</summary>
     public SceneObject NoSchemesLabel { get; set; } = null!;
 
-    /// <summary>All about the chosen one.</summary>
+    /// <summary>Shows the details of the selected plan.</summary>
     public SceneObject ItemPanel { get; set; } = null!;
 
     public Image Picture { get; set; } = null!;
@@ -47,7 +47,7 @@ public sealed class BuildView : BaseView, IBackButtonListener
 
     public BuildingCostList Costs { get; set; } = null!;
 
-    /// <summary>How much of the scarcest resource the village has used.</summary>
+    /// <summary>Shows how much the village has used of the resource that is nearest to its limit.</summary>
     public SceneObject Limit { get; set; } = null!;
 
     public Label LimitName { get; set; } = null!;
@@ -58,7 +58,7 @@ public sealed class BuildView : BaseView, IBackButtonListener
 
     public Button ChooseButton { get; set; } = null!;
 
-    /// <summary>Says why it can't be chosen.</summary>
+    /// <summary>Says why the selected plan can't be built.</summary>
     public Label Hindrance { get; set; } = null!;
 
     public Button DestroyButton { get; set; } = null!;
@@ -136,11 +136,11 @@ public sealed class BuildView : BaseView, IBackButtonListener
         Hindrance.Text = hindrance is null ? "" : localizationManager.Translate(hindrance);
     }
 
-    /// <summary>Neighbours ask for it.</summary>
+    /// <summary>The line about comfort, which neighbours ask for; empty without a bonus.</summary>
     private string TellComfort(int bonus) =>
         bonus == 0 ? "" : $"\n{string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("Comfort level: {0}"), $"+{bonus}")}";
 
-    /// <summary>The resource of which the village may take the least more.</summary>
+    /// <summary>Shows the resource of the plan of which the village has used the largest share.</summary>
     private void ShowLimit(IBuildingInfo info)
     {
         var (fullest, share) = (default(Items.ItemInfoBase), -1f);

@@ -7,12 +7,12 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>One thing that a building takes, with how many there are and how many it needs.</summary>
+/// <summary>A line with one item that a building costs, how many the player has, and how many are needed.</summary>
 public sealed class BuildingCostLine : Component
 {
     public Image Icon { get; set; } = null!;
 
-    /// <summary>Not everywhere is room for it.</summary>
+    /// <summary>Null where there is no room for a name.</summary>
     public Label? Name { get; set; }
 
     public Label Amount { get; set; } = null!;
@@ -22,7 +22,7 @@ public sealed class BuildingCostLine : Component
     public Color Lacking { get; set; }
 }
 
-/// <summary>What a building takes.</summary>
+/// <summary>The list of items that a building costs.</summary>
 public sealed class BuildingCostList : Component, ISubBean
 {
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -30,7 +30,7 @@ public sealed class BuildingCostList : Component, ISubBean
 
     private readonly List<BuildingCostLine> lines = [];
 
-    /// <summary>Makes a line.</summary>
+    /// <summary>Template of a line.</summary>
     public Template Line { get; set; } = null!;
 
     public void Show(IReadOnlyList<CraftComponentInfo> needed)

@@ -29,10 +29,10 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     private bool isDestroyMode;
     private bool hasFocus;
 
-    /// <summary>Makes the cell of a plan.</summary>
+    /// <summary>Template of a plan's cell.</summary>
     public Template Cell { get; set; } = null!;
 
-    /// <summary>What has yet to be learned is listed too.</summary>
+    /// <summary>Whether to list plans that the player has yet to learn.</summary>
     public bool ShowLockedSchemes { get; set; }
 
     public void PostResolved()
@@ -52,7 +52,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
         }
         commonGameUIController.CloseAllScreens();
         view.Open();
-        // Nobody looks for his first plan on an empty page.
+        // Open a tab that has plans: a new player should not see an empty page.
         if (!HasPlans(currentTab))
             currentTab = Enum.GetValues<BuildingsTab>().FirstOrDefault(HasPlans, currentTab);
         SetupCraftSlots(init: true);
@@ -69,7 +69,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
 
     public void OpenClearBuildView() => OpenPlacement(null);
 
-    /// <summary>Goes on to the placement screen with the selected building.</summary>
+    /// <summary>Opens the placement screen for the selected building.</summary>
     public void Choose()
     {
         if (currScheme?.BuildingInfo is { } info && playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit())

@@ -12,12 +12,12 @@ public sealed class BuildingUISlot : Component
 
     public Image Picture { get; set; } = null!;
 
-    /// <summary>What a plan says that the player has not seen yet.</summary>
+    /// <summary>Marks a plan that the player has not seen yet.</summary>
     public Label Badge { get; set; } = null!;
 
     public SlotWidget Widget { get; set; } = null!;
 
-    /// <summary>Goes by the tag of the building.</summary>
+    /// <summary>Lets quests point at the plan, by the tag of the building.</summary>
     public TrackedElement Tracked { get; set; } = null!;
 
     public IBuildingInfo? BuildingInfo { get; private set; }
@@ -28,7 +28,7 @@ public sealed class BuildingUISlot : Component
 
     public void SetSelected(bool value) => Tile.IsChosen = value;
 
-    /// <param name="isReady">The player has learned it and has what it takes.</param>
+    /// <param name="isReady">Whether the player has learned the plan and can pay for it.</param>
     public void SetData(IBuildingInfo info, string title, bool isReady, Action<BuildingUISlot> chosen)
     {
         BuildingInfo = info;

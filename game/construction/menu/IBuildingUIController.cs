@@ -2,20 +2,20 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>The menu of all that can be built.</summary>
+/// <summary>The build menu, with the plans of all that can be built.</summary>
 public interface IBuildingUIController : IBean
 {
-    /// <summary>Fills the grid anew.</summary>
+    /// <summary>Fills the grid with the plans of the current tab.</summary>
     void SetupCraftSlots(bool init);
 
     IReadOnlyList<BuildingUISlot> GetBuildingsSlots();
 
     void OnSchemeSelected(BuildingUISlot slot);
 
-    /// <summary>The player has seen that it is new.</summary>
+    /// <summary>Called when the player has seen a new plan.</summary>
     void NewSchemeExpired(string schemeName);
 
-    /// <summary>Opens it, or closes it when it is open.</summary>
+    /// <summary>Opens the build menu, or closes it when it is open.</summary>
     void OpenCloseCraft();
 
     void Close();
@@ -24,13 +24,13 @@ public interface IBuildingUIController : IBean
 
     BuildingsTab GetCurrentTab();
 
-    /// <summary>Goes on to the placement screen, for taking down.</summary>
+    /// <summary>Opens the placement screen for taking buildings down.</summary>
     void OpenClearBuildView();
 
     bool IsDestroyMode();
 
     bool IsOpen();
 
-    /// <summary>Tag of the selected building, or an empty text.</summary>
+    /// <summary>Tag of the selected building, or an empty string.</summary>
     string GetCurrentElementName();
 }

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>The snap points that a piece looks for on others.</summary>
+/// <summary>The types of snap points that a piece looks for on other pieces.</summary>
 public enum AnchorType
 {
     CentralEdge = 0,
@@ -18,7 +18,7 @@ public enum AnchorType
     Center = 12,
     All = 13,
 
-    /// <summary>It goes where one points.</summary>
+    /// <summary>The piece goes wherever the player points.</summary>
     None = 14,
     Wall = 15,
     SmallWall = 16,

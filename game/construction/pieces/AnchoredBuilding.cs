@@ -1,51 +1,51 @@
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>On every piece, placed or about to be: what it is, what it touches, and how firmly it stands.</summary>
+/// <summary>On every piece, placed or previewed: its plan, its neighbours and its stability.</summary>
 public sealed class AnchoredBuilding : Component
 {
-    /// <summary>Tag of the trigger by which a roof is pointed at where it hangs over.</summary>
+    /// <summary>Tag of the trigger below the overhang of a roof, by which the player can point at the roof.</summary>
     public const string Eaves = "Eaves";
 
     public PiecePlan Plan { get; set; } = new(PartType.None);
 
     public PartType PartType => Plan.Kind;
 
-    /// <summary>It is shown where it could stand, and stands nowhere yet.</summary>
+    /// <summary>Whether the piece is a preview, which only shows where a building could stand.</summary>
     public bool IsPreview { get; set; }
 
     public float Mass => Plan.Mass;
 
     public float Strength => Plan.Strength;
 
-    /// <summary>Id of its building; empty for a preview.</summary>
+    /// <summary>Id of the building; empty for a preview.</summary>
     public string Guid { get; set; } = "";
 
-    /// <summary>Tag of its building.</summary>
+    /// <summary>Tag of the building.</summary>
     public string BuildingName { get; set; } = "";
 
-    /// <summary>Written by the solver: 0 holds nowhere, <see cref="Strength"/> is the most.</summary>
+    /// <summary>Written by the solver: 0 means no support, <see cref="Strength"/> is the most.</summary>
     public float Stability { get; set; }
 
     public float NormalizedStability => Strength <= 0 ? 1 : Math.Clamp(Stability / Strength, 0, 1);
 
-    /// <summary>It stands on the ground.</summary>
+    /// <summary>Whether the piece stands on the ground.</summary>
     public bool IsGrounded { get; set; }
 
-    /// <summary>The record it shows.</summary>
+    /// <summary>The record that the piece shows.</summary>
     public BuildingInstance? BuildingInstance { get; set; }
 
     public string? LinkedBuildingGuid => BuildingInstance?.linkedBuildingGuid;
 
-    /// <summary>Where it is now.</summary>
+    /// <summary>The plan of the piece with its current place.</summary>
     public Placed Placed => new(Plan, Transform.Position, Snapping.Heading(Transform.Forward));
 
-    /// <summary>Others can stand on it. What weighs something has to be held itself, also when it is a fence, which holds nothing.</summary>
+    /// <summary>Whether other pieces can stand on this one. Fences carry nothing, although they have a mass and need support.</summary>
     internal bool Carries { get; set; }
 
-    /// <summary>The neighbour that holds it best.</summary>
+    /// <summary>The neighbour that supports the piece best.</summary>
     internal AnchoredBuilding? Carrier { get; set; }
 
-    /// <summary>The placed pieces that it touches or is linked to.</summary>
+    /// <summary>The placed pieces that this one touches or is linked to.</summary>
     internal List<AnchoredBuilding> Neighbours { get; } = [];
 
     public bool IsGeneralBuilding() => PartType is not PartType.BoundaryPost && !IsFurniture();
@@ -63,6 +63,6 @@ public sealed class AnchoredBuilding : Component
 
     public AnchoredBuilding? GetNearestFloor() => Neighbours.Find(piece => piece.IsFloor());
 
-    /// <summary>It touches nothing that has to be held.</summary>
+    /// <summary>Whether no neighbour of the piece needs support.</summary>
     public bool IsConnectedToFieldBuilding() => !Neighbours.Exists(piece => piece.Mass > 0);
 }

@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Shows one look for each level.</summary>
+/// <summary>Shows a different mesh for each level of a building.</summary>
 public sealed class BuildingMeshByLevel : Component
 {
-    /// <summary>The first is that of level 0.</summary>
+    /// <summary>The meshes, starting with that of level 0.</summary>
     public IReadOnlyList<SceneObject> LevelsMeshes { get; set; } = [];
 
     public void Init(int level)

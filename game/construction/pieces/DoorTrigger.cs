@@ -5,13 +5,13 @@ using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
-/// <summary>Offers to push a door to whoever stands at it.</summary>
+/// <summary>Lets players near a door push it open or closed.</summary>
 public sealed class DoorTrigger : Component, IPostInject
 {
-    /// <summary>Degrees from which on it can only be pulled to.</summary>
+    /// <summary>From this many degrees on, a door is pulled closed instead of pushed.</summary>
     private const float WideOpen = 50;
 
-    /// <summary>Degrees that it swings when it is pushed right across.</summary>
+    /// <summary>Degrees that a door swings when it is pushed at a right angle.</summary>
     private const float Swing = 88;
 
     [Inject] private readonly SceneContext context = null!;
@@ -21,13 +21,13 @@ public sealed class DoorTrigger : Component, IPostInject
     private readonly List<InteractOptionData> interactOptions = [];
     private InteractObject? interactObject;
 
-    /// <summary>The leaf, which hangs on its hinges.</summary>
+    /// <summary>The leaf of the door, which hangs on a hinge.</summary>
     public Body Door { get; set; } = null!;
 
-    /// <summary>Newton seconds.</summary>
+    /// <summary>Impulse of a push, in newton seconds.</summary>
     public float PushForce { get; set; } = 10;
 
-    /// <summary>Heard when it is pushed.</summary>
+    /// <summary>Plays when the door is pushed.</summary>
     public AudioSource? Creak { get; set; }
 
     public void PostInject()
@@ -41,7 +41,9 @@ public sealed class DoorTrigger : Component, IPostInject
         interactObject = context.InjectDependenciesTo(new InteractObject(interactOptions));
     }
 
-    /// <summary>It swings away from the player. One that stands wide open already is pulled to: it could not be closed else.</summary>
+    /// <summary>
+    /// Pushes the door away from the player. A wide-open door is pulled closed, as there would be no other way to close it.
+    /// </summary>
     public void PushDoor()
     {
         var leaf = Door.SceneObject.Get<Collider>()!.Bounds;

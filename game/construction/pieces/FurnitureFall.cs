@@ -5,20 +5,20 @@ using Drelan.Kesh.Common.EventController;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// On what stands in a house: it comes down when the floor below it goes, with all that is in it. Over ground that is not there yet,
-/// it waits. What has lost its wall is taken down.
+/// Lets furniture fall, with its contents, when the floor below it goes. Over land that is not loaded yet, the fall waits. Wall furniture
+/// is taken down when its wall has gone.
 /// </summary>
 public sealed class FurnitureFall : Component, ISubBean
 {
-    /// <summary>Metres around a piece that has gone within which others may have stood on it.</summary>
+    /// <summary>Distance around a destroyed piece in which furniture may have stood on it, in metres.</summary>
     private const float Near = 2.5f;
 
     private const float Reach = 50;
 
-    /// <summary>Metres in which a wall has to be behind what hangs on it.</summary>
+    /// <summary>How far behind wall furniture its wall may be, in metres.</summary>
     private const float Wall = 0.4f;
 
-    /// <summary>Metres that nobody sees.</summary>
+    /// <summary>Distances below this are not noticeable, in metres.</summary>
     private const float Least = 0.05f;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -30,7 +30,7 @@ public sealed class FurnitureFall : Component, ISubBean
     private float? ground;
     private float speed;
 
-    /// <summary>What it can stand on.</summary>
+    /// <summary>The layers that the furniture can stand on.</summary>
     public IReadOnlyList<string> GroundLayers { get; set; } = [];
 
     protected override void OnStart()
@@ -38,7 +38,7 @@ public sealed class FurnitureFall : Component, ISubBean
         piece = SceneObject.GetAbove<AnchoredBuilding>();
         SceneContext.Instance.InjectDependenciesTo(this);
         buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
-        // It may have been falling when the game ended.
+        // The furniture may have been falling when the game ended.
         isUnsure = Engine.Rooms.IsMaster && piece is { IsGrounded: false, PartType: not PartType.WallFurniture };
     }
 
@@ -48,7 +48,7 @@ public sealed class FurnitureFall : Component, ISubBean
 
     protected override void OnPhysicsStep()
     {
-        // What has gone can still be felt until the end of its last frame.
+        // Destroyed pieces keep their colliders until the end of the frame: look from the next one on.
         var looks = isUnsure && Engine.Clock.Frame > toldIn;
         if (looks && piece?.PartType == PartType.WallFurniture)
             HoldOn();

@@ -6,15 +6,14 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// What stands or lies on bare ground stays on it when the ground is bent, and nothing that was above it is buried. The host moves it for
-/// everybody.
+/// Moves everything on bare ground with it when the ground changes, and lifts what would be buried. Only the host does so, for all players.
 /// </summary>
 internal sealed class GroundFollowers : ISubBean
 {
-    /// <summary>Metres between a thing and what it is on.</summary>
+    /// <summary>A thing within this many metres of the ground stands on it.</summary>
     private const float Near = 0.05f;
 
-    /// <summary>Metres above and below the ground in which a thing is looked for.</summary>
+    /// <summary>Height above and below zero in which pieces are searched, in metres.</summary>
     private const float Height = 100;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -24,8 +23,8 @@ internal sealed class GroundFollowers : ISubBean
     private readonly List<Collider> colliders = [];
     private readonly List<RayHit> hits = [];
 
-    /// <param name="area">All of the land that gets other heights.</param>
-    /// <param name="bend">Gives it these.</param>
+    /// <param name="area">The area in which heights change.</param>
+    /// <param name="bend">Changes the heights.</param>
     public void Follow(LandTerrain land, in LandRect area, Action bend)
     {
         if (!engine.Rooms.IsMaster)
@@ -68,7 +67,7 @@ internal sealed class GroundFollowers : ISubBean
     private static bool IsAbove(LandTerrain land, Vector3 place) =>
         land.Tile.Rect.Contains(place.X, place.Z) && place.Y > land.HeightAt(place.X, place.Z) - Near;
 
-    /// <summary>It is on the ground itself, and not on a floor of the same height.</summary>
+    /// <summary>Whether a thing stands on the ground itself, not on a floor of the same height.</summary>
     private bool IsOn(LandTerrain land, Vector3 place, SceneObject? thing)
     {
         if (place.Y > land.HeightAt(place.X, place.Z) + Near)

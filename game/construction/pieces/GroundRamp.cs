@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// How much the ground follows what stands on it: wholly below it, and less with every sample further away. Each ring takes the mean
-/// of what it touches of the one before.
+/// Blends the ground into the undersides of buildings: the ground below them follows fully, and each ring of samples around them less. The
+/// height of a ring is the mean of its neighbours in the ring before.
 /// </summary>
 internal sealed class GroundRamp
 {
@@ -10,14 +10,14 @@ internal sealed class GroundRamp
     private readonly int distance;
     private readonly float[] heights;
 
-    /// <summary>Number of the ring, 0 below a building; -1 beyond the last.</summary>
+    /// <summary>Ring of each sample: 0 below a building, -1 beyond the last ring.</summary>
     private readonly int[] rings;
 
-    /// <param name="undersides">The heights that buildings want, by sample.</param>
-    /// <param name="distance">Number of rings.</param>
+    /// <param name="undersides">The heights that buildings want, by sample of the land.</param>
+    /// <param name="distance">Number of rings around a building.</param>
     public GroundRamp(IReadOnlyDictionary<(int X, int Z), List<float>> undersides, int distance, int x, int z, int endX, int endZ)
     {
-        // What lies further away reaches into the part as well.
+        // Buildings outside the changed part reach into it with their rings.
         (this.distance, left, front, width) = (distance, x - distance, z - distance, endX - x + 1 + 2 * distance);
         var length = endZ - z + 1 + 2 * distance;
         (heights, rings) = (new float[width * length], new int[width * length]);

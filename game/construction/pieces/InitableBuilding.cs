@@ -1,12 +1,12 @@
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Sets the parts of a placed building up, each time the registry has made its piece.</summary>
+/// <summary>Runs the set-up of a placed building's parts, each time its object was created or has changed.</summary>
 public sealed class InitableBuilding : Component
 {
     private readonly List<Action> initActions = [];
     private bool isInit;
 
-    /// <summary>Who comes late is set up at once.</summary>
+    /// <summary>Whether actions that are registered after the set-up run at once.</summary>
     public bool InitAtStart { get; set; } = true;
 
     public void Register(Action action)

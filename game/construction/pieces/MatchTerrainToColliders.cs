@@ -5,34 +5,35 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Terrain;
 
 /// <summary>
-/// Bends the ground to the undersides of what stands on it, with a ramp into the land around. The ground always follows from what
-/// stands there: it is bent anew where land is loaded again, and goes back when a building is gone.
+/// Fits the ground to the undersides of buildings, with a ramp into the land around. Land is adapted again when it is loaded, and goes back
+/// when a building is gone.
 /// </summary>
 internal sealed class MatchTerrainToColliders : IPostInject
 {
     /// <summary>
-    /// How far below a point of a piece the ground may be for the piece to stand on it: metres. A hill above it is dug away, however high.
+    /// How far below a point of a piece the ground may be for the piece to stand on it, in metres. Higher ground always counts, as it is
+    /// dug away.
     /// </summary>
     private const float Below = 1;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
 
-    /// <summary>The heights that pieces want, by the number of the land's sample along x and z.</summary>
+    /// <summary>The heights that pieces want, by the x and z index of the land's sample.</summary>
     private readonly Dictionary<(int X, int Z), List<float>> undersides = [];
 
     private readonly Dictionary<AnchoredBuilding, List<((int X, int Z) Sample, float Height)>> prints = [];
 
-    /// <summary>How the land was before it was bent.</summary>
+    /// <summary>The heights of the land before it was changed.</summary>
     private readonly Dictionary<LandTerrain, float[]> natural = [];
 
     private GroundFollowers followers = null!;
     private (int X, int Z, int EndX, int EndZ)? changed;
 
-    /// <summary>Width of the ramp, in samples of the land.</summary>
+    /// <summary>Width of the ramp around buildings, in samples of the land.</summary>
     public int PerimeterRampDistance { get; init; } = 2;
 
-    /// <summary>Told of each tile of land that is there.</summary>
+    /// <summary>Raised for each tile of land that was loaded.</summary>
     public event Action<LandRect>? LandCame;
 
     public void PostInject()
@@ -41,7 +42,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
         terrainManager.AddListener<TileEvent>(OnTerrainEvent, EventContextType.Scene);
     }
 
-    /// <summary>Whether a piece at this place stands on the ground; none where there is no land yet.</summary>
+    /// <summary>Whether a piece at this place stands on the ground; null while its land is not loaded.</summary>
     public bool? StandsOnGround(in Placed piece)
     {
         if (terrainManager.GetTerrainOnPoint(piece.Position) is not { } middle)
@@ -58,7 +59,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
         return false;
     }
 
-    /// <summary>Has the ground follow a piece that stands on it.</summary>
+    /// <summary>Fits the ground to a piece that stands on it.</summary>
     public void Add(AnchoredBuilding piece)
     {
         if (prints.ContainsKey(piece) || terrainManager.GetTerrainOnPoint(piece.Transform.Position) is not { } land)
@@ -86,7 +87,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
         }
     }
 
-    /// <summary>Bends all ground that has to follow something since the last time.</summary>
+    /// <summary>Updates all ground that is affected by pieces that came or went since the last call.</summary>
     public void BringTerrainToUndersideOfCollider()
     {
         if (changed is not { } part)
@@ -113,7 +114,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
         for (var (row, at) = (z, 0); row <= endZ; row++)
             for (var column = x; column <= endX; column++, at++)
                 heights[at] = ramp.Blend(column, row, before[(row - front) * land.Samples + column - left]);
-        // As far as the next samples, the ground between them is another one.
+        // Heights between two samples are interpolated, so that the ground changes up to the next samples.
         var spacing = Spacing(land);
         followers.Follow(land, new((x - 1) * spacing, (z - 1) * spacing, (endX - x + 2) * spacing, (endZ - z + 2) * spacing),
             () => land.SetHeights(x - left, z - front, endX - x + 1, heights));
@@ -131,14 +132,14 @@ internal sealed class MatchTerrainToColliders : IPostInject
             Change(left, front, left + fresh.Samples - 1, front + fresh.Samples - 1);
     }
 
-    /// <summary>A piece of a lower storey has the ground there.</summary>
+    /// <summary>Whether a piece of a lower storey stands on the ground at this place.</summary>
     private bool IsHollow(LandTerrain land, Vector3 place) => undersides.TryGetValue(
         ((int)MathF.Round(place.X / Spacing(land)), (int)MathF.Round(place.Z / Spacing(land))), out var heights) && heights.Min() < place.Y - Below;
 
     private float NaturalHeight(LandTerrain land, Vector3 place) => HeightGrid.At(natural.GetValueOrDefault(land) ?? land.Heights, land.Samples,
         (place.X - land.Tile.Rect.X) / land.Tile.Rect.Width, (place.Z - land.Tile.Rect.Z) / land.Tile.Rect.Depth);
 
-    /// <summary>The samples under the boxes of a piece, and those around: between two of them no soil may come through.</summary>
+    /// <summary>The samples under the boxes of a piece and those next to them, as no soil may come through between two samples.</summary>
     private static List<((int X, int Z) Sample, float Height)> Print(AnchoredBuilding piece, float spacing)
     {
         var print = new Dictionary<(int X, int Z), float>();

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>What a piece is, and with that where it can stand.</summary>
+/// <summary>The type of a piece, which decides where it can stand.</summary>
 public enum PartType
 {
     None = 0,
@@ -18,7 +18,7 @@ public enum PartType
     RoofAngleInner = 12,
 }
 
-/// <summary>Quarter turns of one press of the button.</summary>
+/// <summary>How many quarter turns a press of the rotate button makes.</summary>
 public enum RotationType
 {
     None = 0,

@@ -2,35 +2,33 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>How pieces of a kind meet others. All of the kind share it.</summary>
+/// <summary>How the pieces of one kind join others. Shared by all pieces of the kind.</summary>
 public sealed record PiecePlan(PartType Kind)
 {
-    /// <summary>Points nearer to each other than this are one: metres.</summary>
+    /// <summary>Points nearer to each other than this count as the same, in metres.</summary>
     public const float Touching = 0.1f;
 
-    /// <summary>Where others join it, and where it tells its neighbours.</summary>
+    /// <summary>The snap points of the piece. Other pieces join there, and pieces that share a point are neighbours.</summary>
     public IReadOnlyList<SnapPoint> Points { get; init; } = [];
 
-    /// <summary>The points of others that it looks for.</summary>
+    /// <summary>The types of points on other pieces that this one snaps to.</summary>
     public IReadOnlyList<AnchorType> SnapsTo { get; init; } = [];
 
     public RotationType Turns { get; init; }
 
-    /// <summary>Metres by which it stands higher than the ground one points at.</summary>
+    /// <summary>How far above the ground the piece is placed, in metres.</summary>
     public float Raised { get; init; }
 
-    /// <summary>
-    /// A floor that joins a wall on the side one looks at. Others lie down over the floor that is straight below.
-    /// </summary>
+    /// <summary>Whether a floor joins a wall on the side that the player looks at. Other floors go right above the floor below.</summary>
     public bool JoinsTheSideSeen { get; init; }
 
-    /// <summary>What its supports have to carry; 0 needs none, and carries nothing.</summary>
+    /// <summary>The load on the supports of the piece. A piece with 0 needs no support and gives none.</summary>
     public float Mass { get; init; }
 
-    /// <summary>The most stability that it can have.</summary>
+    /// <summary>The highest stability that the piece can have.</summary>
     public float Strength { get; init; }
 
-    /// <summary>A floor to stand on. Fences are of the same kind.</summary>
+    /// <summary>Whether the piece is a floor to stand on. Fences have the same type, but no floor points.</summary>
     public bool IsRealFloor
     {
         get
@@ -45,7 +43,7 @@ public sealed record PiecePlan(PartType Kind)
 
     public bool IsFence => Kind == PartType.Floor && !IsRealFloor;
 
-    /// <summary>Its points, those that lie together counted once.</summary>
+    /// <summary>The places of the snap points, without duplicates.</summary>
     public IReadOnlyList<Vector3> Places { get => field ??= Distinct(Points); } = null!;
 
     private static List<Vector3> Distinct(IEnumerable<SnapPoint> points)

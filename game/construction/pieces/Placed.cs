@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>A piece that stands somewhere, or could.</summary>
-/// <param name="Yaw">Degrees.</param>
+/// <summary>A piece at a place where it stands or could stand.</summary>
+/// <param name="Yaw">Rotation in degrees.</param>
 public readonly record struct Placed(PiecePlan Plan, Vector3 Position, float Yaw)
 {
     public Vector3 ToWorld(Vector3 place) => Position + Vector3.Transform(place, Maths.Yaw(Yaw));

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Where a piece comes to stand at another one.</summary>
-/// <param name="Point">The snap point it has found, in the world.</param>
+/// <summary>The place where a piece joins another one.</summary>
+/// <param name="Point">The snap point that was used, in world coordinates.</param>
 public readonly record struct Joint(Placed Piece, Vector3 Point);
 
-/// <summary>How a piece that is being placed finds its place at the one that the player looks at.</summary>
+/// <summary>Works out where a piece joins the one that the player looks at.</summary>
 internal static class Snapping
 {
-    /// <summary>Where it goes, or nothing when it finds no point.</summary>
-    /// <param name="normal">Of the surface that the player looks at.</param>
-    /// <param name="below">The floor that is straight below a place, if any.</param>
-    /// <param name="turned">Degrees that the player has turned it by.</param>
-    /// <param name="isFree">Leaves out points that are taken.</param>
+    /// <summary>Returns the place of a piece at the target; null when no snap point fits.</summary>
+    /// <param name="normal">Normal of the surface that the player looks at.</param>
+    /// <param name="below">Returns the floor straight below a place, or null.</param>
+    /// <param name="turned">Degrees by which the player has turned the piece.</param>
+    /// <param name="isFree">Returns false for points that are taken. Null allows all.</param>
     public static Joint? Find(PiecePlan preview, in Placed target, Vector3 hit, Vector3 normal, Func<Vector3, Placed?> below,
         float turned = 0, Func<SnapPoint, bool>? isFree = null)
     {
@@ -23,7 +23,7 @@ internal static class Snapping
         return Join(preview, target, point, place, normal, below, turned) is { } found ? new(found, place) : null;
     }
 
-    /// <summary>The points of a piece that somebody who looks for that type finds.</summary>
+    /// <summary>Returns the points of a piece that match an anchor type.</summary>
     public static IEnumerable<SnapPoint> Of(PiecePlan piece, AnchorType type) => type switch
     {
         AnchorType.All => piece.Points,
@@ -47,7 +47,7 @@ internal static class Snapping
         _ => [],
     };
 
-    /// <summary>Whether a piece of one kind may stand at one of another.</summary>
+    /// <summary>Whether a piece of one type may join a piece of another.</summary>
     public static bool Joins(PartType preview, PartType target) => preview switch
     {
         PartType.WallFurniture or PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner or PartType.PillarHorizontal =>
@@ -67,7 +67,7 @@ internal static class Snapping
         if (preview.Kind is not (PartType.Floor or PartType.Roof or PartType.RoofAngle or PartType.Pillar))
             return new(preview, place, preview.Kind == PartType.PillarHorizontal ? Heading(normal) + turned : yaw);
 
-        // Measured as if it stood on the point, wherever it was a moment ago.
+        // Uses the piece's own local points, so that the result doesn't depend on where the preview was before.
         var own = OwnPoint(preview);
         if (preview.Kind == PartType.Pillar)
             return new(preview, place - new Vector3(0, own.Y, 0), target.Yaw + turned);

@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>A piece that has lost its hold: it falls, topples over, and breaks where it comes to lie.</summary>
+/// <summary>A piece that has lost its support: it falls, topples over, and vanishes on the ground.</summary>
 internal sealed class Wreck : Component
 {
-    /// <summary>Seconds in which it topples over, also where it has no way to fall.</summary>
+    /// <summary>The least time in which a piece topples over, in seconds, even when it lies on the ground.</summary>
     private const float Toppling = 0.8f;
 
-    /// <summary>Degrees a second, each second.</summary>
+    /// <summary>Angular acceleration, in degrees per second squared.</summary>
     private const float Tilt = 170;
 
     private Vector3 axis;
     private Quaternion start;
     private float time;
 
-    /// <summary>Seconds until it lets go.</summary>
+    /// <summary>Seconds until the piece starts to fall.</summary>
     public float Wait { get; set; }
 
-    /// <summary>How high the ground is below it.</summary>
+    /// <summary>Height of the ground below the piece.</summary>
     public float Ground { get; set; }
 
     protected override void OnStart()
     {
         start = Transform.Rotation;
-        // Whichever way, but always the same for the same piece.
+        // Any direction will do, but it must always be the same for the same piece.
         var way = Transform.Position.X * 7.3f + Transform.Position.Z * 3.1f + Transform.Position.Y;
         axis = new(MathF.Cos(way), 0, MathF.Sin(way));
     }

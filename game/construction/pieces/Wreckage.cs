@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// What one sees of a house that falls in: the pieces nearest to the one that was taken come down first. For the game all of them are
-/// gone at once.
+/// Shows a collapsing house: the pieces nearest to the one that was taken down fall first. In the game's state, all of them are gone at
+/// once.
 /// </summary>
-/// <param name="home">What they hang below.</param>
+/// <param name="home">Parent of the falling pieces.</param>
 internal sealed class Wreckage(SceneObject home)
 {
-    /// <summary>Seconds that a fall takes to get a metre further.</summary>
+    /// <summary>Seconds that a collapse takes to spread by a metre.</summary>
     private const float Spread = 0.07f;
 
-    /// <summary>More are hidden by the dust.</summary>
+    /// <summary>Most pieces that are shown falling at once; dust hides the others.</summary>
     private const int Most = 80;
 
     private const float GroundSearch = 50;
 
     private readonly List<(Vector3 Place, Quaternion Turn, Part[] Parts)> gone = [];
 
-    /// <summary>A piece is about to vanish.</summary>
+    /// <summary>Adds a piece that is about to be destroyed.</summary>
     public void Add(SceneObject piece)
     {
         if (gone.Count < Most)
@@ -28,7 +28,7 @@ internal sealed class Wreckage(SceneObject home)
             ]));
     }
 
-    /// <summary>Once a frame. Whatever was taken down alone has been taken apart.</summary>
+    /// <summary>Called once a frame: lets the collected pieces fall, except the first one, which was taken down on purpose.</summary>
     public void Fall()
     {
         for (var i = 1; i < gone.Count; i++)

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>What the player looks at.</summary>
-/// <param name="Target">The piece there, or none.</param>
-/// <param name="Hit">Where that is; the ground below it, when he looks at the horizon.</param>
-/// <param name="Eye">Where he stands.</param>
-/// <param name="From">Where his look comes from.</param>
-/// <param name="Way">Of his look.</param>
+/// <summary>Where the player looks.</summary>
+/// <param name="Target">The piece that the player looks at, or null.</param>
+/// <param name="Hit">The point that the player looks at, or the ground below when he looks at the horizon.</param>
+/// <param name="Eye">Position of the player.</param>
+/// <param name="From">Position of the camera.</param>
+/// <param name="Way">Direction in which the player looks.</param>
 internal readonly record struct Aim(AnchoredBuilding? Target, Vector3 Hit, Vector3 Normal, Vector3 Eye, Vector3 From, Vector3 Way)
 {
-    /// <summary>As far along his look as what he looks at.</summary>
+    /// <summary>The point on the line of sight that is as far from the camera as <see cref="Hit"/>.</summary>
     public Vector3 Point => From + Way * Vector3.Distance(From, Hit);
 
-    /// <summary>Metres between a place and the line along which he looks.</summary>
+    /// <summary>Distance between a place and the line of sight, in metres.</summary>
     public float AwayFrom(Vector3 place) => Vector3.Cross(place - From, Way).Length();
 }

@@ -14,17 +14,17 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// Shows a see-through piece where the player looks, and why it can't stand there, and puts it up. Without a piece it takes others
-/// down. The game goes on below.
+/// The placement screen: shows a preview of the building where the player looks, says why it can't stand there, and puts it up. Without a
+/// chosen building, it takes pieces down. The game continues meanwhile.
 /// </summary>
 [Singleton]
 [PostResolveDependency(typeof(IBuildingManager))]
 public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListener
 {
-    /// <summary>Metres around where he looked when he put something up in which nobody is told that no second one fits.</summary>
+    /// <summary>After a piece was put up, no refusal is shown while the player looks within this many metres of the same point.</summary>
     private const float JustBuilt = 1.2f;
 
-    /// <summary>Seconds in which a second click belongs to the first: the next piece may be shown already, and nobody has seen it yet.</summary>
+    /// <summary>Clicks within this many seconds after building are ignored: the player can't have seen the next preview yet.</summary>
     private const float DoubleClick = 0.25f;
 
     [Inject] private readonly SceneContext context = null!;
@@ -57,21 +57,21 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private bool isBoundaryPostMovement;
     private bool isPreviewBlinking;
 
-    /// <summary>What the player goes on with when he has taken something down.</summary>
+    /// <summary>The building that the player continues with after he has taken a piece down.</summary>
     private IBuildingInfo? laidAside;
 
     public PlacingParts Parts { get; set; } = null!;
 
-    /// <summary>How much is seen through the preview, 0 to 1.</summary>
+    /// <summary>Transparency of the preview, 0 for solid to 1 for invisible.</summary>
     public float TemporaryBuildingTransparency { get; set; } = 0.6f;
 
-    /// <summary>Metres.</summary>
+    /// <summary>How far away the player can build, in metres.</summary>
     public float BuildRaycastDistance { get; set; } = 12;
 
-    /// <summary>Blinks a second of a preview that was refused, halved.</summary>
+    /// <summary>Twice the number of times that a refused preview blinks in a second.</summary>
     public float PreviewBlinkingFrequency { get; set; } = 4;
 
-    /// <summary>Told when the preview has found a place at another piece, and when one was refused.</summary>
+    /// <summary>Called when the preview snaps to another piece. <see cref="Refused"/> is called when a piece can't be put up.</summary>
     public Action? Snapped { get; set; }
 
     /// <inheritdoc cref="Snapped"/>
@@ -101,7 +101,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public override void Open()
     {
         base.Open();
-        // A screen that closes ends its routines.
+        // Closing the screen has stopped its routines, so that none will reset these.
         (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         reason.Clear();
     }
@@ -160,7 +160,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             return;
         }
         lookedAt = aim.Point;
-        // Whoever has turned to another place has seen enough of what he put up.
+        // The player looks at another place: refusals are shown again.
         if (builtAt is { } built && aim.AwayFrom(built) > JustBuilt)
             builtAt = null;
         temporaryBuilding ??= MakePreview(buildingInfo);
@@ -191,12 +191,12 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         reason.Show(refusal);
     }
 
-    /// <summary>Puts the piece up, or says again why not.</summary>
+    /// <summary>Puts the piece up, or shows why it can't stand there.</summary>
     public void ApplyBuilding()
     {
         if (Engine.Clock.UnscaledTime - builtTime < DoubleClick)
             return;
-        // Who presses again wants to know.
+        // A player who clicks again wants to see the reason.
         builtAt = null;
         reason.Clear();
         if (temporaryBuilding is not { Object.ActiveSelf: true } preview || buildingInfo is not { } info)
@@ -232,7 +232,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             rotationMod = Maths.Repeat(rotationMod + 90 * (int)temporaryBuilding.Piece.Plan.Turns, 360);
     }
 
-    /// <summary>Takes down what the player looks at, and what only stood on it. Who is building is shown first what that would be.</summary>
+    /// <summary>
+    /// Takes down the piece that the player looks at, and all that only it supported. While a building is being placed, the first call only
+    /// marks these pieces.
+    /// </summary>
     public void RemoveBuilding()
     {
         if (!TutorialPassed || isBoundaryPostMovement)
@@ -268,7 +271,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         Parts.Apply.SceneObject.SetActive(buildingInfo is not null);
     }
 
-    /// <summary>Shows what would go, or why it has to stay.</summary>
+    /// <summary>Marks the pieces that would go, or shows why the piece has to stay.</summary>
     private void ShowRemoval()
     {
         var piece = TutorialPassed ? look.FindPiece(BuildRaycastDistance) : null;
@@ -277,10 +280,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         reason.Show(refused);
     }
 
-    /// <summary>What has just been put up is looked at in peace, until the player turns to another place.</summary>
+    /// <summary>Hides a refused preview after a piece was put up, until the player looks at another place.</summary>
     private void RestAfterBuilding(SceneObject preview)
     {
-        // Few want the next table on top of this one.
+        // A preview on top of furniture is hidden too: few players want to put a second table on the first.
         if (builtAt is null || refusal is null && targetAnchoredBuilding?.IsFurniture() != true)
             return;
         preview.SetActive(false);

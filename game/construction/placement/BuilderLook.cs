@@ -6,15 +6,15 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// Finds what a player who builds looks at. Nothing that is behind his back is meant; but what stands before him is, also when he looks
-/// down on it from above.
+/// Finds what a building player looks at. Skips everything between the camera and his back, but not what is right before him, even if he
+/// looks down on it.
 /// </summary>
 internal sealed class BuilderLook : ISubBean
 {
-    /// <summary>Metres above and below the aim in which there is ground.</summary>
+    /// <summary>Height above and below the end of the view ray in which ground is searched, in metres.</summary>
     private const float GroundSearch = 12;
 
-    /// <summary>Metres between who stands at a wall and what he looks at on it.</summary>
+    /// <summary>Distance before the player at which the view ray starts, in metres, so that it hits a wall right beside him.</summary>
     private const float Beside = 1;
 
     [Inject] private readonly ICameraManager cameraManager = null!;
@@ -23,8 +23,8 @@ internal sealed class BuilderLook : ISubBean
     private readonly List<RayHit> met = [];
     private readonly GameEngine engine = GameEngine.Current;
 
-    /// <param name="distance">Metres. Who looks at the horizon gets the ground as far away as his arms and eyes can judge it.</param>
-    /// <param name="throughPost">Looks through the post of the village: it leaves where it stands.</param>
+    /// <param name="distance">Length of the view ray in metres. If it hits nothing, the ground at its end counts.</param>
+    /// <param name="throughPost">Whether to look through the boundary post, because it is being moved.</param>
     public Aim? Find(float distance, bool throughPost = false)
     {
         var ray = cameraManager.GetRayFromScreenCenter();
@@ -39,7 +39,10 @@ internal sealed class BuilderLook : ISubBean
                 engine.Layers.Mask("Terrain"));
     }
 
-    /// <summary>The piece that he points at, by its eaves, too: all that is seen from outside of a roof that runs into a room.</summary>
+    /// <summary>
+    /// Returns the piece that the player points at, or null. A roof is also found by its eaves, which are all that is visible from outside
+    /// when it runs into a room.
+    /// </summary>
     public AnchoredBuilding? FindPiece(float distance)
     {
         var ray = cameraManager.GetRayFromScreenCenter();
@@ -50,7 +53,7 @@ internal sealed class BuilderLook : ISubBean
         return null;
     }
 
-    /// <summary>Metres along the look that lie behind his back.</summary>
+    /// <summary>Length of the part of the view ray that lies behind the player, in metres.</summary>
     private float Behind(in Ray ray)
     {
         var onwards = Maths.Flat(ray.Direction);

@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>The see-through piece that shows where a building would stand.</summary>
+/// <summary>The transparent preview that shows where a building would stand.</summary>
 internal sealed class BuildingPreview
 {
-    /// <summary>How bright all previews are, whatever they are made of.</summary>
+    /// <summary>Brightness of all previews, whatever they are made of.</summary>
     private const float Brightness = 0.2f;
 
-    /// <summary>The light of a clear day.</summary>
+    /// <summary>Light level of a clear day.</summary>
     private const float Daylight = 1.5f;
 
-    /// <summary>From red, where it would fall, to green.</summary>
+    /// <summary>Tints for a piece without support and for a fully stable one.</summary>
     private static readonly (Vector3 Red, Vector3 Green) tints = (new(2.4f, 0.4f, 0.25f), new(0.7f, 2, 0.6f));
 
     private readonly Material material;
 
-    /// <summary>Lets dark logs show colour as well as straw does.</summary>
+    /// <summary>Brightens previews of dark materials, so that logs show the tint as well as straw does.</summary>
     private readonly float gain;
 
-    /// <param name="template">Carries an <see cref="AnchoredBuilding"/> and the solids that stand for all of it.</param>
-    /// <param name="alpha">How solid it looks, 0 to 1.</param>
+    /// <param name="template">Has an <see cref="AnchoredBuilding"/>, and colliders that cover the whole piece.</param>
+    /// <param name="alpha">Opacity, 0 to 1.</param>
     public BuildingPreview(Template template, string buildingName, float alpha)
     {
         Object = template.Instantiate();
@@ -38,13 +38,13 @@ internal sealed class BuildingPreview
 
     public AnchoredBuilding Piece { get; }
 
-    /// <summary>The room that it takes.</summary>
+    /// <summary>The colliders that cover the whole piece.</summary>
     public IReadOnlyList<Collider> Solids { get; }
 
-    /// <summary>By how many quarters it is turned on a floor, from the first one on.</summary>
+    /// <summary>Quarter turns relative to the floor below, set on the first floor that the player looks at.</summary>
     public int? Quarters { get; set; }
 
-    /// <summary>Metres from its origin to its end on one side, as it is turned now.</summary>
+    /// <summary>Distance from the origin of the piece to its end on one side, in metres, with its current rotation.</summary>
     public float ReachTo(Vector3 side)
     {
         var way = Vector3.Transform(side, Quaternion.Inverse(Object.Transform.Rotation));
@@ -54,15 +54,15 @@ internal sealed class BuildingPreview
     public void Place(Vector3 position, float yaw) =>
         (Object.Transform.Position, Object.Transform.Rotation) = (position, Maths.Yaw(yaw));
 
-    /// <param name="stability">0 is red, 1 green.</param>
-    /// <param name="light">1 as it is, 0 black.</param>
+    /// <param name="stability">0 for red to 1 for green.</param>
+    /// <param name="light">Brightness: 1 is normal, 0 is black.</param>
     public void Tint(float stability, float light = 1)
     {
         var tint = Vector3.Lerp(tints.Red, tints.Green, stability) * (gain * light * AgainstDark());
         material.Colour = new(tint.X, tint.Y, tint.Z, material.Colour.A);
     }
 
-    /// <summary>Who builds at night sees the piece as well as by day. Colours are multiplied as the eye sees them.</summary>
+    /// <summary>Factor that makes the preview as visible at night as by day. Gamma-encoded, like the colours that it multiplies.</summary>
     private float AgainstDark()
     {
         var world = Renderer.Of(Object.Engine).Light;

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Turns gables so that they fill the end of a roof.</summary>
+/// <summary>Turns gables so that they fill the open end of a roof.</summary>
 internal sealed class Gables(GameEngine engine)
 {
-    /// <summary>Metres from the middle of a wall to where the roofs next to it surely are.</summary>
+    /// <summary>Distance from the middle of a wall at which the roof next to it is searched, in metres.</summary>
     private const float Beside = 0.4f;
 
-    /// <summary>Further in and below the ridge, where a roof that fits is above.</summary>
+    /// <summary>Where the search starts, as a share of the way to the gable's high end. A roof that fits is above that point.</summary>
     private const float Within = 0.75f;
 
     private readonly List<RayHit> hits = [];
 
     public static bool Are(PiecePlan plan) => plan is { Kind: PartType.Wall, Turns: RotationType.Degrees180 };
 
-    /// <summary>A gable, turned round where the slope above it goes the other way; none when it fits neither way.</summary>
+    /// <summary>Returns the gable, turned round if the roof slopes the other way; null when it fits neither way.</summary>
     public Placed? UnderRoof(in Placed gable)
     {
         if (!StandsOutOfRoof(gable))
@@ -24,7 +24,7 @@ internal sealed class Gables(GameEngine engine)
         return StandsOutOfRoof(turned) ? null : turned;
     }
 
-    /// <summary>There is a roof right below its high end, on one side of it or the other.</summary>
+    /// <summary>Whether a roof lies below the high end of the gable, on either side.</summary>
     private bool StandsOutOfRoof(in Placed gable)
     {
         var high = gable.Plan.Points.MaxBy(point => point.Place.Y).Place;

@@ -3,28 +3,28 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>The placement screen: where a chosen building gets its place, and others are taken down.</summary>
+/// <summary>The placement screen, where the player puts up the chosen building or takes others down.</summary>
 public interface IBuildApplyUIController
     : IPostResolved, IBean, IEventController<OnBuildApplyScreenEvent, OnBuildApplyScreenEventParameters>
 {
-    /// <summary>Opens it, or closes it when it is open.</summary>
-    /// <param name="selectedBuilding">Its tag; none for taking down.</param>
-    /// <param name="moveBoundaryPost">The post that stands gets a new place.</param>
+    /// <summary>Opens the placement screen, or closes it when it is open.</summary>
+    /// <param name="selectedBuilding">Tag of the building to place; null for taking buildings down.</param>
+    /// <param name="moveBoundaryPost">Whether the existing boundary post is moved.</param>
     void OpenCloseBuildApplyToolbar(string? selectedBuilding, bool moveBoundaryPost);
 
     void OnBuildApplyScreenClosed();
 
     void SetCurrentPreviewBuilding(Transform? building);
 
-    /// <summary>What is being placed.</summary>
+    /// <summary>The building that is being placed, or null.</summary>
     Transform? GetCurrentPreviewBuilding();
 
     bool IsViewActive();
 
-    /// <summary>The snap points that the current building looks for.</summary>
+    /// <summary>The types of snap points that the current building looks for.</summary>
     IReadOnlyList<AnchorType> GetUsedAnchorTypes();
 
-    /// <summary>It was last opened for taking down.</summary>
+    /// <summary>Whether the screen was last opened for taking buildings down.</summary>
     bool IsDestroyMode();
 
     void SendBuildApplyEvent(AnchoredBuilding? building, bool fieldBuilding);

@@ -3,20 +3,20 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>What is seen while a building gets its place.</summary>
+/// <summary>The view of the placement screen.</summary>
 public interface IBuildApplyView : IView
 {
-    /// <summary>Puts the see-through piece where the player looks.</summary>
+    /// <summary>Shows the preview of a building where the player looks.</summary>
     void ShowTemporaryBuilding(string buildingName, bool moveBoundaryPost);
 
     IReadOnlyList<AnchorType> GetPreviewAnchorTypes();
 
-    /// <summary>Shows what is needed for building; taking down does without.</summary>
+    /// <summary>Shows the controls for building (true) or for taking down (false).</summary>
     void SetActiveBuildElements(bool value);
 
-    /// <summary>Zero while there is none.</summary>
+    /// <summary>Position of the preview; zero when there is none.</summary>
     Vector3 GetTemporaryBuildingPosition();
 
-    /// <summary>Finds out again whether it can stand there.</summary>
+    /// <summary>Checks again whether the preview can stand at its place.</summary>
     void RefreshPreview();
 }

@@ -2,23 +2,25 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Finds the place of a piece at the one that the player looks at, among what stands there already.</summary>
+/// <summary>
+/// Finds the snap point where a piece joins the one that the player looks at, considering the pieces that stand there already.
+/// </summary>
 internal sealed class Joining(Surroundings around)
 {
-    /// <summary>What faces up more than this can be stood on.</summary>
+    /// <summary>Things can stand on a surface if the y component of its normal is above this.</summary>
     public const float Upwards = 0.7f;
 
-    /// <summary>Metres beside a wall where the floor next to it surely is.</summary>
+    /// <summary>Distance beside a wall at which the floor next to it is searched, in metres.</summary>
     private const float BesideWall = 0.3f;
 
-    /// <summary>Metres to the middle of a floor that lies next to another one; more to one across the corner.</summary>
+    /// <summary>Floors whose centres are nearer than this many metres share an edge. Diagonal neighbours are farther away.</summary>
     private const float NextTo = 2.5f;
 
-    /// <summary>Metres by which a free edge of a floor may be farther away than one with a wall on it, and still be meant.</summary>
+    /// <summary>A free edge of a floor is preferred to one with a wall if it is at most this much farther away, in metres.</summary>
     private const float Instead = 0.5f;
 
-    /// <param name="turned">Degrees that the player has turned it by.</param>
-    /// <param name="besideWalls">Leaves out where a wall stands already.</param>
+    /// <param name="turned">Degrees by which the player has turned the piece.</param>
+    /// <param name="besideWalls">Whether to skip points where a wall stands already.</param>
     public Joint? Find(PiecePlan plan, in Aim aim, float turned, bool besideWalls = false)
     {
         if (besideWalls || plan.Kind != PartType.Wall || !aim.Target!.Plan.IsRealFloor)
@@ -27,7 +29,7 @@ internal sealed class Joining(Surroundings around)
         return any is { } one && free is { } other && Vector3.Distance(other.Point, aim.Hit) < Vector3.Distance(one.Point, aim.Hit) + Instead ? free : any;
     }
 
-    /// <summary>A wall stands at that place already, on a piece or next to it.</summary>
+    /// <summary>Whether a wall that touches the piece stands at this place already.</summary>
     public static bool HasWall(AnchoredBuilding piece, Vector3 place) =>
         piece.Neighbours.Exists(neighbour => neighbour.IsWall() && Vector3.Distance(neighbour.Transform.Position, place) < PiecePlan.Touching);
 
@@ -41,8 +43,8 @@ internal sealed class Joining(Surroundings around)
     }
 
     /// <summary>
-    /// A wall between two floors shows its outer side to the one that is less of a house, such as a porch: to that with fewer walls, or else
-    /// with fewer floors around it. Where they are alike, the outer side is the one away from who builds.
+    /// Turns a wall between two floors so that its outer side faces the one that is less of a house, such as a porch: the floor with fewer
+    /// walls, else the one with fewer floors around it. If they are equal, the outer side faces away from the player.
     /// </summary>
     private Placed Outwards(in Placed wall, AnchoredBuilding floor, Vector3 builder)
     {
@@ -60,7 +62,7 @@ internal sealed class Joining(Surroundings around)
     private static bool IsLevel(AnchoredBuilding piece, AnchoredBuilding other) =>
         MathF.Abs(piece.Transform.Position.Y - other.Transform.Position.Y) < PiecePlan.Touching;
 
-    /// <summary>Another floor lies there already. Fences take no place away.</summary>
+    /// <summary>Whether no other floor lies at the snap point yet. Fences don't take the place of a floor.</summary>
     private static bool IsFree(PiecePlan preview, AnchoredBuilding target, SnapPoint point)
     {
         if (!preview.IsRealFloor || !target.Plan.IsRealFloor)
@@ -78,7 +80,7 @@ internal sealed class Joining(Surroundings around)
         return true;
     }
 
-    /// <summary>Who looks at the top of a wall means the side on which he stands.</summary>
+    /// <summary>The side of the target that the player looks at. If he looks at the top of a wall, the side on which he stands.</summary>
     private static Vector3 SideSeen(in Aim aim, in Placed target)
     {
         if (MathF.Abs(aim.Normal.Y) < Upwards)

@@ -2,44 +2,53 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Finds out what the player means who looks only near it.</summary>
+/// <summary>Aim assist for building: finds the piece that the player means when he looks only near it.</summary>
 internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings around, Gables gables)
 {
-    /// <summary>Metres by which a floor moves along each of its edges to another one that is near: nobody leaves such a gap on purpose.</summary>
+    /// <summary>
+    /// How far a floor is pulled towards another one along each axis, in metres. Nobody leaves so small a gap on purpose.
+    /// </summary>
     private const float ToFloor = 1.25f;
 
-    /// <summary>Metres to the middle of an edge from who looks at the ground along it.</summary>
+    /// <summary>How far from the middle of a floor's edge the player may look at the ground to mean that edge, in metres.</summary>
     private const float ToEdge = 2;
 
-    /// <summary>The same for fences, which may well run beside each other.</summary>
+    /// <summary>
+    /// How far a fence is pulled towards another one, in metres. Less than for floors, as fences often stand side by side.
+    /// </summary>
     private const float ToFence = 0.8f;
 
-    /// <summary>Metres beside the middle of a doorway.</summary>
+    /// <summary>How far from the middle of a doorway the player may look to mean it, in metres.</summary>
     private const float ToDoorway = 1;
 
-    /// <summary>Half the width of one.</summary>
+    /// <summary>Half the width of a doorway, in metres.</summary>
     private const float Doorway = 0.5f;
 
-    /// <summary>How much the height of a doorway counts: one looks up and down at it, but not at that of another storey.</summary>
+    /// <summary>
+    /// Weight of the height difference between a doorway and the point that the player looks at. Small, as he may look up and down within
+    /// the doorway, but enough to rule out other storeys.
+    /// </summary>
     private const float Storeys = 0.15f;
 
-    /// <summary>How much it counts that a doorway is farther away than what one looks at: that may be the wall of another room.</summary>
+    /// <summary>
+    /// Weight of the distance by which a doorway lies behind the point that the player looks at, as it may belong to another room.
+    /// </summary>
     private const float Behind = 0.5f;
 
     private const float Reach = 2.6f;
 
-    /// <summary>Metres from an upper floor to the ground, at least.</summary>
+    /// <summary>Least height of an upper floor above the ground, in metres.</summary>
     private const float Upstairs = 1;
 
-    /// <summary>Metres before a wall where the floor of the room surely is.</summary>
+    /// <summary>Distance before a wall at which the floor of the room is searched, in metres.</summary>
     private const float BeforeWall = 0.3f;
 
-    /// <summary>And between it and what stands before it.</summary>
+    /// <summary>Gap between a wall and the furniture before it, in metres.</summary>
     private const float Gap = 0.05f;
 
     private readonly List<Collider> near = [];
 
-    /// <param name="turned">Degrees that the player has turned it by.</param>
+    /// <param name="turned">Degrees by which the player has turned the piece.</param>
     public Aim Lean(BuildingPreview preview, in Aim aim, float turned) => (aim.Target, preview.Piece.Plan) switch
     {
         (_, { Kind: PartType.Door } plan) => LeanOnDoorways(aim, plan, turned),
@@ -48,24 +57,24 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
         (null, var plan) when plan.SnapsTo.Count > 0 && !plan.SnapsTo.Contains(AnchorType.None) => LeanOnFloors(aim, plan, turned),
         ({ } target, var plan) when Gables.Are(plan) && (target.IsRoof() || Gables.Are(target.Plan)) => LeanOnWalls(aim, plan, turned),
         ({ PartType: PartType.Wall } wall, { IsRealFloor: true } plan) when joining.Find(plan, aim, turned) is null => LeanOverWall(aim, wall),
-        // In a small room one mostly sees walls.
+        // In a small room, the player mostly looks at walls: use the floor before the wall.
         ({ PartType: PartType.Wall }, { Kind: PartType.Stair }) when FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
         ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture }) when FloorBefore(aim, BeforeWall) is { } floor =>
             OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + Gap),
-        // What stands there has sides too, at which nothing can hang, and only who looks down on it means its top.
+        // Nothing can stand on the sides of furniture, and only a player who looks down on it means its top: use the floor before it.
         ({ PartType: PartType.FloorFurniture }, { Kind: PartType.FloorFurniture })
             when (aim.Normal.Y < Joining.Upwards || aim.Way.Y > -Joining.Upwards) && FloorBefore(aim, Gap) is { } floor =>
             OnFloor(aim, floor),
         ({ PartType: PartType.WallFurniture } other, { Kind: PartType.WallFurniture }) => LeanOnItsWall(aim, other.Transform),
-        // Doors carry nothing, but hang in walls that do.
+        // Doors support nothing, but the walls that they hang in do.
         ({ PartType: PartType.Door } door, { Kind: PartType.Roof or PartType.RoofAngle })
             when door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway => aim with { Target = doorway },
         _ => aim,
     };
 
     /// <summary>
-    /// Who looks at the ground right beside a floor, or where a fence would go on, means these. Upstairs, he may look past an edge and see the
-    /// ground far below it.
+    /// Snaps to a floor or fence near the ground that the player looks at. On an upper floor, the player may look past the edge at the
+    /// ground far below: the point at the height of the floor counts first.
     /// </summary>
     private Aim LeanOnFloors(in Aim aim, PiecePlan plan, float turned) =>
         aim.Way.Y < 0 && around.FloorUnder(aim.Eye + Vector3.UnitY * BeforeWall) is { } floor
@@ -88,14 +97,17 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
         return found;
     }
 
-    /// <summary>Who stands outside means no wall of a room that is closed on his side.</summary>
+    /// <summary>Whether a wall of a closed room separates the place that the player looks at from the piece.</summary>
     private bool IsBehindWall(in Placed wall, Vector3 place)
     {
         var side = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(wall.Yaw)) * BeforeWall;
         return around.AreApart(place, wall.Position + (Vector3.Dot(place - wall.Position, side) > 0 ? side : -side), wall.Position.Y);
     }
 
-    /// <summary>Metres between a place on the ground and the middle of a piece: for a floor, all of the square that it would fill is near.</summary>
+    /// <summary>
+    /// Distance between a place on the ground and the middle of a piece, in metres. For floors, the larger of the distances along its two
+    /// axes, as floors are square.
+    /// </summary>
     private static float Beside(in Placed piece, Vector3 place)
     {
         var way = Vector3.Transform(Maths.Flat(place - piece.Position), Maths.Yaw(-piece.Yaw));
@@ -103,8 +115,8 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
     }
 
     /// <summary>
-    /// Who looks at a wall from outside means the floor of the storey above when he looks at its upper half, and a porch or a balcony before
-    /// it where he looks at the edge of a floor.
+    /// Finds the place for a floor when the player looks at a wall from outside. If a floor meets the wall at the height that he looks at,
+    /// he means a porch or balcony before it, otherwise the floor of the storey above.
     /// </summary>
     private static Aim LeanOverWall(in Aim aim, AnchoredBuilding wall)
     {
@@ -116,7 +128,7 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
             : aim with { Hit = aim.Hit - aim.Normal * 2 * BeforeWall };
     }
 
-    /// <summary>What hangs there holds nothing else: the place is on the wall behind it.</summary>
+    /// <summary>Wall furniture holds nothing: moves the aim to the wall behind it.</summary>
     private static Aim LeanOnItsWall(in Aim aim, Transform hanging)
     {
         var outwards = hanging.Forward;
@@ -124,7 +136,7 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
             ? aim with { Hit = aim.Hit + aim.Way * (Vector3.Dot(hanging.Position - aim.Hit, outwards) / towards), Normal = outwards } : aim;
     }
 
-    /// <summary>Who looks into the open end of a roof, or out of it, means its gable.</summary>
+    /// <summary>Snaps a gable to the open end of the roof that the player aims at, from either side.</summary>
     private Aim LeanOnWalls(in Aim aim, PiecePlan plan, float turned)
     {
         var (found, least, way) = (aim, ToFloor, aim.Point - aim.Eye);
@@ -140,7 +152,7 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
     }
 
     /// <summary>
-    /// Who looks through a doorway, or over a wall that is to have a roof, means it, whatever lies behind, be it another one.
+    /// Snaps to the doorway that the player looks through, or to the wall without a roof that he looks over, whatever is behind it.
     /// </summary>
     private Aim LeanOnDoorways(in Aim aim, PiecePlan plan, float turned)
     {
@@ -155,14 +167,14 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
         return found;
     }
 
-    /// <summary>Metres between the middle of a doorway and where he looks through its wall.</summary>
+    /// <summary>Weighted distance between the middle of a doorway and the line along which the player looks, in metres.</summary>
     private static float BesideDoorway(in Aim aim, Vector3 doorway)
     {
         var (gap, onwards) = (doorway - aim.Hit, Vector3.Normalize(Maths.Flat(aim.Hit - aim.Eye)));
         return Vector3.Cross(Maths.Flat(gap), onwards).Length() + Math.Max(0, Vector3.Dot(gap, onwards)) * Behind + MathF.Abs(gap.Y) * Storeys;
     }
 
-    /// <summary>What one stands on before that at which he looks.</summary>
+    /// <summary>Returns the floor at a distance before the surface that the player looks at, or null.</summary>
     private AnchoredBuilding? FloorBefore(in Aim aim, float metres) =>
         around.FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - Reach ? floor : null;
 

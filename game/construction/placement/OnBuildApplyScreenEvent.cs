@@ -11,13 +11,13 @@ public enum BuildApplyScreenAction
     Apply = 2,
 }
 
-/// <summary>Told when the placement screen opens for a building, applies one and closes.</summary>
+/// <summary>Raised when the placement screen opens for a building, puts one up, or closes.</summary>
 public abstract class OnBuildApplyScreenEvent : BaseEvent;
 
-/// <param name="AnchorTypes">The snap points that it looks for.</param>
-/// <param name="IsFieldBuilding">It stands only on bare ground.</param>
-/// <param name="FloorAnchorsOnly">It stands only on floors.</param>
-/// <param name="Building">The piece of its template or, for <see cref="BuildApplyScreenAction.Apply"/>, the one shown.</param>
+/// <param name="AnchorTypes">The types of snap points that the building looks for.</param>
+/// <param name="IsFieldBuilding">Whether the building stands only on bare ground.</param>
+/// <param name="FloorAnchorsOnly">Whether the building stands only on floors.</param>
+/// <param name="Building">The piece of the building's template; for <see cref="BuildApplyScreenAction.Apply"/>, the preview.</param>
 public readonly record struct OnBuildApplyScreenEventParameters(
     BuildApplyScreenAction Action, IReadOnlyList<AnchorType>? AnchorTypes = null, PartType PartType = PartType.None,
     bool IsFieldBuilding = false, bool FloorAnchorsOnly = false, AnchoredBuilding? Building = null);

@@ -6,7 +6,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Gathers all that decides whether a piece can stand where it is shown.</summary>
+/// <summary>Gathers the facts that decide whether a piece can stand where it is shown.</summary>
 internal sealed class PlacementCheck(GameEngine engine) : ISubBean
 {
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -18,15 +18,15 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
     private readonly PreviewRoom room = new(engine);
     private (bool HasResources, bool IsLimitReached) means;
 
-    /// <summary>Asks again what the player can pay for. That takes longer than the rest, and rarely changes.</summary>
+    /// <summary>Updates whether the player can pay for a building. Not done every frame, as it is slow and rarely changes.</summary>
     public void CountMeans(IBuildingInfo info) => means = (buildingManager.IsBuildingAvailable(info.GetName()),
         info.GetName() != BuildingType.BoundaryPost && buildingManager.IsResourcesLimitReached(info.GetName()));
 
-    /// <summary>The piece is put up where it is shown now.</summary>
+    /// <summary>Marks the current place of the piece as taken, because the piece is being put up.</summary>
     public void Take(AnchoredBuilding piece) => room.Take(piece);
 
     /// <param name="target">The piece that the player looks at.</param>
-    /// <param name="placing">Has put the preview there.</param>
+    /// <param name="placing">Has placed the preview.</param>
     public PlacementFacts Of(BuildingPreview preview, IBuildingInfo info, AnchoredBuilding? target, PreviewPlacing placing, bool movesPost)
     {
         var (piece, name) = (preview.Piece, info.GetName());

@@ -1,67 +1,70 @@
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>All that decides whether a piece can be put up where it is shown.</summary>
+/// <summary>The facts that decide whether a piece can be put up where it is shown.</summary>
 internal readonly record struct PlacementFacts
 {
     public PartType Piece { get; init; }
 
-    /// <summary>It stands only on bare ground.</summary>
+    /// <summary>Whether the piece stands only on bare ground.</summary>
     public bool IsField { get; init; }
 
-    /// <summary>It is the post that stands, on its way to another place.</summary>
+    /// <summary>Whether the piece is the existing boundary post, which is being moved.</summary>
     public bool MovesPost { get; init; }
 
-    /// <summary>There is a village.</summary>
+    /// <summary>Whether there is a village.</summary>
     public bool HasPost { get; init; }
 
-    /// <summary>The piece that the player looks at; none for bare ground.</summary>
+    /// <summary>Type of the piece that the player looks at; null for bare ground.</summary>
     public PartType? Target { get; init; }
 
-    /// <summary>That piece does not bear it there: things stand on top of floors and tables, and hang on the flanks of walls.</summary>
+    /// <summary>
+    /// Whether the target can't hold the piece at this point. Furniture stands on top of floors and tables, or hangs on the flanks of
+    /// walls.
+    /// </summary>
     public bool LacksHold { get; init; }
 
     public bool IsOverlapped { get; init; }
 
-    /// <summary>It has found a snap point.</summary>
+    /// <summary>Whether the piece has found a snap point.</summary>
     public bool IsSnapped { get; init; }
 
     public bool IsInVillage { get; init; }
 
-    /// <summary>The village would lose nothing.</summary>
+    /// <summary>Whether the village would keep all of its buildings if its post moved here.</summary>
     public bool PostCanMove { get; init; }
 
-    /// <summary>It is no workshop, or not too near to another one.</summary>
+    /// <summary>Whether the piece is no workshop, or is far enough from other workshops.</summary>
     public bool WorkshopFits { get; init; }
 
-    /// <summary>0 falls down, 1 stands as firmly as it can.</summary>
+    /// <summary>0 for a piece that would fall, 1 for full stability.</summary>
     public float Stability { get; init; }
 
     public bool HasResources { get; init; }
 
     public bool IsLimitReached { get; init; }
 
-    /// <summary>A lesson wants it nearer.</summary>
+    /// <summary>Whether a tutorial wants the building to be nearer.</summary>
     public bool IsTooFarOut { get; init; }
 
-    /// <summary>The village has not all that it may have of the kind.</summary>
+    /// <summary>Whether the village may have another building of this kind.</summary>
     public bool MayHaveMore { get; init; }
 }
 
-/// <summary>Whether a piece can be put up, and what to tell the player when it can't.</summary>
+/// <summary>Decides whether a piece can be put up, and which reason to tell the player if it can't.</summary>
 internal static class PlacementRules
 {
-    /// <summary>Kinds that stand only in a house.</summary>
+    /// <summary>Whether pieces of this type stand only on other pieces.</summary>
     public static bool NeedsBuilding(PartType piece) =>
         piece is not (PartType.None or PartType.Floor or PartType.BoundaryPost or PartType.Stair);
 
-    /// <summary>Nothing is in its way; whether it can be paid for is another question.</summary>
+    /// <summary>Whether the piece can stand at its place. Whether the player can pay for it is not considered.</summary>
     public static bool CanBePlaced(in PlacementFacts facts) =>
         !facts.IsOverlapped && !facts.LacksHold && FitsTarget(facts)
         && (facts.IsField || IsAnchored(facts) && facts.IsInVillage && facts.WorkshopFits)
         && (facts.Piece != PartType.BoundaryPost || (facts.MovesPost ? facts.PostCanMove : !facts.HasPost))
         && !LacksVillage(facts) && facts.Stability > 0;
 
-    /// <summary>Text key of the first reason against it; none when it can be put up.</summary>
+    /// <summary>Text key of the first reason why the piece can't be put up; null when it can.</summary>
     public static string? Refusal(in PlacementFacts facts)
     {
         if (LacksVillage(facts))
@@ -77,7 +80,7 @@ internal static class PlacementRules
         return !facts.MovesPost && facts.IsLimitReached ? "RESOURCES_LIMIT" : null;
     }
 
-    /// <summary>Text key of what a piece lacks that finds no hold at the one the player looks at.</summary>
+    /// <summary>Text key of what is missing when a piece finds no snap point at the target.</summary>
     public static string Lack(PartType piece, PartType? target) => piece switch
     {
         _ when StandsOnGround(target) => "PLACE_ALREADY_TAKEN",
@@ -91,11 +94,12 @@ internal static class PlacementRules
     {
         { MovesPost: true } => "CANNOT_MOVE_HERE",
         { Piece: PartType.BoundaryPost, HasPost: true } => "ONLY_ONE_BOUNDARY_POST",
-        // What stands there stands on the ground as well.
+        // The target stands on the ground itself, and so takes the place.
         { IsField: true, Target: { } target } => StandsOnGround(target) ? "PLACE_ALREADY_TAKEN" : "CAN_BE_BUILT_ONLY_ON_GROUND",
         { IsField: false, Target: null } when NeedsBuilding(facts.Piece) || !IsAnchored(facts) => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
         { LacksHold: true } => facts.Piece == PartType.WallFurniture ? "CAN_NOT_WITH_OUT_WALL" : "CAN_NOT_WITH_OUT_FLOOR",
-        // Where it finds no hold, it is shown anywhere, and likely in something else.
+        // A piece without a snap point is shown wherever the player looks, often inside something else: name the missing support, not the
+        // overlap.
         { IsField: false } when !IsAnchored(facts) => Lack(facts.Piece, facts.Target),
         { IsOverlapped: true } => "PLACE_ALREADY_TAKEN",
         { Piece: PartType.FloorFurniture, Target: not PartType.Floor } => "CAN_NOT_WITH_OUT_FLOOR",

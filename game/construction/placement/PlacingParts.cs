@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>The parts of the placement screen.</summary>
+/// <summary>The widgets of the placement screen.</summary>
 public sealed class PlacingParts
 {
     public Button Apply { get; set; } = null!;
@@ -9,13 +9,13 @@ public sealed class PlacingParts
 
     public Button Remove { get; set; } = null!;
 
-    /// <summary>Seen while something is placed.</summary>
+    /// <summary>Shown while a building is being placed.</summary>
     public SceneObject BuildContent { get; set; } = null!;
 
-    /// <summary>Says how to turn a piece; seen for those that turn.</summary>
+    /// <summary>Says how to turn a piece; shown for pieces that can be turned.</summary>
     public SceneObject TurnHint { get; set; } = null!;
 
-    /// <summary>Seen while others are taken down.</summary>
+    /// <summary>Shown while buildings are taken down.</summary>
     public SceneObject RemoveContent { get; set; } = null!;
 
     public Image Picture { get; set; } = null!;
@@ -24,7 +24,7 @@ public sealed class PlacingParts
 
     public BuildingCostList Costs { get; set; } = null!;
 
-    /// <summary>Why it can't stand there.</summary>
+    /// <summary>Shows why the building can't stand there.</summary>
     public SceneObject Reason { get; set; } = null!;
 
     public Label ReasonText { get; set; } = null!;

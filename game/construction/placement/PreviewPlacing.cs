@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Puts the preview where the player looks: at a snap point of the piece there, or freely.</summary>
+/// <summary>Places the preview where the player looks: at a snap point of the piece there, or freely.</summary>
 internal sealed class PreviewPlacing
 {
-    /// <summary>Metres around a floor in which others lie in line with it.</summary>
+    /// <summary>Distance within which floors are aligned with each other, in metres.</summary>
     private const float Reach = 2.6f;
 
-    /// <summary>Metres between the heights of two floors that are meant to be one.</summary>
+    /// <summary>Floors whose heights differ by less than this many metres are put on the same level.</summary>
     private const float SameLevel = 0.4f;
 
     private readonly List<Collider> near = [];
@@ -25,10 +25,10 @@ internal sealed class PreviewPlacing
         leaning = new(engine, joining, around, gables);
     }
 
-    /// <summary>The snap point that it has found, in the world.</summary>
+    /// <summary>The snap point that the preview uses, in world coordinates; null when it is placed freely.</summary>
     public Vector3? Point { get; private set; }
 
-    /// <summary>It is a gable that no slope goes with.</summary>
+    /// <summary>Whether the preview is a gable that doesn't fit the slope of the roof.</summary>
     public bool IsThroughRoof { get; private set; }
 
     /// <inheritdoc cref="PlacementFacts.LacksHold"/>
@@ -37,8 +37,8 @@ internal sealed class PreviewPlacing
     /// <inheritdoc cref="Leaning.Lean"/>
     public Aim Lean(BuildingPreview preview, in Aim aim, float turned) => leaning.Lean(preview, aim, turned);
 
-    /// <summary>False when there is no place for it to be shown at.</summary>
-    /// <param name="turned">Degrees that the player has turned it by.</param>
+    /// <summary>Places the preview. Returns false when there is no place to show it at.</summary>
+    /// <param name="turned">Degrees by which the player has turned the piece.</param>
     public bool Place(BuildingPreview preview, in Aim aim, bool isField, float turned)
     {
         (Point, IsThroughRoof) = (null, false);
@@ -67,7 +67,7 @@ internal sealed class PreviewPlacing
         return true;
     }
 
-    /// <summary>Too narrow for anything to hang there.</summary>
+    /// <summary>Whether the normal belongs to the narrow end of a wall, where nothing can hang.</summary>
     private static bool IsEnd(AnchoredBuilding wall, Vector3 normal) => MathF.Abs(Vector3.Dot(normal, wall.Transform.Right)) > Joining.Upwards;
 
     private void PlaceFreely(BuildingPreview preview, in Aim aim, float turned)
@@ -78,7 +78,7 @@ internal sealed class PreviewPlacing
             preview.Place(placed.Position, placed.Yaw);
             return;
         }
-        // On bare ground it looks at the player; on a wall away from it; on others along with them.
+        // On bare ground, the piece faces the player; on a wall, away from it; on other pieces, it turns with them.
         var yaw = aim.Target switch
         {
             null => Snapping.Heading(aim.Eye - aim.Hit),
@@ -90,8 +90,8 @@ internal sealed class PreviewPlacing
     }
 
     /// <summary>
-    /// Floors lie in any of four ways, and look the same in all. So it takes the one in which it looks at the player first, and keeps it
-    /// wherever he carries it.
+    /// Rotation of a piece on a floor, in degrees. Floors look the same in all four directions: the piece faces the player when it is first
+    /// shown on a floor, and keeps that direction.
     /// </summary>
     private static float AlongFloor(BuildingPreview preview, float floor, float towards)
     {
@@ -101,8 +101,8 @@ internal sealed class PreviewPlacing
     }
 
     /// <summary>
-    /// Beside a floor, another one lies in line with it: the two never leave a gap that nothing fits into. None where a whole one fits
-    /// between them anyway.
+    /// Returns the place for a floor in line with the nearest one, so that no gap remains that nothing fits into. Null when a whole floor
+    /// fits between them.
     /// </summary>
     private Placed? InLine(PiecePlan plan, Vector3 place)
     {
@@ -120,7 +120,7 @@ internal sealed class PreviewPlacing
         if (Math.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) > touching + own)
             return null;
         var joined = floor.Placed.ToWorld(new(Round(way.X), 0, Round(way.Z)));
-        // On a slope each goes with the ground.
+        // On a slope, each floor follows the ground.
         return new(plan, MathF.Abs(joined.Y - place.Y) < SameLevel ? joined : joined with { Y = place.Y }, floor.Placed.Yaw);
 
         float Round(float along) => touching % step + step * MathF.Round((along - touching % step) / step);

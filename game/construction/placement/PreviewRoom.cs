@@ -2,32 +2,35 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Finds out whether there is room for a piece where it is shown. Depths are worked out in the same frame.</summary>
+/// <summary>
+/// Checks whether there is room for a piece where it is shown. Overlaps are computed at once, without waiting for a physics step.
+/// </summary>
 internal sealed class PreviewRoom(GameEngine engine)
 {
     private const string BuildingTag = "Building";
     private const string SceneryTag = "Static";
 
-    /// <summary>Whoever stands at the edge of a bush is not in its way.</summary>
+    /// <summary>How far a piece may reach into scenery such as bushes, in metres.</summary>
     private const float Scenery = 0.05f;
 
-    /// <summary>How far a piece of furniture may reach into one of its own kind.</summary>
+    /// <summary>How far a piece of furniture may reach into another one of its kind, in metres.</summary>
     private const float Twins = 0.05f;
 
     private readonly List<Collider> near = [];
 
     /// <summary>
-    /// Where a piece was put up last. A guest's stands there when the host has agreed; until then, it takes its place all the same.
+    /// The last piece that was put up, until it exists. A guest's piece exists only when the host has agreed, but its place counts as taken
+    /// at once.
     /// </summary>
     private (string Building, Placed Place)? awaited;
 
-    /// <summary>How far a piece may reach into another one: metres. Parts that are meant to meet may do so.</summary>
+    /// <summary>How far a piece may reach into another one, in metres. Parts that are meant to meet may overlap.</summary>
     public static float Allowed(in Placed piece, in Placed other) => (piece.Plan.Kind, other.Plan.Kind) switch
     {
         (PartType.Wall, PartType.Wall) or (PartType.Floor, PartType.Floor) =>
             MathF.Abs(Maths.AngleDelta(piece.Yaw, other.Yaw)) < 1 ? 0.075f : 0.15f,
         (PartType.Floor, PartType.Wall) or (PartType.Wall, PartType.Floor) => 0.3f,
-        // There is only one, and it moves.
+        // There is only one boundary post, and it is being moved.
         (PartType.BoundaryPost, PartType.BoundaryPost) => float.MaxValue,
         (PartType.FloorFurniture, PartType.Floor) => other.Plan.IsFence ? 0.075f : float.MaxValue,
         (PartType.FloorFurniture, PartType.FloorFurniture) or (PartType.WallFurniture, PartType.Wall) => float.MaxValue,
@@ -35,14 +38,14 @@ internal sealed class PreviewRoom(GameEngine engine)
         _ => 0.15f,
     };
 
-    /// <summary>The piece is put up where it is shown now.</summary>
+    /// <summary>Marks the current place of the piece as taken, because the piece is being put up.</summary>
     public void Take(AnchoredBuilding piece) => awaited = (piece.BuildingName, piece.Placed);
 
-    /// <param name="solids">Stand for all of the piece.</param>
+    /// <param name="solids">The colliders that cover the whole piece.</param>
     public bool IsTaken(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
     {
         var meetsOthers = MeetsOthers(piece, solids);
-        // It has come, or nobody looks at its place any more.
+        // The piece exists by now, or the player looks elsewhere.
         if (meetsOthers || !MeetsAwaited(piece, solids))
             awaited = null;
         return meetsOthers || awaited is not null;
@@ -88,12 +91,17 @@ internal sealed class PreviewRoom(GameEngine engine)
         return IsInTheWay(piece, standing.BuildingName, standing.Placed, depth);
     }
 
-    /// <summary>A bench goes under a table, but no table into another one.</summary>
+    /// <summary>
+    /// Whether a piece that overlaps another one is blocked by it. A bench may stand under a table, but a table not in another table.
+    /// </summary>
     private static bool IsInTheWay(AnchoredBuilding piece, string building, in Placed other, float depth) =>
         piece.IsFurniture() && piece.BuildingName == building && depth >= Twins
         || depth >= Allowed(piece.Placed, other) || IsSame(piece.Placed, other);
 
-    /// <summary>Thin things, such as doors, may lie in each other without being deep in each other.</summary>
+    /// <summary>
+    /// Whether both pieces have the same type and place. Needed for thin pieces, such as doors, which overlap too little to be found by
+    /// depth.
+    /// </summary>
     private static bool IsSame(in Placed piece, in Placed other) =>
         piece.Plan.Kind == other.Plan.Kind && piece.Plan.Kind != PartType.FloorFurniture
         && Vector3.Distance(piece.Position, other.Position) < PiecePlan.Touching && MathF.Abs(Maths.AngleDelta(piece.Yaw, other.Yaw)) < 1;

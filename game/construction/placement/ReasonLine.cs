@@ -2,30 +2,30 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>The line that tells a builder why something can't be, or what has come of it.</summary>
+/// <summary>The line that tells the player why he can't build, or what has happened.</summary>
 internal sealed class ReasonLine(PlacingParts parts, ILocalizationManager localizationManager, GameClock clock)
 {
-    /// <summary>Seconds for which something that happened is told.</summary>
+    /// <summary>Seconds for which a message about an event stays.</summary>
     private const float Told = 3;
 
     private float toldUntil;
 
-    /// <summary>For as long as it holds: once a frame. What is being told comes first.</summary>
-    /// <param name="key">None hides the line.</param>
+    /// <summary>Called once a frame: shows a reason for as long as it holds. A message of <see cref="Tell"/> has priority.</summary>
+    /// <param name="key">Text key; null hides the line.</param>
     public void Show(string? key)
     {
         if (clock.Time >= toldUntil)
             Write(key);
     }
 
-    /// <summary>Tells what has happened, for a while.</summary>
+    /// <summary>Shows a message about an event for a few seconds.</summary>
     public void Tell(string key)
     {
         Write(key);
         toldUntil = clock.Time + Told;
     }
 
-    /// <summary>Nothing is told any more.</summary>
+    /// <summary>Hides the line at once.</summary>
     public void Clear()
     {
         toldUntil = 0;

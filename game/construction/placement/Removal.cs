@@ -4,14 +4,14 @@ using Drelan.Kesh.Mission.Box;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Takes pieces down, and what only stood on them.</summary>
+/// <summary>Takes down pieces, and all that only they supported.</summary>
 internal sealed class Removal : ISubBean, IPostInject
 {
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IBuildingsSolver solver = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
 
-    /// <summary>What has gone since the last piece was taken.</summary>
+    /// <summary>Ids of the buildings that were destroyed since the last call of <see cref="Take"/>.</summary>
     private readonly HashSet<string> gone = [];
 
     public void PostInject() => buildingManager.AddListener<OnBuildEvent>(told =>
@@ -20,7 +20,7 @@ internal sealed class Removal : ISubBean, IPostInject
             gone.Add(told.Guid);
     }, EventContextType.Scene);
 
-    /// <summary>Text key of why a piece has to stay; none when it can be taken.</summary>
+    /// <summary>Text key of why a piece can't be taken down; null when it can.</summary>
     public string? Refusal(AnchoredBuilding piece)
     {
         if (piece.SceneObject.GetBelow<BoundaryPostTrigger>() is { } post && !buildingManager.BoundaryPostCanBeDeleted(post))
@@ -28,7 +28,7 @@ internal sealed class Removal : ISubBean, IPostInject
         return boxManager.GetBoxItems(piece.Guid).Any() ? "BOX_NOT_EMPTY" : null;
     }
 
-    /// <summary>Key of what there is to tell the player about it, if anything.</summary>
+    /// <summary>Takes a piece down. Returns the text key of a message for the player, or null.</summary>
     public string? Take(AnchoredBuilding piece)
     {
         if (Refusal(piece) is { } refusal)

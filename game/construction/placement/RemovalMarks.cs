@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Reddens the piece that would be taken down, and a little also what would come down with it.</summary>
+/// <summary>Colours the piece that would be taken down red, and more lightly the pieces that would fall with it.</summary>
 internal sealed class RemovalMarks(IBuildingsSolver solver)
 {
     private static readonly (Vector3 Taken, Vector3 Falling) tints = (new(1.9f, 0.55f, 0.45f), new(1.5f, 0.85f, 0.6f));
@@ -10,7 +10,7 @@ internal sealed class RemovalMarks(IBuildingsSolver solver)
     private readonly List<(MeshRenderer Shown, Color Plain)> marked = [];
     private AnchoredBuilding? taken;
 
-    /// <param name="piece">None marks nothing.</param>
+    /// <param name="piece">Null removes the marks.</param>
     public void Show(AnchoredBuilding? piece)
     {
         if (piece == taken)

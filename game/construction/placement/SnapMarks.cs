@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Small marks at the snap points that a piece which is being placed could take, at the piece that the player looks at.</summary>
+/// <summary>Shows the snap points that the preview could use, on the piece that the player looks at.</summary>
 internal sealed class SnapMarks(IBuildingManager buildingManager)
 {
     private readonly List<MeshRenderer> marks = [];
@@ -10,8 +10,8 @@ internal sealed class SnapMarks(IBuildingManager buildingManager)
     private readonly Material chosen = new() { Faded = true, Colour = Color.White.WithAlpha(buildingManager.GetSelectedAnchorOpacity()) };
     private (AnchoredBuilding? Target, PiecePlan? Piece) shown;
 
-    /// <param name="target">None hides all.</param>
-    /// <param name="selected">The point that it has found.</param>
+    /// <param name="target">Null hides all marks.</param>
+    /// <param name="selected">The snap point that the preview uses.</param>
     public void Show(AnchoredBuilding? target, PiecePlan? piece, Vector3? selected)
     {
         if (shown != (target, piece))

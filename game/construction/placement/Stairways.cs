@@ -2,18 +2,20 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Turns stairs so that they lead somewhere: up to a floor where there is one, else away from who puts them up.</summary>
-/// <param name="below">The floor that is straight below a place, if any.</param>
+/// <summary>Turns stairs so that they lead up to a floor if there is one, otherwise away from the player.</summary>
+/// <param name="below">Returns the floor straight below a place, or null.</param>
 /// <param name="isWalled">Whether a wall bars a place.</param>
 internal sealed class Stairways(Func<Vector3, Placed?> below, Func<Vector3, bool> isWalled)
 {
-    /// <summary>Metres by which an edge from which they lead to a floor seems nearer than others: as many as lie between two edges.</summary>
+    /// <summary>
+    /// Edges from which the stairs lead to a floor count as this much nearer, in metres. This is the distance between two edges.
+    /// </summary>
     private const float Pull = 2.4f;
 
-    /// <summary>Of two ways from one edge, the one along the look.</summary>
+    /// <summary>Of the two directions at an edge, the one along the player's view counts as nearer, by up to this many metres.</summary>
     private const float Onwards = 0.2f;
 
-    /// <param name="turned">Degrees that the player has turned them by.</param>
+    /// <param name="turned">Degrees by which the player has turned the stairs.</param>
     public Joint Find(PiecePlan stairs, in Placed floor, in Aim aim, float turned)
     {
         var (best, least) = (default(Joint), float.MaxValue);
@@ -33,8 +35,8 @@ internal sealed class Stairways(Func<Vector3, Placed?> below, Func<Vector3, bool
     }
 
     /// <summary>
-    /// 1 when a floor begins where they end, -1 when one lies over them or a wall bars the way to them. Where they end at a wall, one may
-    /// still step aside.
+    /// How useful stairs are at a place: 1 if they end at a floor, -1 if a floor or a wall blocks them, -0.5 if they end at a wall, where
+    /// the player can still step aside, otherwise 0.
     /// </summary>
     private float Use(in Placed stairs)
     {

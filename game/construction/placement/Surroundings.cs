@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>What stands around a place.</summary>
+/// <summary>Finds the floors and walls around a place.</summary>
 internal sealed class Surroundings(GameEngine engine)
 {
-    /// <summary>Metres above a floor at which walls are closed, also those with a doorway.</summary>
+    /// <summary>Height above a floor at which all walls are closed, even those with a doorway, in metres.</summary>
     private const float Lintel = 2.25f;
 
     private readonly List<RayHit> hits = [];
@@ -28,8 +28,8 @@ internal sealed class Surroundings(GameEngine engine)
         return near.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } piece && piece.IsWall());
     }
 
-    /// <summary>A wall stands between two places of one storey.</summary>
-    /// <param name="floor">How high its floor is.</param>
+    /// <summary>Whether a wall stands between two places on the same storey.</summary>
+    /// <param name="floor">Height of the storey's floor.</param>
     public bool AreApart(Vector3 one, Vector3 other, float floor)
     {
         (one.Y, other.Y) = (floor + Lintel, floor + Lintel);

@@ -7,23 +7,23 @@ using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Tabs of the build menu, which also tell where a building can stand.</summary>
+/// <summary>Tabs of the build menu. The tab also decides where a building can stand.</summary>
 public enum BuildingsTab
 {
     General = 0,
     Machines = 1,
 
-    /// <summary>On bare ground, outside any house, and without a village.</summary>
+    /// <summary>Buildings that stand on bare ground and need no village.</summary>
     Hiking = 2,
     Furniture = 3,
 }
 
-/// <summary>A kind of building.</summary>
+/// <summary>A kind of building, as its content describes it.</summary>
 public interface IBuildingInfo : IInfo
 {
     string GetIcon();
 
-    /// <summary>Has every building of the kind marked on the map that all players share; none for most.</summary>
+    /// <summary>Icon of the marks that buildings of this kind get on the shared map; null for no marks.</summary>
     string? GetMapIcon();
 
     /// <summary>Text key of the name.</summary>
@@ -37,30 +37,30 @@ public interface IBuildingInfo : IInfo
 
     int GetComfortBonus();
 
-    /// <summary>Metres.</summary>
+    /// <summary>Radius in which the building gives comfort, in metres.</summary>
     float GetComfortAreaRadius();
 
-    /// <summary>Several of the kind add up.</summary>
+    /// <summary>Whether the comfort of several buildings of this kind adds up.</summary>
     bool IsComfortStackable();
 
-    /// <summary>Path of the template that is shown while it is placed.</summary>
+    /// <summary>Path of the template for the preview.</summary>
     string GetPreviewObject();
 
     BuildingsTab GetCategory();
 
     bool IsFieldBuilding();
 
-    /// <summary>Metres around it in which no grass grows; 0 leaves it.</summary>
+    /// <summary>Radius around the building in which no grass grows, in metres; 0 keeps the grass.</summary>
     float GetGrassRemoveRadius();
 
-    /// <summary>What one of it costs.</summary>
+    /// <summary>The items that the building costs.</summary>
     IReadOnlyList<CraftComponentInfo> GetNeededResources();
 }
 
-/// <param name="BuildingType">Its content tag, which is also the path of its template.</param>
+/// <param name="BuildingType">Content tag of the kind, which is also the path of its template.</param>
 public sealed record BuildingInfo([property: SelectiveString("BuildingTypes")] string BuildingType) : IBuildingInfo, IQuestedInfo
 {
-    /// <summary>Progress of a quest's task that is done.</summary>
+    /// <summary>Shown as the progress of a finished quest task.</summary>
     public const string DoneMark = "✔";
 
     public string PreviewObject { get; init; } = "";
@@ -75,7 +75,7 @@ public sealed record BuildingInfo([property: SelectiveString("BuildingTypes")] s
 
     public string? MapIcon { get; init; }
 
-    /// <summary>Where its own icon would be too small to tell what it is.</summary>
+    /// <summary>Icon for the quest tracker, for buildings whose normal icon is too small to recognise there.</summary>
     public string? TrackWidgetIcon { get; init; }
 
     public int ComfortBonus { get; init; }
@@ -122,7 +122,9 @@ public sealed record BuildingInfo([property: SelectiveString("BuildingTypes")] s
 
     public IReadOnlyList<CraftComponentInfo> GetNeededResources() => NeededComponents;
 
-    /// <summary>One is to be built; more than one is the level it has to be raised to. Those of chests count from 0.</summary>
+    /// <summary>
+    /// Text of the quest task. Level 1 means to build one, a higher level means to upgrade to it. The levels of chests count from 0.
+    /// </summary>
     public string TaskNameFormat(int need, int have, SceneContext context)
     {
         var level = context.GetBean<IBoxManager>().IsPlayerChest(BuildingType) ? need + 1 : need;

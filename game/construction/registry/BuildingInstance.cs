@@ -6,37 +6,37 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>What is shared and saved of a placed building.</summary>
+/// <summary>The shared and saved state of a placed building.</summary>
 public record struct BuildingState
 {
     public string guid;
 
-    /// <summary>Tag of its kind.</summary>
+    /// <summary>Tag of the kind of building.</summary>
     public string buildingName;
 
     public Vector3 position;
     public Quaternion rotation;
 
-    /// <summary>It stood on the ground when it was placed.</summary>
+    /// <summary>Whether the building stood on the ground when it was placed.</summary>
     public bool grounded;
 
     public bool moved;
     public int level;
 }
 
-/// <summary>A placed building, as all players of the room see it. Every change replaces it by a new one.</summary>
+/// <summary>A placed building, shared by all players of the room. Every change replaces the record by a new one.</summary>
 [NetworkType(255)]
 public sealed class BuildingInstance : ISubBean, IPostInject, IHaveId<string>, ISyncEntity
 {
     public BuildingState state;
 
-    /// <summary>The piece it was joined to when it was placed.</summary>
+    /// <summary>Id of the piece that the building was joined to when it was placed, or null.</summary>
     public string? linkedBuildingGuid;
 
-    /// <summary>Who has put it up.</summary>
+    /// <summary>Id of the player who has put up the building.</summary>
     public string? owner;
 
-    /// <summary>What shows it here.</summary>
+    /// <summary>The object that shows the building on this client.</summary>
     [NonSerialized] public SceneObject? gameObject;
 
     [Inject] private IPlayersIdManager? playersIdManager;
@@ -48,16 +48,16 @@ public sealed class BuildingInstance : ISubBean, IPostInject, IHaveId<string>, I
     public BuildingInstance(BuildingState state, string? linkedBuildingGuid) =>
         (this.state, this.linkedBuildingGuid) = (state, linkedBuildingGuid);
 
-    /// <summary>Whoever makes a new one owns it.</summary>
+    /// <summary>A new building belongs to the local player.</summary>
     public void PostInject()
     {
         if (string.IsNullOrEmpty(owner))
             owner = playersIdManager!.GetLocalPlayerId().ToString();
-        // What is saved outlives the scene.
+        // Saved records outlive the scene, and must not keep its services.
         playersIdManager = null;
     }
 
-    /// <summary>In a request to the host: whatever has this id is to be taken down.</summary>
+    /// <summary>Whether this record is a request to the host to take down the building with its id.</summary>
     internal bool IsGone => string.IsNullOrEmpty(state.buildingName);
 
     internal static BuildingInstance Gone(string guid) => new(new() { guid = guid, buildingName = "" }, null);

@@ -45,11 +45,11 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public BuildingManager() => placed = new(infos, costs, Tell);
 
-    /// <summary>Tags of what everybody can build from the start.</summary>
+    /// <summary>Tags of the buildings that every player can build from the start.</summary>
     [SelectiveString("BuildingTypes")]
     public IReadOnlyList<string> DefaultBuildingsSchemes { get; set; } = [];
 
-    /// <summary>What marks a snap point.</summary>
+    /// <summary>Mesh of the marks at snap points.</summary>
     public Mesh? AnchorMesh { get; set; }
 
     public float SelectedAnchorScale { get; set; } = 0.6f;
@@ -60,7 +60,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public float DefaultAnchorOpacity { get; set; } = 0.33f;
 
-    /// <summary>How the recipe of a building looks: behind its picture, the same when small, and the sign on it.</summary>
+    /// <summary>The sprites of a building's recipe: the background, the background for small pictures, and the sign on it.</summary>
     public (Sprite? Back, Sprite? SmallBack, Sprite? Sign) RecipeLook { get; set; }
 
     public void PostResolved()
@@ -72,7 +72,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         context.InjectDependenciesTo(costs);
         schemes = context.InjectDependenciesTo(new BuildingSchemes(DefaultBuildingsSchemes));
         analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
-        // Saved buildings come back inside, and need all of this.
+        // Saved buildings are created during this call, and need everything above.
         context.InjectDependenciesTo(placed).Begin(SceneObject);
     }
 

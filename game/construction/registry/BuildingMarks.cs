@@ -4,14 +4,14 @@ using Drelan.Kesh.Mission.Map;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>The marks of buildings on the map that all players share. The host sets them.</summary>
+/// <summary>The marks of buildings on the shared map. Only the host sets them.</summary>
 internal sealed class BuildingMarks : ISubBean
 {
     [Inject] private readonly IMapManager mapManager = null!;
 
     private readonly Dictionary<string, MapMark> mapMarks = [];
 
-    /// <summary>Buildings of a saved world come before the map has started.</summary>
+    /// <summary>Marks that the map has yet to get: the buildings of a saved world are created before the map has started.</summary>
     private readonly List<MapMark> waiting = [];
 
     public void Add(BuildingInstance building)
@@ -36,7 +36,7 @@ internal sealed class BuildingMarks : ISubBean
             mapManager.RemoveSyncMark(mark);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once a frame: adds waiting marks to the map.</summary>
     public void Publish()
     {
         foreach (var mark in waiting)

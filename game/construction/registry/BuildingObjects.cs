@@ -3,11 +3,11 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>The objects that show the buildings of the registry, on the ground that bends to them.</summary>
-/// <param name="home">What they hang below.</param>
+/// <summary>Creates and removes the objects of placed buildings, and adapts the ground to them.</summary>
+/// <param name="home">Parent of the objects.</param>
 internal sealed class BuildingObjects(SceneObject home) : IPostInject
 {
-    /// <summary>Metres from the middle of the world; nothing is built beyond.</summary>
+    /// <summary>Largest distance of a building from the origin, in metres.</summary>
     private const float Farthest = 100_000;
 
     [Inject] private readonly SceneContext context = null!;
@@ -25,7 +25,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         fences = context.InjectDependenciesTo(new HangingFences());
     }
 
-    /// <summary>Records may come from anybody.</summary>
+    /// <summary>Whether a record is valid. Records may come from any client.</summary>
     public static bool IsSound(in BuildingState state) =>
         state.guid is { Length: > 0 } && Maths.IsFinite(state.position) && state.position.Length() < Farthest
         && state.rotation.LengthSquared() is > 0.9f and < 1.1f;
@@ -39,7 +39,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         return new((low + high) / 2, high - low);
     }
 
-    /// <summary>None when nobody has drawn such a building.</summary>
+    /// <summary>Creates the object of a building; null if the building has no template.</summary>
     public SceneObject? Make(BuildingInstance building)
     {
         var state = building.state;
@@ -62,7 +62,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         return made;
     }
 
-    /// <summary>It has another place or level now.</summary>
+    /// <summary>Applies a new place or level of a building to its object.</summary>
     public void Update(BuildingInstance building)
     {
         var made = building.gameObject!;
@@ -90,14 +90,14 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         made.Destroy();
     }
 
-    /// <summary>Others no longer stand on it, nor the ground under it.</summary>
+    /// <summary>Ends the support that a piece gives to others, and restores the ground below it.</summary>
     public void Withdraw(AnchoredBuilding piece)
     {
         solver.UnregisterBuilding(piece);
         ground.Remove(piece);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once a frame.</summary>
     public void Update()
     {
         ground.BringTerrainToUndersideOfCollider();
@@ -105,10 +105,10 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         wreckage.Fall();
     }
 
-    /// <summary>Buildings of a saved world are there before any land.</summary>
+    /// <summary>Adapts newly loaded land to the buildings on it. The buildings of a saved world exist before their land.</summary>
     private void FindGround(LandRect land)
     {
-        // Those of upper storeys have no ground where a lower one has it.
+        // From the lowest to the highest: upper storeys don't stand on ground that a lower one takes.
         foreach (var building in buildingManager.GetBuildingStates().OrderBy(building => building.state.position.Y))
         {
             var place = building.state.position;

@@ -5,13 +5,13 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>What buildings take from the player's bag, and leave on the ground when they are gone.</summary>
+/// <summary>Takes the cost of buildings from the player's bag, and drops the items when a building is taken down.</summary>
 internal sealed class BuildingPayment : ISubBean
 {
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
 
-    /// <summary>Everything can be built for nothing, and is worth nothing.</summary>
+    /// <summary>Whether buildings cost nothing, and give nothing back.</summary>
     public bool AreFree { get; set; }
 
     public bool CanPay(IBuildingInfo building)
@@ -23,7 +23,7 @@ internal sealed class BuildingPayment : ISubBean
         return true;
     }
 
-    /// <summary>Takes it out of the bag. It is for the request that puts the building up.</summary>
+    /// <summary>Takes the cost out of the bag. Returns it for the request that puts the building up.</summary>
     public HandOver? Pay(IBuildingInfo building)
     {
         if (AreFree)
@@ -33,7 +33,9 @@ internal sealed class BuildingPayment : ISubBean
         return new() { given = Sums(building) };
     }
 
-    /// <summary>For the request that takes a building down: who is first to do so has its parts lying there.</summary>
+    /// <summary>
+    /// Returns what a request to take down a building gives back. If several players send one, only the first gets the items dropped.
+    /// </summary>
     public HandOver? GiveBack(IBuildingInfo building, Vector3 place) => AreFree ? null : new()
     {
         wanted = Sums(building),

@@ -4,8 +4,8 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>What the local player has learned to build.</summary>
-/// <param name="fromTheStart">What everybody knows.</param>
+/// <summary>The buildings that the local player has learned to build.</summary>
+/// <param name="fromTheStart">Tags of the buildings that every player knows from the start.</param>
 internal sealed class BuildingSchemes(IReadOnlyList<string> fromTheStart) : IPostInject
 {
     private const string BuildingsSchemesStatePreferenceKey = "BuildingsSchemesState";
@@ -15,13 +15,13 @@ internal sealed class BuildingSchemes(IReadOnlyList<string> fromTheStart) : IPos
 
     private Dictionary<string, bool> schemes = [];
 
-    /// <summary>In the order in which they were first known.</summary>
+    /// <summary>Tags of the known buildings, in the order in which they were first known.</summary>
     public IEnumerable<string> Unlocked => schemes.Where(scheme => scheme.Value).Select(scheme => scheme.Key);
 
     public void PostInject()
     {
         schemes = preferenceManager.LoadValue(BuildingsSchemesStatePreferenceKey, default(BuildingsSchemesState)).buildingSchemes ?? [];
-        // An old save may be from a time when less was known from the start.
+        // An old save may lack buildings that are known from the start by now.
         foreach (var info in databaseManager.GetAllInfoByType<IBuildingInfo>())
             schemes[info.GetName()] = IsUnlocked(info.GetName()) || fromTheStart.Contains(info.GetName());
         Save();
@@ -29,7 +29,7 @@ internal sealed class BuildingSchemes(IReadOnlyList<string> fromTheStart) : IPos
 
     public bool IsUnlocked(string name) => schemes.GetValueOrDefault(name);
 
-    /// <summary>False for what is no building, or is known already.</summary>
+    /// <summary>Returns false if the building doesn't exist or is known already.</summary>
     public bool Unlock(string name)
     {
         if (!schemes.TryGetValue(name, out var isKnown) || isKnown)

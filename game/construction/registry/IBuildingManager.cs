@@ -5,25 +5,26 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>How much of a resource stands in buildings.</summary>
+/// <summary>How much of a resource the buildings of the village contain.</summary>
 public readonly record struct BuildingResourceInfo(string ResourceType, int AmountUsed);
 
 /// <summary>
-/// All that is built in the world, shared by all players of the room. An id that no building has changes nothing, and gives
-/// nothing.
+/// All buildings of the world, shared by all players of the room. Calls with an unknown id change nothing and return nothing.
 /// </summary>
 public interface IBuildingManager
     : IBean, IEventController<OnBuildEvent, OnBuildEventParameters>, IEventController<OnBuildSchemeEvent, OnBuildSchemeEventParameters>
 {
-    /// <summary>Places a building and takes what it costs. Returns its id; none when it is refused, or is a box or a workbench.</summary>
-    /// <param name="grounded">It stands on the ground.</param>
-    /// <param name="moved">It stood elsewhere before, and costs nothing.</param>
-    /// <param name="linkedBuildingGuid">The piece it is joined to.</param>
+    /// <summary>
+    /// Places a building and takes its cost. Returns its id; null when it is refused, or when it is a box or a workbench.
+    /// </summary>
+    /// <param name="grounded">Whether the building stands on the ground.</param>
+    /// <param name="moved">Whether the building stood elsewhere before, and so costs nothing.</param>
+    /// <param name="linkedBuildingGuid">Id of the piece that the building is joined to, or null.</param>
     string? BuildOnWorldPoint(string buildingName, Vector3 point, Quaternion rotation, bool grounded, bool moved, string? linkedBuildingGuid);
 
-    /// <summary>Takes a building down, for all players. A box that holds something stays.</summary>
-    /// <param name="building">The object of its piece.</param>
-    /// <param name="moved">It will stand elsewhere, and keeps its level.</param>
+    /// <summary>Takes a building down for all players. A box with contents stays.</summary>
+    /// <param name="building">The object with the building's <see cref="AnchoredBuilding"/>.</param>
+    /// <param name="moved">Whether the building will stand elsewhere. Has no effect at present.</param>
     void RemoveBuilding(SceneObject building, bool removedByMe, bool saveToRemote, bool moved);
 
     void MoveBuilding(AnchoredBuilding anchoredBuilding, Vector3 newPos);
@@ -32,32 +33,37 @@ public interface IBuildingManager
 
     void RemoveCurrentBoundaryPost();
 
-    /// <summary>The last one that this client has taken down and that is not back.</summary>
+    /// <summary>Id of the last building that this client has taken down, unless it was created again since.</summary>
     string? GetLastDeletedBuildingGuid();
 
-    /// <summary>The local player has what it costs, and may place it.</summary>
+    /// <summary>Whether the local player can pay for the building and may place it.</summary>
     bool IsBuildingAvailable(string buildingName);
 
-    /// <summary>One of the kind stands.</summary>
+    /// <summary>Whether a building of this kind stands.</summary>
     bool HasBuilding(string buildingName);
 
-    /// <summary>Lets everything be built for nothing.</summary>
+    /// <summary>Lets players build everything for free.</summary>
     void SetFreeBuild(bool value);
 
-    /// <summary>With one more of the kind, the village would use more of something than it may.</summary>
+    /// <summary>
+    /// Whether one more building of this kind would exceed a resource limit of the village. False while the player is outside.
+    /// </summary>
     bool IsResourcesLimitReached(string buildingName);
 
     IReadOnlyList<BuildingResourceInfo> GetResourcesUsedAmount();
 
-    /// <summary>How much of a resource stands in buildings.</summary>
+    /// <summary>How much of a resource the buildings contain.</summary>
     int GetResourceUsedAmount(string resourceType);
 
-    /// <summary>How much of it the village may build with; 0 outside of it.</summary>
+    /// <summary>
+    /// How much of a resource the buildings of the village may contain; 0 while the player is outside, <see cref="int.MaxValue"/> without a
+    /// limit.
+    /// </summary>
     int GetResourceLimit(string resourceType);
 
     IReadOnlyList<IBuildingInfo> GetAllBuildings();
 
-    /// <summary>What the local player has learned to build.</summary>
+    /// <summary>The buildings that the local player has learned to build.</summary>
     List<IBuildingInfo> GetUnlockedBuildings();
 
     IReadOnlyCollection<BuildingInstance> GetBuildingStates();
@@ -66,43 +72,43 @@ public interface IBuildingManager
 
     BuildingInstance? GetBuildingById(string guid);
 
-    /// <summary>All of a kind.</summary>
+    /// <summary>All buildings of a kind.</summary>
     List<BuildingInstance> GetBuildingByName(string name);
 
-    /// <param name="price">What the player has paid for it.</param>
+    /// <param name="price">What the player has paid for the level; null for nothing.</param>
     void SetBuildingLevel(string guid, int level, HandOver? price = null);
 
     int GetBuildingLevel(string guid);
 
-    /// <summary>The piece that shows a building here.</summary>
+    /// <summary>The piece that shows a building on this client, or null.</summary>
     AnchoredBuilding? GetAnchoredBuildingByGuid(string guid);
 
     void SaveBuildingSchemes();
 
-    /// <summary>Told by the boundary post: the local player has come into the village, or left it.</summary>
+    /// <summary>Called by the boundary post when the local player enters or leaves the village.</summary>
     void SetEnteredToVillage(bool enteredToVillage, BoundaryPostTrigger? boundaryPostTrigger);
 
-    /// <summary>The same of the piece that is being placed.</summary>
+    /// <summary>Sets whether the piece that is being placed is in the village.</summary>
     void SetBuildingPartEnteredToVillage(bool enteredToVillage, bool refreshPreview);
 
-    /// <summary>The piece that is being placed is in the village.</summary>
+    /// <summary>Whether the piece that is being placed is in the village.</summary>
     bool IsVillageBuildingAvailable();
 
     void RegisterBoundaryPost(BoundaryPostTrigger boundaryPost);
 
     void UnregisterBoundaryPost(BoundaryPostTrigger boundaryPost);
 
-    /// <summary>Nothing stands in its village any more.</summary>
+    /// <summary>Whether no building that needs the village stands in the area of the post.</summary>
     bool BoundaryPostCanBeDeleted(BoundaryPostTrigger boundaryPost);
 
-    /// <summary>All of the village would still be in it.</summary>
+    /// <summary>Whether the village would keep all of its buildings if its post moved here.</summary>
     bool BoundaryPostCanBeMoved(Transform previewTransform);
 
     IReadOnlyList<BoundaryPostTrigger> GetBoundaryPosts();
 
     int GetBoundaryPostsCount();
 
-    /// <summary>Teaches the local player to build something.</summary>
+    /// <summary>Teaches the local player a building.</summary>
     void UnlockScheme(string schemeName);
 
     bool IsSchemeUnlocked(string schemeName);
@@ -111,24 +117,24 @@ public interface IBuildingManager
 
     IReadOnlyList<string> GetDefaultBuildingsSchemes();
 
-    /// <summary>Workbenches and boxes too. Boxes with something in them stay.</summary>
+    /// <summary>Takes down all buildings, including workbenches and boxes. Boxes with contents stay.</summary>
     void RemoveAllBuilding();
 
-    /// <summary>Everything can be built for nothing.</summary>
+    /// <summary>Whether players build everything for free.</summary>
     bool FreeBuild();
 
-    /// <summary>A piece that is being placed stands in the village.</summary>
+    /// <summary>Whether a piece that is being placed stands in the village.</summary>
     bool IsPreviewInVillageArea(AnchoredBuilding preview, bool saveResult);
 
     Sprite? GetBuildingIcon(string buildingName);
 
-    /// <summary>How the recipe of a building looks as an item.</summary>
+    /// <summary>Returns the sprites for the recipe of a building.</summary>
     void GetRecipeImages(string buildingName, out Sprite? bgSprite, out Sprite? iconSprite, bool isSmall);
 
-    /// <summary>Only its place changes.</summary>
+    /// <summary>Moves a building without changing anything else.</summary>
     void ChangeBuildingPosition(string guid, Vector3 position);
 
-    /// <summary>What marks a snap point.</summary>
+    /// <summary>Mesh of the marks at snap points.</summary>
     Mesh? GetAnchorMesh();
 
     float GetDefaultAnchorScale();
@@ -144,6 +150,6 @@ public interface IBuildingManager
 
     bool PlayerChestCanBeBuilt();
 
-    /// <summary>Counts from 0.</summary>
+    /// <summary>Level of the boundary post, starting with 0.</summary>
     int GetBoundaryPostLevel();
 }

@@ -7,13 +7,13 @@ public enum BuildAction
 {
     Created = 0,
 
-    /// <summary>Told twice where it was taken down.</summary>
+    /// <summary>Raised twice on the client that has taken the building down.</summary>
     Destroyed = 1,
     Changed = 2,
     Loaded = 3,
 }
 
-/// <summary>Told on every client when a placed building is created, changed or destroyed.</summary>
+/// <summary>Raised on every client when a placed building is created, changed or destroyed.</summary>
 public abstract class OnBuildEvent : BaseEvent;
 
 public readonly record struct OnBuildEventParameters(string Guid, string BuildingName, Vector3 Position, BuildAction Action);

@@ -7,9 +7,11 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>All that stands: the records that the players of the room share, each with the piece that shows it here.</summary>
+/// <summary>
+/// All placed buildings except boxes and workbenches: the shared records, each with the object that shows it on this client.
+/// </summary>
 /// <param name="infos">All kinds of buildings.</param>
-/// <param name="tell">Hears of every change: id, kind, place and what has happened.</param>
+/// <param name="tell">Called for every change with the id, kind and place of the building, and what has happened.</param>
 internal sealed class PlacedBuildings(
     IReadOnlyDictionary<string, IBuildingInfo> infos, BuildingPayment costs, Action<string, string, Vector3, BuildAction> tell)
     : ISubBean, IRoomPropertiesSynchronizer<BuildingInstance>
@@ -18,14 +20,14 @@ internal sealed class PlacedBuildings(
     private const string BuildingsStatePreferenceKey = "BuildingsState";
     private const string BuildingsCloudKey = "buildings-cloud";
 
-    /// <summary>Seconds between two saves at the least: who builds fast does not wait for the disk.</summary>
+    /// <summary>Least time between two saves, in seconds, so that fast building is not slowed down by the disk.</summary>
     private const float SavePause = 2;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
 
-    /// <summary>This client's own buildings from the moment it has put them up.</summary>
+    /// <summary>The standing buildings. Includes those of this client from the moment they are put up.</summary>
     private readonly StandingBuildings buildings = new();
 
     private readonly GameEngine engine = GameEngine.Current;
@@ -36,24 +38,24 @@ internal sealed class PlacedBuildings(
 
     public IReadOnlyCollection<BuildingInstance> All => buildings.All;
 
-    /// <summary>How much of each resource stands in them.</summary>
+    /// <summary>How much of each resource the buildings contain.</summary>
     public VillageResources Resources { get; } = new(infos);
 
     public BuildingInstance? Post => Of(BuildingType.BoundaryPost).FirstOrDefault();
 
-    /// <summary>Brings back what the world has.</summary>
-    /// <param name="home">What the pieces hang below.</param>
+    /// <summary>Restores the saved buildings.</summary>
+    /// <param name="home">Parent of the buildings' objects.</param>
     public void Begin(SceneObject home)
     {
         context.InjectDependenciesTo(Resources);
         context.InjectDependenciesTo(marks);
         objects = context.InjectDependenciesTo(new BuildingObjects(home));
-        // Saved buildings come back inside the collection's injection.
+        // Saved buildings are created during the injection, which needs this field.
         sync = new(this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, engine.Rooms.IsMaster ? BuildingsCloudKey : null);
         context.InjectDependenciesTo(sync);
     }
 
-    /// <summary>What is saved outlives the scene.</summary>
+    /// <summary>Saved records outlive the scene, and must not keep its objects.</summary>
     public void End()
     {
         if (sync is null)
@@ -63,7 +65,7 @@ internal sealed class PlacedBuildings(
             building.gameObject = null;
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once a frame.</summary>
     public void Update()
     {
         if (objects is null)
@@ -80,12 +82,15 @@ internal sealed class PlacedBuildings(
 
     public IReadOnlyCollection<BuildingInstance> Of(string kind) => buildings.Of(kind);
 
-    /// <summary>Where everything stands that needs a village.</summary>
+    /// <summary>Places of all buildings that need a village.</summary>
     public IEnumerable<Vector3> Houses() => All
         .Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding())
         .Select(building => building.state.position);
 
-    /// <summary>Such a piece stands there, be it of wood or straw, with a window or without, or the village has its post.</summary>
+    /// <summary>
+    /// Whether the place is taken by a piece of the same type, whatever its material and shape. For a boundary post: whether the village
+    /// has one already.
+    /// </summary>
     public bool IsTaken(BuildingState state)
     {
         var isPiece = infos.TryGetValue(state.buildingName, out var info) && info.GetCategory() == BuildingsTab.General;
@@ -97,18 +102,18 @@ internal sealed class PlacedBuildings(
         return false;
     }
 
-    /// <param name="price">What the player has paid for it.</param>
+    /// <param name="price">What the player has paid for the building; null for nothing.</param>
     public void PutUp(BuildingInstance building, HandOver? price)
     {
         sync.ConcurrentChange([], [building], null, price);
         SaveSoon();
     }
 
-    /// <param name="rest">What the player gets for it.</param>
+    /// <param name="rest">What the player gets back for the building; null for nothing.</param>
     public void TakeDown(in BuildingState state, AnchoredBuilding piece, HandOver? rest)
     {
         tell(piece.Guid, state.buildingName, state.position, BuildAction.Destroyed);
-        // It holds nothing from now on, though its end has yet to come back from the room.
+        // The piece gives no support from now on, although the room has yet to confirm its removal.
         objects!.Withdraw(piece);
         BuildingInstance[] gone = [BuildingInstance.Gone(piece.Guid)];
         sync.ConcurrentChange(gone, gone, null, rest);
@@ -121,7 +126,7 @@ internal sealed class PlacedBuildings(
         if (Find(guid)?.gameObject.IsAlive() == true && sync.GetCache().TryGetValue(guid, out var building))
             sync.ConcurrentChange([building], [new(change(building.state), null) { owner = building.owner }], accepted =>
             {
-                // It may show already what was asked for.
+                // The object may show the requested change already: restore it.
                 if (!accepted && Find(guid) is { } left && left.gameObject.IsAlive())
                     objects!.Update(left);
             }, price);
@@ -129,7 +134,7 @@ internal sealed class PlacedBuildings(
 
     public void PostConstruct(BuildingInstance t)
     {
-        // An old village has thousands, all at once.
+        // An old village has thousands of buildings, which are created all at once.
         engine.ShowWaiting();
         if (!infos.ContainsKey(t.state.buildingName ?? "") || !BuildingObjects.IsSound(t.state))
         {
@@ -153,7 +158,7 @@ internal sealed class PlacedBuildings(
         buildings.Put(newT);
         objects!.Update(newT);
         marks.Move(newT.state.guid, newT.state.position);
-        // Whoever has enlarged it.
+        // Any player may have enlarged the village.
         if (newT.state.buildingName == BuildingType.BoundaryPost && engine.Rooms.IsMaster)
             preferenceManager.SaveValue(BoundaryPostLevelPreferenceKey, newT.state.level);
         tell(newT.state.guid, newT.state.buildingName, newT.state.position, BuildAction.Changed);
@@ -172,7 +177,7 @@ internal sealed class PlacedBuildings(
         tell(t.state.guid, t.state.buildingName, t.state.position, BuildAction.Destroyed);
     }
 
-    /// <summary>What is to change has to be as the player saw it, what is to go has to be there.</summary>
+    /// <summary>A building to change must be as the requesting player saw it. A building to take down must exist.</summary>
     public bool CheckConcurrentRequest(BuildingInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
         sync.GetCache().TryGetValue(expected.state.guid, out var held) && (expected.IsGone || held.state == expected.state));
 
@@ -182,7 +187,7 @@ internal sealed class PlacedBuildings(
             if (building.IsGone)
                 sync.Remove(building.state.guid, false);
             else if (!sync.GetCache().ContainsKey(building.state.guid) && IsTaken(building.state))
-                // Two friends had the same thought.
+                // Two players have built the same piece at once: drop the items of the second one.
                 costs.LeaveAt(infos[building.state.buildingName], building.state.position);
             else
             {
@@ -198,7 +203,7 @@ internal sealed class PlacedBuildings(
     private static bool IsAtSamePlace(in BuildingState one, in BuildingState other) =>
         Vector3.DistanceSquared(one.position, other.position) < 1e-6f && Maths.Angle(one.rotation, other.rotation) < 1;
 
-    /// <summary>A post that is put up anew in a village that has grown is as large as the old one.</summary>
+    /// <summary>Gives a new boundary post the highest level that the village ever had.</summary>
     private void KeepPostLevel(in BuildingState state)
     {
         if (state.buildingName != BuildingType.BoundaryPost || !engine.Rooms.IsMaster)

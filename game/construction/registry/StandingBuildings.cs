@@ -1,7 +1,7 @@
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// All that stands in a village, by id and by kind: there may be thousands, and with every new one somebody asks for those of a kind.
+/// The standing buildings by id and by kind. Indexed, as there may be thousands, and each new one causes look-ups by kind.
 /// </summary>
 internal sealed class StandingBuildings
 {
@@ -16,7 +16,7 @@ internal sealed class StandingBuildings
 
     public BuildingInstance? Find(string guid) => all.GetValueOrDefault(guid);
 
-    /// <summary>Adds it, in place of one with its id.</summary>
+    /// <summary>Adds a building, or replaces the one with its id.</summary>
     public void Put(BuildingInstance building)
     {
         var (guid, kind) = (building.state.guid, building.state.buildingName ?? "");

@@ -6,7 +6,9 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>How much of each resource stands in buildings: counted from what stands, so that nothing can be forgotten.</summary>
+/// <summary>
+/// How much of each resource the buildings contain. Always counted from the standing buildings, so that it can't get out of step.
+/// </summary>
 /// <param name="infos">All kinds of buildings.</param>
 internal sealed class VillageResources(IReadOnlyDictionary<string, IBuildingInfo> infos) : ISubBean
 {
@@ -34,7 +36,7 @@ internal sealed class VillageResources(IReadOnlyDictionary<string, IBuildingInfo
     public IReadOnlyList<BuildingResourceInfo> All() =>
         [.. databaseManager.GetAllInfoByType<ResourceItemInfo>().Select(item => new BuildingResourceInfo(item.GetName(), UsedOf(item.GetName())))];
 
-    /// <summary>With one more of the building, something would be above its limit.</summary>
+    /// <summary>Whether one more building of this kind would exceed a limit.</summary>
     public bool WouldExceed(IBuildingInfo building, IReadOnlyList<ResourceLimitData> limits)
     {
         foreach (var (item, needed) in building.GetNeededResources())

@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Mission.Building;
 [PostResolveDependency(typeof(IBuildingManager))]
 public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTarget
 {
-    /// <summary>How far something that carries may be below a piece, in metres.</summary>
+    /// <summary>How far below a piece its support may be, in metres.</summary>
     private const float Reach = 1;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -19,10 +19,10 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
     private readonly List<AnchoredBuilding> touched = [];
     private readonly List<RayHit> hits = [];
 
-    /// <summary>What has lost a neighbour since the last look for what falls.</summary>
+    /// <summary>Pieces that have lost a neighbour since the last search for falling pieces.</summary>
     private readonly HashSet<AnchoredBuilding> doubtful = [];
 
-    // Pieces of a saved world come before this has started.
+    // Loaded on first use: the pieces of a saved world are registered before this component has started.
     private SupportLinks Links => field ??= new(preferenceManager);
 
     public void PostResolved() => Engine.Rooms.AddTarget(this);
@@ -81,7 +81,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
     {
         if (!anchoredBuilding.IsPreview)
         {
-            // Who touched nothing before may stand on it now.
+            // Neighbours without support may stand on this piece now.
             Stability.Rejudge(anchoredBuilding.Neighbours.Where(neighbour => neighbour.Carrier is null && !Stability.IsFirm(neighbour))
                 .Append(anchoredBuilding));
             return;
@@ -94,7 +94,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
     {
         if (sendToRemote)
             Engine.Rooms.Raise(NetworkEventCodes.LinkBuildings, new[] { rootBuildingGuid, leafBuildingGuid }, Receivers.Others, EventCache.ForRoom);
-        // A guest's own building has yet to come back from the room; its record knows what it was joined to.
+        // A guest's own building doesn't exist until the room confirms it. Its record holds the link meanwhile.
         if (buildingManager.GetAnchoredBuildingByGuid(rootBuildingGuid) is not { } root
             || buildingManager.GetAnchoredBuildingByGuid(leafBuildingGuid) is not { } leaf || root == leaf)
             return;
@@ -132,8 +132,8 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         doubtful.Clear();
     }
 
-    /// <summary>All that nothing holds, of what hangs together with some pieces.</summary>
-    /// <param name="taken">Counts as gone.</param>
+    /// <summary>Returns all pieces without support among those that are connected with the given ones.</summary>
+    /// <param name="taken">Treated as if it were gone already.</param>
     private List<AnchoredBuilding> FindFloating(IEnumerable<AnchoredBuilding> doubtful, AnchoredBuilding? taken = null)
     {
         var (falling, seen) = (new List<AnchoredBuilding>(), new HashSet<AnchoredBuilding>());
@@ -143,7 +143,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         return falling;
     }
 
-    /// <summary>All that holds together with a piece, if none of it stands on anything.</summary>
+    /// <summary>Returns all pieces that are connected with the first one, or null if any of them has support.</summary>
     private List<AnchoredBuilding>? FindFloating(AnchoredBuilding first, HashSet<AnchoredBuilding> seen, AnchoredBuilding? taken)
     {
         var together = new HashSet<AnchoredBuilding> { first };
@@ -161,13 +161,13 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         seen.UnionWith(together);
         if (found.Exists(piece => StandsOnOthers(piece, together)))
             return null;
-        // Fences hold nothing, and come down with what they stand on.
+        // Fences support nothing, and fall with the piece that they stand on.
         found.AddRange(found.Where(piece => piece.Carries).SelectMany(piece => piece.Neighbours)
             .Where(fence => fence is { Mass: > 0, Carries: false, IsGrounded: false } && fence != taken && seen.Add(fence)).ToArray());
         return found;
     }
 
-    /// <summary>Something that holds by itself is right below it. Doors hang.</summary>
+    /// <summary>Whether a piece outside the falling group supports this one from right below. Doors hang in their wall instead.</summary>
     private bool StandsOnOthers(AnchoredBuilding piece, HashSet<AnchoredBuilding> falling)
     {
         if (piece.PartType == PartType.Door)

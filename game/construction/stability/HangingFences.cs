@@ -4,18 +4,18 @@ using Drelan.Bindwell.Core;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// Takes down the fences of a saved world that hang in the air: in older games they stayed there when their gallery went, or went on beyond
-/// its end. Their parts lie below. Whatever stands on anything stays.
+/// Takes down floating fences of saved worlds, and drops their parts. Older versions left fences in the air when their gallery went, and
+/// allowed them beyond its end.
 /// </summary>
 internal sealed class HangingFences : ISubBean
 {
-    /// <summary>Metres above and below the foot of a fence in which something may carry it.</summary>
+    /// <summary>Height above and below the foot of a fence in which something may support it, in metres.</summary>
     private const float Near = 0.35f;
 
-    /// <summary>Metres to either side of it: railings stand on the very edge.</summary>
+    /// <summary>How far to either side of a fence its support may be, in metres, as railings stand on the very edge.</summary>
     private const float Aside = 0.12f;
 
-    /// <summary>Where along a fence it may stand on something.</summary>
+    /// <summary>Where along a fence to look for support, as shares of its length.</summary>
     private static readonly float[] along = [0.1f, 0.5f, 0.9f];
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -25,7 +25,7 @@ internal sealed class HangingFences : ISubBean
     private readonly List<AnchoredBuilding> doubtful = [];
     private long toldIn;
 
-    /// <summary>There is ground below it now, so it can be seen whether it stands on anything.</summary>
+    /// <summary>Adds a fence to check, now that the ground below it is loaded.</summary>
     public void Doubt(AnchoredBuilding piece)
     {
         if (!engine.Rooms.IsMaster || !piece.Plan.IsFence || piece.IsGrounded)
@@ -34,7 +34,7 @@ internal sealed class HangingFences : ISubBean
         toldIn = engine.Clock.Frame;
     }
 
-    /// <summary>Once a frame. What has just been put up can be felt from the next one on.</summary>
+    /// <summary>Called once a frame. Colliders of new pieces can be found only from the next frame on.</summary>
     public void Fall()
     {
         if (doubtful.Count > 0 && engine.Clock.Frame > toldIn + 1)
@@ -44,7 +44,7 @@ internal sealed class HangingFences : ISubBean
     private void TakeDown()
     {
         var hanging = new HashSet<AnchoredBuilding>();
-        // What stands on one that hangs hangs too.
+        // Repeats, as a fence that stands on a floating one floats too.
         for (var before = -1; hanging.Count > before;)
         {
             before = hanging.Count;

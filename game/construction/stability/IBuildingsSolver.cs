@@ -2,27 +2,30 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>How firmly each piece stands, and what falls when another one goes.</summary>
+/// <summary>Works out how firmly each piece stands, and what falls when another one goes.</summary>
 public interface IBuildingsSolver : IPostResolved, IBean
 {
-    /// <summary>A placed piece has come. What weighs nothing needs no support, and is none.</summary>
+    /// <summary>Adds a placed piece. Pieces without mass need no support and give none.</summary>
     void RegisterBuilding(AnchoredBuilding anchoredBuilding, bool doNotSolve);
 
     void UnregisterBuilding(AnchoredBuilding anchoredBuilding);
 
-    /// <summary>Finds out how firmly everything stands.</summary>
-    /// <param name="destroyUnstableObjects">What nothing holds any more comes down.</param>
-    /// <param name="rootBuilding">A piece that is being placed, to be judged with the others.</param>
+    /// <summary>
+    /// Works out the stability of a piece, and takes down pieces without support if asked. The stability of all other pieces is always up
+    /// to date.
+    /// </summary>
+    /// <param name="destroyUnstableObjects">Whether to take down all pieces that have lost their support.</param>
+    /// <param name="rootBuilding">The piece to judge, usually a preview, or null.</param>
     void SolveBuildings(bool destroyUnstableObjects, bool refreshAnchors, AnchoredBuilding? rootBuilding);
 
-    /// <summary>What would come down with a piece that is taken away.</summary>
+    /// <summary>Returns the pieces that would fall if this one were taken away.</summary>
     IReadOnlyList<AnchoredBuilding> FindFalling(AnchoredBuilding taken);
 
-    /// <summary>How firmly one piece stands, from what its neighbours are known to do.</summary>
+    /// <summary>Works out how firmly one piece stands, from the stability of its neighbours.</summary>
     void SolveBuilding(AnchoredBuilding anchoredBuilding);
 
-    /// <summary>Two buildings hold each other.</summary>
-    /// <param name="sendToRemote">Tells the other players.</param>
+    /// <summary>Links two buildings, so that each supports the other.</summary>
+    /// <param name="sendToRemote">Whether to tell the other players.</param>
     void LinkBuildings(string rootBuildingGuid, string leafBuildingGuid, bool sendToRemote);
 
     List<AnchoredBuilding> GetBuildingNeighbours(AnchoredBuilding anchoredBuilding);

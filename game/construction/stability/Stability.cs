@@ -1,19 +1,19 @@
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// How firmly pieces stand. Floors on the ground stand as firmly as they can; everything else as firmly as the best of what it
-/// touches, less its own mass. Only what a change concerns is worked out anew.
+/// Computes the stability of pieces. Floors on the ground have their full strength. Other pieces have the stability of their best
+/// neighbour, less their own mass. Only pieces that a change affects are computed again.
 /// </summary>
 internal static class Stability
 {
     private const float Least = 1e-4f;
 
-    /// <summary>What never depends on others.</summary>
+    /// <summary>Whether the stability of a piece never depends on others.</summary>
     public static bool IsFirm(AnchoredBuilding piece) =>
         piece.Mass == 0 || piece.PartType is PartType.None or PartType.WallFurniture or PartType.FloorFurniture or PartType.Stair
         || piece is { PartType: PartType.Floor, IsGrounded: true };
 
-    /// <summary>Judges one piece by what its neighbours are known to do.</summary>
+    /// <summary>Computes the stability of one piece from the known stability of its neighbours.</summary>
     public static void Judge(AnchoredBuilding piece)
     {
         (piece.Carrier, piece.Stability) = (null, piece.Strength);
@@ -29,7 +29,7 @@ internal static class Stability
             piece.Stability = 0;
     }
 
-    /// <summary>Judges pieces anew that have changed, or lost something, and all that stood on them.</summary>
+    /// <summary>Computes the stability again for changed pieces, and for all pieces that they supported.</summary>
     public static void Rejudge(IEnumerable<AnchoredBuilding> changed)
     {
         var concerned = new HashSet<AnchoredBuilding>(changed);

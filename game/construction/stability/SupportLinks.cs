@@ -2,7 +2,7 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Which buildings were joined to which, by their ids. Every client keeps its own copy.</summary>
+/// <summary>Which buildings are linked, by their ids. Every client keeps its own copy.</summary>
 internal sealed class SupportLinks(IPreferenceManager preferences)
 {
     private const string SolverStatePreferenceKey = "BuildingsSolverState";
@@ -20,7 +20,7 @@ internal sealed class SupportLinks(IPreferenceManager preferences)
         Save();
     }
 
-    /// <summary>The building is gone for good.</summary>
+    /// <summary>Removes all links of a building that is gone for good.</summary>
     public void Forget(string building)
     {
         if (!links.Remove(building, out var others))

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Knows which pieces touch: those that have a snap point in the same place.</summary>
+/// <summary>Finds pieces that touch, which means that they have a snap point at the same place.</summary>
 internal sealed class TouchGrid
 {
-    /// <summary>Metres; larger than what counts as the same place.</summary>
+    /// <summary>Size of a cell in metres. Must be larger than <see cref="PiecePlan.Touching"/>.</summary>
     private const float CellSize = 0.5f;
 
     private readonly Dictionary<(int, int, int), List<(AnchoredBuilding Piece, Vector3 Place)>> cells = [];
@@ -22,7 +22,7 @@ internal sealed class TouchGrid
         }
     }
 
-    /// <summary>The piece has to be where it was when it was added.</summary>
+    /// <summary>Removes a piece, which must not have moved since it was added.</summary>
     public void Remove(AnchoredBuilding piece)
     {
         var placed = piece.Placed;
@@ -35,7 +35,7 @@ internal sealed class TouchGrid
             }
     }
 
-    /// <summary>Fills the list with all that a piece touches at its place, or would.</summary>
+    /// <summary>Fills the list with all pieces that this one touches, or would touch at its place.</summary>
     public void Find(in Placed piece, List<AnchoredBuilding> found)
     {
         found.Clear();
@@ -57,9 +57,9 @@ internal sealed class TouchGrid
 
     private static bool HoldsOnTo(in Placed piece, in Placed other) => (piece.Plan, other.Plan) switch
     {
-        // It has both ends on what it stands on, or it would reach out into the air.
+        // A fence needs both ends on its support. Otherwise it would reach out into the air.
         ({ IsFence: true }, { IsFence: false }) => RunsAlong(piece, other),
-        // It hangs in its doorway, and only touches the floor.
+        // A door hangs in its doorway, and only touches the floor.
         ({ Kind: PartType.Door }, not { Kind: PartType.Wall }) => false,
         _ => true,
     };

@@ -3,11 +3,11 @@ using Drelan.Kesh.Common.Kit;
 
 namespace Drelan.Kesh.Mission.UiBoundaryPillar;
 
-/// <summary>How much of something the village has used of what it may.</summary>
-/// <param name="IsNow">It holds for the present level, and so is coloured by how full it is.</param>
+/// <summary>A resource of the village: how much its buildings contain, and how much they may.</summary>
+/// <param name="IsNow">Whether the limit is that of the current level, so that colours show how full it is.</param>
 public sealed record BoundaryPillarItem(string Name, Sprite Icon, int Used, int Most, bool IsNow);
 
-/// <summary>A line of the boundary post's screen.</summary>
+/// <summary>A line on the screen of the boundary post.</summary>
 public sealed class BoundaryItemView : Component
 {
     public Image Icon { get; set; } = null!;

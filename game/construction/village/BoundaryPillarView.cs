@@ -24,14 +24,14 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
     private readonly List<BoundaryItemView> upgraded = [];
     private BoundaryPostTrigger? post;
 
-    /// <summary>Makes a line.</summary>
+    /// <summary>Template of a line.</summary>
     public Template BoundaryItemView { get; set; } = null!;
 
     public SceneObject CurrentResourcesHolder { get; set; } = null!;
 
     public SceneObject UpgradeResourcesHolder { get; set; } = null!;
 
-    /// <summary>All that is said of the next level.</summary>
+    /// <summary>Parent of everything about the next level.</summary>
     public SceneObject NextLevel { get; set; } = null!;
 
     public Label LevelText { get; set; } = null!;
@@ -43,7 +43,7 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
     /// <summary>Shown at the last level.</summary>
     public SceneObject UpgradeNonAvailable { get; set; } = null!;
 
-    /// <summary>What the next level takes.</summary>
+    /// <summary>What the upgrade to the next level costs.</summary>
     public BuildingCostList Price { get; set; } = null!;
 
     public Button MoveButton { get; set; } = null!;
@@ -111,7 +111,10 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
         }
     }
 
-    /// <summary>A friend may build, enlarge the village or take its post away meanwhile. Nobody pays another price than he reads.</summary>
+    /// <summary>
+    /// Updates the screen when buildings change. Other players may build, enlarge the village or remove its post meanwhile, and nobody
+    /// should pay another price than he reads.
+    /// </summary>
     private void Follow()
     {
         if (!IsActive())

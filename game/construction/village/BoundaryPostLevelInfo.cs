@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>The most of an item that all buildings of a village may hold together.</summary>
+/// <summary>The most of an item that all buildings of a village may contain together.</summary>
 public readonly record struct ResourceLimitData(ItemInfoBase ResourceType, int MaxAmount);
 
 /// <summary>One level of the boundary post.</summary>
@@ -12,16 +12,16 @@ public interface IBoundaryPostLevelInfo : IInfo
 {
     IReadOnlyList<ResourceLimitData> GetResourcesLimits();
 
-    /// <summary>Items that it takes to leave this level.</summary>
+    /// <summary>Items that the upgrade from this level to the next costs.</summary>
     IReadOnlyList<CraftComponentInfo> GetUpgradeCost();
 
-    /// <summary>Added to the scale of the post's area.</summary>
+    /// <summary>Metres that the level adds to the width of the village.</summary>
     float GetAreaRadiusIncrement();
 
-    /// <summary>How many chests may stand.</summary>
+    /// <summary>How many chests the village may have.</summary>
     int GetChestsCountLimit();
 
-    /// <summary>Gems that it takes to leave this level.</summary>
+    /// <summary>Gems that the upgrade from this level to the next costs.</summary>
     int GetHardCurrencyUpgradeCost();
 }
 
@@ -51,5 +51,5 @@ public sealed record BoundaryPostLevelInfo([property: SelectiveString("BoundaryP
     public int GetHardCurrencyUpgradeCost() => HardCurrencyUpgradeCost;
 }
 
-/// <summary>In the order of the levels.</summary>
+/// <summary>The levels of the boundary post, in ascending order.</summary>
 public sealed class BoundaryPostLevelsDatabase(IEnumerable<BoundaryPostLevelInfo> entities) : Database<BoundaryPostLevelInfo>(entities);

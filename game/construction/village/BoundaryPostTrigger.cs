@@ -13,10 +13,10 @@ using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.UiBoundaryPillar;
 using Drelan.SelectiveStrings;
 
-/// <summary>The area of the boundary post: the village. Its object is as wide as the village.</summary>
+/// <summary>The area around the boundary post, which is the village. The object is scaled to the width of the village.</summary>
 public sealed class BoundaryPostTrigger : Component, ISubBean
 {
-    /// <summary>How deep a piece has to stand in the village to belong to it: metres.</summary>
+    /// <summary>How deep a piece has to reach into the village to belong to it, in metres.</summary>
     private const float Depth = 0.5f;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -34,37 +34,37 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     private bool interactionStarted;
     private bool isInside;
 
-    /// <summary>Tags of its levels.</summary>
+    /// <summary>Tags of the levels of the post.</summary>
     [SelectiveString("BoundaryPostUpgradeLevels")]
     public IReadOnlyList<string> UpgradeLevels { get; set; } = [];
 
-    /// <summary>Metres within which the post offers what can be done with it.</summary>
+    /// <summary>Distance within which the player can use the post, in metres.</summary>
     public float InteractRadius { get; set; } = 2;
 
-    /// <summary>How wide the village is before any level adds to it: metres.</summary>
+    /// <summary>Width of the village without the increase by its level, in metres.</summary>
     public float DefaultAreaSize { get; private set; } = 1;
 
-    /// <summary>One look for each level.</summary>
+    /// <summary>The meshes of the post, one for each level.</summary>
     public BuildingMeshByLevel? Looks { get; set; }
 
-    /// <summary>Shows the border.</summary>
+    /// <summary>Shows the border of the village.</summary>
     public SceneObject? Border { get; set; }
 
-    /// <summary>Counts from 0.</summary>
+    /// <summary>Level of the post, starting with 0.</summary>
     public int CurrentLevel { get; private set; }
 
-    /// <summary>The post itself.</summary>
+    /// <summary>The piece of the boundary post.</summary>
     public AnchoredBuilding? AnchoredBuilding { get; private set; }
 
-    /// <summary>Metres around it that belong to the village.</summary>
+    /// <summary>Radius of the village, in metres.</summary>
     public float Radius => Transform.LocalScale.X / 2;
 
     private InteractMenuController Menu => commonGameView.GetInteractMenuController();
 
-    /// <summary>The one rule of what is in the village.</summary>
+    /// <summary>Whether a point is in the village.</summary>
     public bool ContainsPoint(Vector3 point) => WouldContain(Transform.Position, point);
 
-    /// <summary>The same for a village whose post stands elsewhere.</summary>
+    /// <summary>Whether a point would be in the village if its post stood elsewhere.</summary>
     public bool WouldContain(Vector3 post, Vector3 point) => Maths.Flat(point - post).Length() <= Radius;
 
     public bool CheckIfPreviewInArea(AnchoredBuilding piece)
@@ -105,22 +105,22 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         Looks?.Init(level);
     }
 
-    /// <summary>The post gets another place.</summary>
+    /// <summary>Lets the player choose another place for the post.</summary>
     public void Move()
     {
         WithdrawOptions();
         placement.OpenCloseBuildApplyToolbar(BuildingType.BoundaryPost, moveBoundaryPost: true);
     }
 
-    /// <summary>The player has the things that it takes to leave this level.</summary>
+    /// <summary>Whether the player has the items for the upgrade to the next level.</summary>
     public bool IsUpgradeAvailable() =>
         GetNeededResourcesForUpgrade().All(part => inventoryManager.GetItemInventoryCount(part.Item.GetName()) >= part.NeededAmount);
 
-    /// <summary>He has the gems for it.</summary>
+    /// <summary>Whether the player has the gems for the upgrade to the next level.</summary>
     public bool IsUpgradeForHardCurrencyAvailable() =>
         currLevelInfo is not null && currenciesManager.GetCurrencyAmount(CurrencyType.Gems) >= currLevelInfo.GetHardCurrencyUpgradeCost();
 
-    /// <summary>Pays for the next level. Without the things or the gems, nothing changes.</summary>
+    /// <summary>Pays for the next level and upgrades the post. Does nothing if the player lacks items or gems.</summary>
     public void Upgrade()
     {
         var gems = currLevelInfo?.GetHardCurrencyUpgradeCost() ?? 0;
@@ -145,11 +145,11 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         interactOptions =
         [
             Option(InteractOptionName.BoundaryPostMove, Move),
-            // Who lacks something sees there what it is.
+            // Also available if the player can't pay, as the screen shows what is missing.
             Option(InteractOptionName.BoundaryPostUpgrade, isLast ? null : OpenBoundaryPillarView, () => isLast ? localizationManager.Translate(" (MAX LVL)")
                 : localizationManager.Translate(new LocalizationManager.String("POST_LEVELS", CurrentLevel + 1, CurrentLevel + 2))),
         ];
-        // What the village carries, and how it ends, is to be found there for ever.
+        // At the last level, the screen still shows the limits of the village and lets the player remove the post.
         if (isLast)
             interactOptions.Add(Option(InteractOptionName.Empty, OpenBoundaryPillarView, () => localizationManager.Translate("VILLAGE_TITLE"), "village"));
 
@@ -197,7 +197,7 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
             buildingManager.SetEnteredToVillage(isInside, this);
         }
         var isNear = Vector3.Distance(player.Position, Transform.Position) < InteractRadius;
-        // Neither the dead nor spirits build.
+        // Dead players and spirits can't build.
         var canUse = isNear && playerManager.GetLocalPlayer() is { } me && !me.IsDead() && !me.IsSpirit();
         if (canUse == interactionStarted || interactOptions.Count == 0)
             return;

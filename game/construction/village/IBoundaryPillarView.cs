@@ -2,13 +2,13 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.UiBoundaryPillar;
 
-/// <summary>The screen of the boundary post: what the village can carry, and what it takes to enlarge it.</summary>
+/// <summary>The screen of the boundary post: what the village may contain, and what its next level costs.</summary>
 public interface IBoundaryPillarView : IView
 {
     void Open(BoundaryPostTrigger post);
 }
 
-/// <summary>Knows what it shows.</summary>
+/// <summary>Fills the screen of the boundary post.</summary>
 public interface IBoundaryPillarUIController : IUIController
 {
     void RefreshContent(BoundaryPostTrigger post);

@@ -3,30 +3,30 @@ using Drelan.Kesh.Mission.NPC;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Makes a building a workshop of a specialist, who knows of it as long as it stands.</summary>
+/// <summary>Makes a building the workshop of a specialist. Registered with the skill manager while the building stands.</summary>
 public sealed class NPCSpecialBuilding : Component, ISubBean
 {
     [Inject] private readonly INPCSkillManager skillManager = null!;
 
-    /// <summary>Whose workshop it is.</summary>
+    /// <summary>Type of the specialist who uses the workshop.</summary>
     public string NpcType { get; set; } = "";
 
-    /// <summary>What it adds to his skill.</summary>
+    /// <summary>What the workshop adds to the skill of the specialist.</summary>
     public int SkillBonus { get; set; } = 1;
 
-    /// <summary>Two workshops may not stand closer than the sum of theirs.</summary>
+    /// <summary>Two workshops must not stand closer than the sum of their local radii, in metres.</summary>
     public float LocalRadius { get; set; } = 1;
 
-    /// <summary>It counts within the sum of its own and that of the workplace.</summary>
+    /// <summary>The bonus of a workshop counts within the sum of its own global radius and that of the workplace, in metres.</summary>
     public float GlobalRadius { get; set; } = 1;
 
-    /// <summary>He can work there.</summary>
+    /// <summary>Whether the specialist can work at this building.</summary>
     public bool MainBuilding { get; set; } = true;
 
-    /// <summary>Where he is at work; none takes the building's own place.</summary>
+    /// <summary>Where the specialist stands at work; null for the place of the building.</summary>
     public SceneObject? NpcPlace { get; set; }
 
-    /// <summary>What is seen only once somebody works there.</summary>
+    /// <summary>Parts that are shown only once somebody works in the workshop.</summary>
     public IReadOnlyList<SceneObject> ActiveStateParts { get; set; } = [];
 
     public Transform NPCPlace => (NpcPlace ?? SceneObject).Transform;
@@ -53,7 +53,7 @@ public sealed class NPCSpecialBuilding : Component, ISubBean
         skillManager.RegisterBuilding(this);
     }
 
-    /// <summary>Pieces come back from their pool.</summary>
+    /// <summary>Pieces are reused from a pool, and must register again.</summary>
     protected override void OnEnabled()
     {
         if (HasStarted)

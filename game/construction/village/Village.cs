@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>What the boundary posts that stand here say of the village, and whether the local player is in it.</summary>
+/// <summary>The village as its boundary posts define it, and whether the local player is in it.</summary>
 internal sealed class Village
 {
     private readonly List<BoundaryPostTrigger> posts = [];
@@ -10,12 +10,12 @@ internal sealed class Village
 
     public IReadOnlyList<BoundaryPostTrigger> Posts => posts;
 
-    /// <summary>The post that the limits refer to.</summary>
+    /// <summary>The boundary post whose limits apply; null without a village.</summary>
     public BoundaryPostTrigger? Current => current.IsAlive() ? current : null;
 
     public bool IsPlayerInside { get; private set; }
 
-    /// <summary>How many chests may stand.</summary>
+    /// <summary>How many chests the village may have.</summary>
     public int Chests => posts.Count > 0 ? posts[0].GetChestsCountLimit() : 0;
 
     public void Enter(BoundaryPostTrigger? post, bool isInside) => (current, IsPlayerInside) = (post, isInside);
@@ -33,7 +33,9 @@ internal sealed class Village
             (current, IsPlayerInside) = (posts.FirstOrDefault(), false);
     }
 
-    /// <summary>How much of a resource its buildings may hold; 0 for who is outside.</summary>
+    /// <summary>
+    /// How much of a resource the buildings may contain; 0 while the player is outside, <see cref="int.MaxValue"/> without a limit.
+    /// </summary>
     public int LimitOf(string resource)
     {
         if (!IsPlayerInside || Current is not { } post)
@@ -44,10 +46,10 @@ internal sealed class Village
         return int.MaxValue;
     }
 
-    /// <param name="houses">Where everything stands that needs a village.</param>
+    /// <param name="houses">Places of all buildings that need a village.</param>
     public bool CanLose(BoundaryPostTrigger post, IEnumerable<Vector3> houses) => posts.Contains(post) && !houses.Any(post.ContainsPoint);
 
-    /// <summary>All that belongs to the village would still be in it.</summary>
+    /// <summary>Whether the village would keep all of its buildings if its post moved here.</summary>
     /// <inheritdoc cref="CanLose"/>
     public bool CanMoveTo(Vector3 place, IEnumerable<Vector3> houses) =>
         Current is { } post && houses.All(house => !post.ContainsPoint(house) || post.WouldContain(place, house));

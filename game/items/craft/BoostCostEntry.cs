@@ -1,5 +1,5 @@
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <param name="CraftTimeThreshold">Seconds; the price is for more than that.</param>
-/// <param name="BoostCost">Gems.</param>
+/// <param name="CraftTimeThreshold">The price applies to craft times above this, in seconds.</param>
+/// <param name="BoostCost">Price in gems.</param>
 public sealed record BoostCostEntry(float CraftTimeThreshold, int BoostCost);

@@ -2,13 +2,13 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>Told when something was crafted.</summary>
+/// <summary>Raised when something was crafted.</summary>
 public abstract class OnCraftEvent : BaseEvent;
 
-/// <param name="Result">That of one craft, however many were made.</param>
+/// <param name="Result">The result of a single craft, however many were made.</param>
 public readonly record struct OnCraftEventParameters(CraftResultInfo Result);
 
-/// <summary>Told when a recipe is learned.</summary>
+/// <summary>Raised when the player has learned a recipe.</summary>
 public abstract class OnCraftSchemeLearnEvent : BaseEvent;
 
 public readonly record struct OnCraftSchemeLearnEventParameters(string SchemeName);

@@ -28,11 +28,11 @@ public sealed class CraftManager : Component, ICraftManager
     private CraftState craftState = null!;
     private bool freeResources;
 
-    /// <summary>The recipes that a new player knows.</summary>
+    /// <summary>Tags of the recipes that a new player knows.</summary>
     [SelectiveString("CraftSchemes")]
     public IReadOnlyList<string> DefaultCraftSchemes { get; set; } = [];
 
-    /// <summary>By ascending threshold.</summary>
+    /// <summary>Prices for finishing a craft at once, by ascending threshold.</summary>
     public IReadOnlyList<BoostCostEntry> BoostCostEntries { get; set; } = [];
 
     public RecipeLook CulinaryLook { get; set; } = new("", "", "");
@@ -53,7 +53,7 @@ public sealed class CraftManager : Component, ICraftManager
             if (!craftedBy.TryGetValue(item, out var schemes))
                 craftedBy.Add(item, schemes = []);
             schemes.Add(scheme.GetName());
-            // An old save may be from a time when less was known from the start.
+            // An old save may lack recipes that are known from the start by now.
             learned[scheme.GetName()] = IsSchemeUnlocked(scheme.GetName()) || DefaultCraftSchemes.Contains(scheme.GetName());
         }
         SaveCraftState();
@@ -117,7 +117,7 @@ public sealed class CraftManager : Component, ICraftManager
 
     public void WithdrawCraftComponents(string schemeName, int amount)
     {
-        // An amount of 0 would take all there is.
+        // RemoveInventoryItem takes everything when the amount is 0.
         if (!freeResources && amount > 0)
             foreach (var part in Recipe(schemeName).GetNeededParts())
                 inventoryManager.RemoveInventoryItem(part.Item, amount * part.NeededAmount);
@@ -162,7 +162,7 @@ public sealed class CraftManager : Component, ICraftManager
 
     public bool FreeCraftActive() => freeResources;
 
-    /// <summary>Saved recipes may name some that the content no longer has.</summary>
+    /// <summary>Returns null for an unknown name, as saved recipes may no longer exist in the content.</summary>
     public ICraftScheme? GetCraftSchemeByName(string name) =>
         databaseManager.IsInfoType(name, typeof(ICraftScheme)) ? databaseManager.GetInfo<ICraftScheme>(name) : null;
 

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>So many of an item, as part of a price.</summary>
+/// <summary>An amount of an item, as part of a price or recipe.</summary>
 public readonly record struct CraftComponentInfo(ItemInfoBase Item, int NeededAmount);
 
 public readonly record struct CraftResultInfo(ItemInfoBase Item, int OutAmount);
@@ -21,10 +21,10 @@ public interface ICraftScheme : IInfo
     bool IsWorkbenchCraft();
 }
 
-/// <summary>A recipe.</summary>
+/// <summary>A recipe: what it makes and what it costs.</summary>
 public record CraftScheme([property: SelectiveString("CraftSchemes")] string CraftName, CraftResultInfo CraftResult) : ICraftScheme
 {
-    /// <summary>Seconds of work at a workbench; 0 for what is made by hand.</summary>
+    /// <summary>Seconds of work at a workbench; 0 for recipes that are made by hand.</summary>
     public float WorkbenchCraftTime { get; init; }
 
     public int InstaCraftCost { get; init; } = 100;
@@ -44,10 +44,10 @@ public record CraftScheme([property: SelectiveString("CraftSchemes")] string Cra
     public bool IsWorkbenchCraft() => WorkbenchCraftTime > 0;
 }
 
-/// <summary>A dish, which burns when nobody takes it off the fire.</summary>
+/// <summary>The recipe of a dish, which burns if nobody takes it off the fire.</summary>
 public sealed record CulinaryRecipe(string CraftName, CraftResultInfo CraftResult) : CraftScheme(CraftName, CraftResult)
 {
-    /// <summary>Seconds that it may wait.</summary>
+    /// <summary>Seconds until a finished dish burns.</summary>
     public float CombustionTime { get; init; } = 15;
 
     public ItemInfoBase? CombustedItem { get; init; }

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>Which recipes the player has learned, by tag.</summary>
+/// <summary>Whether the player has learned each recipe, by its tag.</summary>
 public sealed class CraftState
 {
     public Dictionary<string, bool>? craftSchemes;

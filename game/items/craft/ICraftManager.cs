@@ -4,7 +4,7 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>Recipes, those that the local player has learned, and crafting by hand.</summary>
+/// <summary>All recipes, those that the local player has learned, and crafting by hand.</summary>
 public interface ICraftManager
     : IPostResolved,
         IEventController<OnCraftEvent, OnCraftEventParameters>,
@@ -12,31 +12,31 @@ public interface ICraftManager
 {
     void SaveCraftState();
 
-    /// <summary>Tags of the recipes that make the item, or null when there are none.</summary>
+    /// <summary>Tags of the recipes that make the item; null when there are none.</summary>
     IReadOnlySet<string>? CraftedBySchemes(string itemName);
 
     void UnlockScheme(string schemeName);
 
-    /// <param name="pos">Where on the screen the result's icon starts to fly; zero takes that of the craft panel.</param>
-    /// <param name="withdrawComponents">False when they have been taken before.</param>
-    /// <returns>False when components are missing: nothing has changed then.</returns>
+    /// <param name="pos">Where on the screen the icon of the result starts to fly; zero for the craft panel.</param>
+    /// <param name="withdrawComponents">False if the components were taken before.</param>
+    /// <returns>False if components are missing, in which case nothing has changed.</returns>
     bool CraftItem(string schemeName, int amount, Vector3 pos, bool withdrawComponents);
 
     bool IsResourcesEnoughForCraft(string schemeName, int amount);
 
-    /// <summary>Takes the components out of the inventory, without a check.</summary>
+    /// <summary>Takes the components out of the inventory, without checking that they are there.</summary>
     void WithdrawCraftComponents(string schemeName, int amount);
 
-    /// <summary>Gives them back; what does not fit lies on the ground.</summary>
+    /// <summary>Gives components back to the player. What doesn't fit into the inventory is dropped.</summary>
     void ReturnCraftComponents(string schemeName, int amount);
 
-    /// <summary>How often the inventory allows it, at most 100 times.</summary>
+    /// <summary>How many times the player can make the recipe with what he carries, at most 100.</summary>
     int GetAvailableCraftAmount(string schemeName);
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds of work for an amount of a recipe.</summary>
     float GetWorkbenchCraftTime(string schemeName, int amount);
 
-    /// <summary>The price in gems of having that many seconds of work done at once.</summary>
+    /// <summary>Price in gems for skipping this many seconds of work.</summary>
     int GetInstaCraftCost(float craftTime);
 
     List<ICraftScheme> GetCraftSchemes();
@@ -49,34 +49,34 @@ public interface ICraftManager
 
     bool IsSchemeUnlocked(string schemeName);
 
-    /// <summary>The inventory can take the whole result.</summary>
+    /// <summary>Whether the inventory has room for the whole result.</summary>
     bool CanClaimCraftResult(string schemeName, int amount);
 
-    /// <summary>Until the game is left: nothing is saved.</summary>
+    /// <summary>Teaches the local player all recipes. Doesn't save them, but the next save of the craft state includes them.</summary>
     void UnlockAllSchemes();
 
     IReadOnlyList<string> GetDefaultCraftSchemes();
 
-    /// <summary>Lets everything be crafted from nothing.</summary>
+    /// <summary>Lets the player craft everything without components.</summary>
     void SetFreeCraft(bool value);
 
     ICraftScheme? GetCraftSchemeByName(string name);
 
     bool HasResourceForCraft(ICraftScheme scheme);
 
-    /// <summary>The player has all that one of the dishes takes which he knows.</summary>
+    /// <summary>Whether the player has the ingredients for any dish that he knows.</summary>
     bool CanCook();
 
     bool FreeCraftActive();
 
-    /// <summary>Seconds that a finished dish may wait; 0 for all else.</summary>
+    /// <summary>Seconds until a finished dish burns; 0 for other recipes.</summary>
     float GetCombustionTime(string recipeName);
 
     bool IsCulinaryRecipe(string schemeName);
 
-    /// <summary>Gives what a dish has burnt to.</summary>
+    /// <summary>Gives the player what the dish turns into when it burns.</summary>
     void GetCombustedItemFor(string schemeName, int amount);
 
-    /// <summary>Names of the pictures for a recipe of that kind. The small form has no icon.</summary>
+    /// <summary>Returns the names of the sprites for a recipe. The small form has no icon.</summary>
     void GetRecipeImages(string schemeName, out string bgSprite, out string? iconSprite, bool isSmall);
 }

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>One of the things that a recipe takes, with how many there are and how many it needs.</summary>
+/// <summary>Shows a component of a recipe, how many the player has, and how many are needed.</summary>
 public sealed class CraftPartSlot : Component
 {
     public ItemSlot Face { get; set; } = null!;

@@ -3,7 +3,7 @@ using Drelan.Kesh.Common.Kit;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>A batch in the queue of a workbench or a fire, as its panel shows it.</summary>
+/// <summary>Shows a batch in the queue of a workbench or cooking place.</summary>
 public sealed class CraftQueueSlot : Component
 {
     private int shownSeconds = -1;
@@ -17,7 +17,7 @@ public sealed class CraftQueueSlot : Component
 
     public Label Time { get; set; } = null!;
 
-    /// <summary>How far the work is; for a finished dish, how near it is to burning.</summary>
+    /// <summary>Progress of the work or, for a finished dish, of its burning.</summary>
     public ValueBar Progress { get; set; } = null!;
 
     public Button ClaimButton { get; set; } = null!;
@@ -45,8 +45,8 @@ public sealed class CraftQueueSlot : Component
         (shownSeconds, shownPrice) = (-1, -1);
     }
 
-    /// <param name="timeLeft">Seconds of work; all of them for a batch that waits.</param>
-    /// <param name="price">Gems for having it done at once.</param>
+    /// <param name="timeLeft">Seconds of work that are left; for a waiting batch, all of its work.</param>
+    /// <param name="price">Price in gems for finishing the batch at once.</param>
     public void ShowTime(WorkbenchCraftItem item, float timeLeft, int price)
     {
         var burns = item is { completed: true, isCulinaryRecipe: true, isBoosted: false };

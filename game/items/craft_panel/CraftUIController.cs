@@ -9,7 +9,7 @@ using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>Knows which recipes are to be had where, and drives the screens for crafting by hand and at workbenches.</summary>
+/// <summary>Controls the screens for crafting by hand and at workbenches, and decides which recipes each one lists.</summary>
 [Singleton]
 [PostResolveDependency(typeof(ICraftManager), typeof(IInventoryManager), typeof(IWorkbenchCraftManager))]
 public sealed class CraftUIController : BaseUIController, ICraftUIController, IPostResolved
@@ -29,7 +29,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     private string currScheme = "";
     private string? workbenchGuid;
 
-    /// <summary>Recipes that have yet to be learned are listed too.</summary>
+    /// <summary>Whether to list recipes that the player has yet to learn.</summary>
     public bool ShowLockedSchemes { get; set; } = true;
 
     private WorkbenchInstance? Workbench => workbenchGuid is null ? null : workbenchManager.GetWorkbenchInstance(workbenchGuid);
@@ -98,16 +98,16 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         questTrackManager.UpdateUI();
     }
 
-    /// <summary>Crafts one by hand, as long as the recipe has been learned and everything for it is there.</summary>
+    /// <summary>Crafts one item by hand. Returns false if the recipe is unknown or components are missing.</summary>
     public bool Craft(string schemeName) =>
         craftManager.IsSchemeUnlocked(schemeName) && craftManager.CraftItem(schemeName, 1, default, withdrawComponents: true);
 
-    /// <summary>Without the cook, a fire takes one dish at a time.</summary>
-    /// <param name="queued">How many are in the batch already, and paid.</param>
+    /// <summary>The most of a recipe that a batch can have. Without the cook, a fire takes one dish at a time.</summary>
+    /// <param name="queued">How many the batch has already, which are paid for.</param>
     public int MostAtOnce(ICraftScheme scheme, int queued = 0) => scheme is CulinaryRecipe && !IsCookAtWork
         ? Math.Max(1, queued) : queued + craftManager.GetAvailableCraftAmount(scheme.GetName());
 
-    /// <summary>Text key of what stands in the way of another batch; empty when nothing does.</summary>
+    /// <summary>Text key of what prevents another batch; empty if nothing does.</summary>
     public string HindranceOf(ICraftScheme scheme, WorkbenchInstance? workbench)
     {
         if (!craftManager.IsSchemeUnlocked(scheme.GetName()))
@@ -140,7 +140,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
             (workbenchGuid is null ? craftView.CraftButton : workbenchView.CraftButton).Click();
     }
 
-    /// <summary>A friend may take the workbench down that the player is at.</summary>
+    /// <summary>Another player may take down the workbench that this player uses.</summary>
     private void OnWorkbench(OnWorkbenchEventParameters happened)
     {
         if (happened.Action == WorkbenchAction.Removed && happened.Guid == workbenchGuid && workbenchView.IsActive())
@@ -164,7 +164,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         questTrackManager.UpdateUI();
     }
 
-    /// <summary>Whoever comes with mushrooms isn't asked for fish.</summary>
+    /// <summary>Selects the first recipe that the player can make, unless he can make the selected one.</summary>
     private void ChooseWhatCanBeMade()
     {
         bool CanBeMade(ICraftScheme scheme) => craftManager.IsSchemeUnlocked(scheme.GetName()) && craftManager.HasResourceForCraft(scheme);

@@ -3,17 +3,17 @@ using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>A recipe in a list.</summary>
+/// <summary>A recipe in a list of recipes.</summary>
 public sealed class CraftUISlot : Component
 {
     public ItemSlot Face { get; set; } = null!;
 
-    /// <summary>Over what has yet to be learned.</summary>
+    /// <summary>Shown over recipes that the player has yet to learn.</summary>
     public SceneObject Lock { get; set; } = null!;
 
     public SlotWidget Widget { get; set; } = null!;
 
-    /// <summary>Goes by the tag of the recipe.</summary>
+    /// <summary>Lets quests point at the recipe, by its tag.</summary>
     public TrackedElement Tracked { get; set; } = null!;
 
     public ICraftScheme? Scheme { get; private set; }

@@ -8,11 +8,11 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>Crafting by hand. It takes a moment, in which nothing else can be done.</summary>
+/// <summary>The screen for crafting by hand. A craft takes a moment, in which the player can't do anything else.</summary>
 [Singleton]
 public sealed class CraftView : BaseView, IBackButtonListener
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration of a craft in seconds.</summary>
     private const float CraftTime = 1;
 
     [Inject] private readonly SceneContext context = null!;
@@ -31,16 +31,16 @@ public sealed class CraftView : BaseView, IBackButtonListener
 
     public Button CraftButton { get; set; } = null!;
 
-    /// <summary>Fills while something is made.</summary>
+    /// <summary>Fills while an item is being crafted.</summary>
     public ValueBar Progress { get; set; } = null!;
 
-    /// <summary>Says why it can't be made.</summary>
+    /// <summary>Says why the selected recipe can't be made.</summary>
     public Label Hindrance { get; set; } = null!;
 
-    /// <summary>Tells what has just been made, and how many there are now.</summary>
+    /// <summary>Says what was just made, and how many of it the player has now.</summary>
     public Label Made { get; set; } = null!;
 
-    /// <summary>Keeps the pointer away while something is made.</summary>
+    /// <summary>Blocks the pointer while an item is being crafted.</summary>
     public SceneObject LockPanel { get; set; } = null!;
 
     private bool IsCrafting => timeLeft > 0;
@@ -114,7 +114,7 @@ public sealed class CraftView : BaseView, IBackButtonListener
     {
         if (IsCrafting)
             return;
-        // The arrow keys may choose another one meanwhile.
+        // The player may select another recipe with the arrow keys meanwhile.
         making = controller.GetCurrentElementName();
         Made.Text = "";
         ShowCrafting(CraftTime);

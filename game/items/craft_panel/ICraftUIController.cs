@@ -3,32 +3,32 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>The screens on which the player crafts, by hand and at workbenches.</summary>
+/// <summary>The screens for crafting by hand and at workbenches.</summary>
 public interface ICraftUIController : IBean
 {
-    /// <summary>Opens the screen of the workbench, or the one for crafting by hand; closes it when it is open.</summary>
+    /// <summary>Opens the screen of a workbench, or the one for crafting by hand if null. Closes the screen when it is open.</summary>
     void OpenCloseCraft(WorkbenchInstance? workbenchInstance);
 
     void Close();
 
-    /// <summary>The screen for crafting by hand is open.</summary>
+    /// <summary>Whether the screen for crafting by hand is open.</summary>
     bool IsActive();
 
-    /// <summary>The screen of a workbench is open.</summary>
+    /// <summary>Whether the screen of a workbench is open.</summary>
     bool IsWorkbenchOpen();
 
-    /// <summary>Shows the workbench again, if its screen is open.</summary>
+    /// <summary>Updates the screen of the workbench, if it is open.</summary>
     void UpdateWorkbenchCraftView(WorkbenchInstance instance);
 
-    /// <summary>The workbench whose screen was opened last; none for crafting by hand.</summary>
+    /// <summary>Id of the workbench whose screen was opened last; null after crafting by hand.</summary>
     string? GetWorkbenchGuid();
 
-    /// <summary>The recipes that can be chosen by hand.</summary>
+    /// <summary>The recipes on the screen for crafting by hand.</summary>
     IReadOnlyList<CraftUISlot> GetCraftSlots();
 
     /// <summary>Tag of the selected recipe.</summary>
     string GetCurrentElementName();
 
-    /// <summary>Where crafted things start to fly, in screen pixels.</summary>
+    /// <summary>Where the icons of crafted items start to fly, in screen pixels.</summary>
     Vector2 GetCraftedUIPos();
 }

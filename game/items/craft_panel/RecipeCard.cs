@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>Tells what a recipe makes and what it takes.</summary>
+/// <summary>Shows what a recipe makes and what it costs.</summary>
 public sealed class RecipeCard : Component, ISubBean
 {
     private const int MaxItemDescSymbols = 30;
@@ -25,14 +25,14 @@ public sealed class RecipeCard : Component, ISubBean
 
     public Label Description { get; set; } = null!;
 
-    /// <summary>Takes the description's place where that had to be cut, and there is room for all of it.</summary>
+    /// <summary>Replaces <see cref="Description"/> when the text is too long for it.</summary>
     public Label Story { get; set; } = null!;
 
     public Button InfoButton { get; set; } = null!;
 
     public SceneObject PartsPlace { get; set; } = null!;
 
-    /// <summary>Makes a line for a part.</summary>
+    /// <summary>Template of a line with a component.</summary>
     public Template Part { get; set; } = null!;
 
     public void Show(ICraftScheme scheme, int amount)

@@ -1,19 +1,19 @@
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>The recipes to choose from.</summary>
+/// <summary>The list of recipes to choose from.</summary>
 public sealed class RecipeList : Component
 {
     private readonly List<CraftUISlot> cells = [];
 
-    /// <summary>Makes a cell.</summary>
+    /// <summary>Template of a cell.</summary>
     public Template Cell { get; set; } = null!;
 
-    /// <summary>Shown when there is none.</summary>
+    /// <summary>Shown when the list is empty.</summary>
     public SceneObject? Nothing { get; set; }
 
     public IReadOnlyList<CraftUISlot> Cells => cells;
 
-    /// <summary>Number of the selected cell, or -1.</summary>
+    /// <summary>Index of the selected cell, or -1.</summary>
     public int Selected => cells.FindIndex(cell => cell.IsSelected);
 
     public void Show(IReadOnlyList<ICraftScheme> schemes, Func<string, bool> isUnlocked, Action<string> chosen)

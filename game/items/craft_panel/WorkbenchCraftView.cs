@@ -12,7 +12,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>A workbench or a fire: its recipes on one side, its queue on the other.</summary>
+/// <summary>The screen of a workbench or cooking place, with its recipes and its queue.</summary>
 [Singleton]
 public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 {
@@ -38,7 +38,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 
     public Label Title { get; set; } = null!;
 
-    /// <summary>Where the cook puts what is done.</summary>
+    /// <summary>Says into which box the cook puts finished dishes.</summary>
     public Label Into { get; set; } = null!;
 
     public Slider Amount { get; set; } = null!;
@@ -49,7 +49,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 
     public Button InstantButton { get; set; } = null!;
 
-    /// <summary>Says why it can't be made.</summary>
+    /// <summary>Says why the selected recipe can't be made.</summary>
     public Label Hindrance { get; set; } = null!;
 
     public Label Gems { get; set; } = null!;
@@ -194,7 +194,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         amountPopup.Ask(scheme.GetCraftResult().Item, MostOf(item), item.amount, wanted =>
         {
             var queue = Workbench?.craftQueue ?? [];
-            // Its place may be another one by now: what was before it may be finished and gone.
+            // Batches before this one may have been finished and taken meanwhile, so that its index has changed.
             var place = queue.FindLastIndex(Math.Min(index, queue.Count - 1),
                 batch => batch.schemeName == item.schemeName && batch.amount == item.amount);
             if (place >= 0 && wanted != item.amount)
@@ -202,7 +202,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         });
     }
 
-    /// <summary>To how many that batch could be changed.</summary>
+    /// <summary>The largest amount that a batch can be changed to.</summary>
     private int MostOf(WorkbenchCraftItem item) =>
         craftManager.GetCraftSchemeByName(item.schemeName) is { } scheme ? controller.MostAtOnce(scheme, item.amount) : 0;
 

@@ -9,7 +9,7 @@ public sealed class CurrenciesState
 {
     public Dictionary<CurrencyType, int> currenciesAmount = Enum.GetValues<CurrencyType>().ToDictionary(currency => currency, _ => 0);
 
-    /// <summary>The player has yet to get what everybody starts with.</summary>
+    /// <summary>Whether the player has yet to get the initial amounts.</summary>
     public bool newGame = true;
 }
 
@@ -27,7 +27,7 @@ public sealed class CurrenciesManager : Component, ICurrenciesManager
     private EventController<OnCurrencyEvent, OnCurrencyEventParameters>? eventController;
     private CurrenciesState currenciesState = null!;
 
-    /// <summary>Names of icons.</summary>
+    /// <summary>Name of the icon for gems. Other currencies use <see cref="DefaultCurrencySprite"/>.</summary>
     public string GemsSprite { get; set; } = "";
 
     public string DefaultCurrencySprite { get; set; } = "";
@@ -67,7 +67,7 @@ public sealed class CurrenciesManager : Component, ICurrenciesManager
 
     public string GetCurrencySprite(CurrencyType currencyType) => currencyType == CurrencyType.Gems ? GemsSprite : DefaultCurrencySprite;
 
-    /// <summary>Written soon, and together with what was bought for it.</summary>
+    /// <summary>Changes a balance. It is saved a little later, together with what was bought.</summary>
     private void Change(CurrencyType currencyType, int amount)
     {
         currenciesState.currenciesAmount[currencyType] = GetCurrencyAmount(currencyType) + amount;

@@ -3,17 +3,17 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.Currencies;
 
-/// <summary>The local player's wallet.</summary>
+/// <summary>The currencies of the local player.</summary>
 public interface ICurrenciesManager : IPostResolved, IEventController<OnCurrencyEvent, OnCurrencyEventParameters>
 {
-    /// <summary>Pays, or changes nothing and returns false when there is not enough.</summary>
+    /// <summary>Pays an amount. Returns false and changes nothing if the player has too little.</summary>
     bool WithdrawCurrency(CurrencyType currencyType, int amount);
 
     void AddCurrencyAmount(CurrencyType currencyType, int amount);
 
     int GetCurrencyAmount(CurrencyType currencyType);
 
-    /// <summary>Name of its icon.</summary>
+    /// <summary>Name of the icon of a currency.</summary>
     string GetCurrencySprite(CurrencyType currencyType);
 }
 
@@ -22,8 +22,8 @@ public enum CurrencyType
     Gems = 0,
 }
 
-/// <summary>Told when a balance has changed.</summary>
+/// <summary>Raised when a balance has changed.</summary>
 public abstract class OnCurrencyEvent : BaseEvent;
 
-/// <param name="Amount">What came in, negative for what was paid.</param>
+/// <param name="Amount">Above 0 for income, below 0 for payments.</param>
 public readonly record struct OnCurrencyEventParameters(CurrencyType Currency, int Amount);

@@ -2,20 +2,20 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.Items;
 
-/// <summary>Something that is used up: eaten, drunk or smeared on.</summary>
+/// <summary>An item that is used up: food, drink, potions or ointments.</summary>
 public sealed record ConsumableItemInfo([property: SelectiveString("ConsumableTypes")] string ConsumableType) : ItemInfoBase
 {
-    /// <summary>Effects that using it has.</summary>
+    /// <summary>Tags of the effects of using the item.</summary>
     [SelectiveString("EffectsTypes")]
     public IReadOnlyList<string> Effects { get; init; } = [];
 
     public ConsumableCategory Category { get; init; }
 
-    /// <summary>For food: what kind.</summary>
+    /// <summary>Kind of food; empty for other items.</summary>
     [SelectiveString(nameof(Category), ConsumableCategory.Food, "FoodTypes")]
     public string FoodType { get; init; } = "";
 
-    /// <summary>For potions: the health that using one brings back.</summary>
+    /// <summary>Health that a potion restores.</summary>
     public float HealAmount { get; init; }
 
     public override string GetName() => ConsumableType;

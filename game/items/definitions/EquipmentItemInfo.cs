@@ -2,13 +2,13 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.Items;
 
-/// <summary>Something to wear or hold.</summary>
+/// <summary>An item that the player wears or holds.</summary>
 public abstract record EquipmentItemBase : ItemInfoBase
 {
     public abstract EquipmentSlot GetSlotType();
 }
 
-/// <summary>Clothes.</summary>
+/// <summary>A piece of clothing.</summary>
 public sealed record EquipmentItemInfo([property: SelectiveString("EquipmentTypes")] string EquipmentType, EquipmentItemSlot SlotType)
     : EquipmentItemBase
 {
@@ -19,7 +19,7 @@ public sealed record EquipmentItemInfo([property: SelectiveString("EquipmentType
 
 public sealed class EquipmentDatabase(IEnumerable<EquipmentItemInfo> entities) : Database<EquipmentItemInfo>(entities);
 
-/// <summary>Something worn in any of the four accessory slots.</summary>
+/// <summary>An accessory, which fits into any of the four accessory slots.</summary>
 public sealed record AccessoryInfo([property: SelectiveString("AccessoriesTypes")] string AccessoryType) : EquipmentItemBase
 {
     public override string GetName() => AccessoryType;

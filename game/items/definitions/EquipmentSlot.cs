@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Items;
 
-/// <summary>Where something is worn or held: the keys of a player's equipment.</summary>
+/// <summary>The slots for worn and held items. Used as keys of a player's equipment.</summary>
 public enum EquipmentSlot
 {
     Hat = 0,

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Mission.Items;
 
-/// <summary>Everything that can be carried, as it was authored.</summary>
+/// <summary>The definition of an item that players can carry.</summary>
 public interface IItemInfo : IInfo, IQuestedInfo
 {
     /// <summary>Text key of the description.</summary>
@@ -14,14 +14,14 @@ public interface IItemInfo : IInfo, IQuestedInfo
 
     int GetMaxStackSize();
 
-    /// <summary>Template of what lies on the ground.</summary>
+    /// <summary>Template of the object that shows the item on the ground.</summary>
     string GetLootPrefab();
 
-    /// <summary>The stat modifiers it applies while worn or held.</summary>
+    /// <summary>Tags of the stat modifiers that apply while the item is worn or held.</summary>
     IReadOnlyList<string> GetStatModifiers();
 
     ItemRarity GetRarity();
 
-    /// <summary>What one of it is worth.</summary>
+    /// <summary>Value of a single item.</summary>
     float GetCost();
 }

@@ -18,7 +18,7 @@ public abstract record ItemInfoBase : IItemInfo
     /// <summary>Text key of the name.</summary>
     public string Title { get; init; } = "";
 
-    /// <summary>Text key of the description; none takes the title's with "_INFO" behind it.</summary>
+    /// <summary>Text key of the description; if empty, the key of the title followed by "_INFO".</summary>
     public string Description { get; init; } = "";
 
     public string Code { get; init; } = "";

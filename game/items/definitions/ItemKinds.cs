@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Items;
 
-/// <summary>The kind of tool that a source asks for.</summary>
+/// <summary>The kind of tool that is needed to gather from a source.</summary>
 public enum ToolType
 {
     None = 0,

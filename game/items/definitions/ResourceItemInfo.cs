@@ -2,7 +2,7 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.Items;
 
-/// <summary>Something to make other things from.</summary>
+/// <summary>A material for crafting and building.</summary>
 public sealed record ResourceItemInfo([property: SelectiveString("ResourceItemsTypes")] string ResourceType) : ItemInfoBase
 {
     public override string GetName() => ResourceType;

@@ -2,12 +2,12 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.Items;
 
-/// <summary>How a tool is used on a source.</summary>
-/// <param name="OverrideController">How its holder moves meanwhile.</param>
-/// <param name="HitTime">Seconds of one step.</param>
+/// <summary>How a player uses a tool on a source.</summary>
+/// <param name="OverrideController">Animations of the player while he uses the tool.</param>
+/// <param name="HitTime">Duration of one stroke in seconds.</param>
 public sealed record CollectAction(ClipSet? OverrideController, float HitTime);
 
-/// <summary>A weapon that is made for gathering.</summary>
+/// <summary>A tool for gathering, which can also be used as a weapon.</summary>
 public sealed record ToolItemInfo(string WeaponType) : WeaponInfo(WeaponType)
 {
     public int MiningDurabilityLoss { get; init; }
@@ -16,7 +16,7 @@ public sealed record ToolItemInfo(string WeaponType) : WeaponInfo(WeaponType)
 
     public CollectAction? CollectAction { get; init; }
 
-    /// <summary>How much of a source's durability one step takes.</summary>
+    /// <summary>How much a stroke reduces the durability of a source.</summary>
     public float HarvestDamage { get; init; } = 1;
 
     public int GetMiningDurabilityLoss() => MiningDurabilityLoss;

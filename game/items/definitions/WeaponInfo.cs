@@ -2,10 +2,10 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.Items;
 
-/// <summary>Something to hold in a hand and strike with, or a shield.</summary>
+/// <summary>A weapon or shield, held in one or both hands.</summary>
 public record WeaponInfo([property: SelectiveString("WeaponTypes")] string WeaponType) : EquipmentItemBase
 {
-    /// <summary>Template of what the hand holds.</summary>
+    /// <summary>Template of the object in the player's hand.</summary>
     public string Prefab { get; init; } = "";
 
     public WeaponSlot SlotType { get; init; } = WeaponSlot.RightHand;
@@ -14,16 +14,16 @@ public record WeaponInfo([property: SelectiveString("WeaponTypes")] string Weapo
 
     public int DamageMax { get; init; }
 
-    /// <summary>Takes both hands.</summary>
+    /// <summary>Whether the weapon occupies both hands.</summary>
     public bool IsTwoHanded { get; init; }
 
-    /// <summary>Metres that it shoots; 0 for what has to touch.</summary>
+    /// <summary>Range of a ranged weapon in metres; 0 for melee weapons.</summary>
     public float Range { get; init; }
 
-    /// <summary>How its holder moves.</summary>
+    /// <summary>Animations of a player who holds the weapon.</summary>
     public ClipSet? Animations { get; init; }
 
-    /// <summary>Templates of what the three strikes of a combo leave in the air.</summary>
+    /// <summary>Templates of the particle effects for the three strikes of a combo.</summary>
     public string FirstAttackPS { get; init; } = "";
 
     public string SecondAttackPS { get; init; } = "";
@@ -46,7 +46,7 @@ public record WeaponInfo([property: SelectiveString("WeaponTypes")] string Weapo
 
     public int GetDurabilityLoss() => DurabilityLoss;
 
-    /// <summary>Rolls the damage of one hit.</summary>
+    /// <summary>Returns a random damage for one hit.</summary>
     public int GetDamage() => GameEngine.Current.Random.Next(DamageMin, DamageMax + 1);
 }
 

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Bobs along its own up direction.</summary>
+/// <summary>Lets an object bob along its own up direction.</summary>
 public sealed class FloatingItem : Component
 {
     private Vector3 start;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Height of the movement above and below the resting place, in metres.</summary>
     public float Amplitude { get; set; } = 1;
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>Speed in radians per second.</summary>
     public float Speed { get; set; } = 2;
 
-    /// <summary>Bobs around the place where it is now.</summary>
+    /// <summary>Makes the current place the new resting place.</summary>
     public void Restart() => start = Transform.LocalPosition;
 
     protected override void OnCreated() => Restart();

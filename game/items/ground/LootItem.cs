@@ -7,11 +7,11 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>A stack that lies on the ground. Two with the same id are the same stack, whatever else they say.</summary>
+/// <summary>A stack of items on the ground. Stacks with the same id are equal, whatever else differs.</summary>
 [NetworkType(251)]
 public sealed class LootItem : IHaveId<string>, ISyncEntity, ISubBean, IPostInject, IEquatable<LootItem>
 {
-    /// <summary>More than any stack can hold.</summary>
+    /// <summary>Stacks with more items than this are invalid.</summary>
     private const int MaxCount = 100_000;
 
     public string id;
@@ -20,13 +20,13 @@ public sealed class LootItem : IHaveId<string>, ISyncEntity, ISubBean, IPostInje
     public Vector3 position;
     public Quaternion rotation = Quaternion.Identity;
 
-    /// <summary>Server time of the drop, in milliseconds since 1970.</summary>
+    /// <summary>Server time at which the stack was dropped, in milliseconds since 1970.</summary>
     public long time;
 
-    /// <summary>What shows it here.</summary>
+    /// <summary>The object that shows the stack on this client.</summary>
     [NonSerialized] public SceneObject? gameObject;
 
-    /// <summary>None for a tag that the content does not know.</summary>
+    /// <summary>Definition of the item; null if the content doesn't have it.</summary>
     [NonSerialized] public IItemInfo? itemInfo;
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;

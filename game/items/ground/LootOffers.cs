@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Which stacks on the ground the player is offered to pick up.</summary>
+/// <summary>Offers the player the stacks on the ground that he can pick up.</summary>
 internal sealed class LootOffers(Action<LootItem> pickup) : ISubBean
 {
     [Inject] private readonly ILootMenuController lootMenuController = null!;
@@ -12,7 +12,7 @@ internal sealed class LootOffers(Action<LootItem> pickup) : ISubBean
 
     private readonly Dictionary<string, LootOptionData> options = [];
 
-    /// <summary>An offer keeps the distance that it was made with.</summary>
+    /// <summary>Adds a stack to the menu. Its distance stays as it is until the stack is withdrawn.</summary>
     public void Offer(LootItem stack, float distance)
     {
         if (options.ContainsKey(stack.id))

@@ -9,7 +9,7 @@ public enum EventType
     Remove = 2,
 }
 
-/// <summary>Told on every client of each stack on the ground that comes, changes or goes.</summary>
+/// <summary>Raised on every client when a stack on the ground is added, changed or removed.</summary>
 public abstract class OnLootEvent : BaseEvent;
 
 public readonly record struct OnLootEventParameters(string Id, LootItem Item, EventType EventType);

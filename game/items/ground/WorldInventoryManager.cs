@@ -27,7 +27,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     [Inject] private readonly ITimeManager timeManager = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
 
-    /// <summary>What lies here to be seen. Walked over at each step, so it is a plain list.</summary>
+    /// <summary>The stacks that are shown on this client. A list, as every physics step iterates over it.</summary>
     private readonly List<LootItem> shown = [];
     private readonly SlowUpdateProc slowUpdate;
     private LootOffers offers = null!;
@@ -36,19 +36,19 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     public WorldInventoryManager() => slowUpdate = new(DeleteOldLoots, 1);
 
-    /// <summary>Names of the layers that things lie on.</summary>
+    /// <summary>Names of the layers on which items can lie.</summary>
     public IReadOnlyList<string> GroundLayers { get; set; } = ["Default", "Terrain"];
 
-    /// <summary>Template of what lies on the ground when an item has none of its own.</summary>
+    /// <summary>Template for items on the ground that have none of their own.</summary>
     public string DefaultLoot { get; set; } = "";
 
-    /// <summary>Seconds until a stack is gone.</summary>
+    /// <summary>Seconds until a stack on the ground is removed.</summary>
     public float LootLiveSec { get; set; } = 100;
 
-    /// <summary>Metres between the place of a drop and its stacks, when there are several.</summary>
+    /// <summary>How far from the place of a drop its stacks lie if there are several, in metres.</summary>
     public float SpawnRange { get; set; } = 2;
 
-    /// <summary>Metres, measured on the level.</summary>
+    /// <summary>Horizontal distance within which the player can pick up stacks, in metres.</summary>
     public float PickupRange { get; set; } = 2;
 
     private IEnumerable<LootItem> Stacks => lootSync?.GetCache().Values ?? [];
@@ -126,7 +126,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     public void Take(IReadOnlyList<LootItem> stacks, int slot = -1)
     {
-        // Tried out on a copy first. When the host has agreed, the real slots may have changed: what no longer fits is dropped.
+        // Plan on a copy of the inventory. It may change until the host has agreed: what no longer fits then is dropped.
         var plan = inventoryManager.PlanSlots();
         var taken = new List<(LootItem Stack, IItemInfo Item, int Count)>();
         foreach (var seen in stacks.Take(MostRequested))
@@ -177,7 +177,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     public void UpdateExists(LootItem oldT, LootItem newT)
     {
         shown[shown.IndexOf(oldT)] = newT;
-        // What is offered has to be what lies there.
+        // The menu must show the current count.
         if (oldT.count != newT.count)
             offers.Withdraw(oldT);
         (newT.gameObject, oldT.gameObject) = (oldT.gameObject ?? newT.gameObject, null);
@@ -185,11 +185,11 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         Raise(newT, EventType.Update);
     }
 
-    /// <summary>Each stack has to be there still, and hold as many as the player saw.</summary>
+    /// <summary>All stacks must still exist, with as many items as the player saw.</summary>
     public bool CheckConcurrentRequest(LootItem[]? ts) => ts is not null
         && Array.TrueForAll(ts, stack => GetLoot(stack.id)?.count == stack.count);
 
-    /// <summary>The host's clock counts for all: nothing that a guest puts down is old already.</summary>
+    /// <summary>Sets the time of new stacks by the host's clock, so that a guest with a wrong clock can't drop expired ones.</summary>
     public void ExecuteConcurrentRequest(LootItem[] ts)
     {
         timeManager.GetServerTime(out var now);
@@ -216,12 +216,12 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         if (lootSync is null)
             return;
         Engine.Rooms.RemoveTarget(lootSync);
-        // What is saved outlives the scene.
+        // Saved records outlive the scene, and must not keep its objects.
         foreach (var stack in lootSync.GetCache().Values)
             stack.gameObject = null;
     }
 
-    /// <param name="slot">Where it is to go; another one when that has no room for it.</param>
+    /// <param name="slot">The preferred slot; replaced by a free one if it has no room.</param>
     private static int PlanFor(LootItem stack, ItemSlots plan, ref int slot)
     {
         if (slot < 0)
@@ -251,7 +251,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
             ? template
             : null;
 
-    /// <summary>Only the host tidies up, and only by a time that it can trust.</summary>
+    /// <summary>Removes expired stacks. Only the host does so, and only while the server's time is known.</summary>
     private void DeleteOldLoots()
     {
         if (!Engine.Rooms.IsMaster || !timeManager.IsServerTimeAvailable() || !timeManager.GetServerTime(out var now))

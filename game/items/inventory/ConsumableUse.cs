@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>What eating, drinking and treating wounds does, and which food there is.</summary>
+/// <summary>Applies the effects of consumables, and finds the food that the player carries.</summary>
 internal sealed class ConsumableUse(ItemSlots slots) : ISubBean
 {
     private const string FoodEffects = "/Items/";
@@ -29,7 +29,7 @@ internal sealed class ConsumableUse(ItemSlots slots) : ISubBean
                 effectsManager.ApplyEffect(effect);
     }
 
-    /// <summary>The foods of these kinds that are carried.</summary>
+    /// <summary>The carried foods of the given types.</summary>
     public IEnumerable<ConsumableItemInfo> Carried(IReadOnlyCollection<string> foodTypes) => databaseManager
         .GetAllInfoByType<ConsumableItemInfo>()
         .Where(item => foodTypes.Contains(item.GetFoodType()) && slots.Count(item.GetName()) > 0);

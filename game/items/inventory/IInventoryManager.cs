@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>What the local player carries, wears and holds. A tag that names no item is a fault of the caller.</summary>
+/// <summary>Everything that the local player carries, wears and holds. Item tags must exist in the content.</summary>
 public interface IInventoryManager : IPostResolved, IEventController<OnInventoryItemEvent, OnInventoryItemEventParameters>
 {
     void SaveInventoryState();
@@ -22,10 +22,12 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
 
     void UseConsumableItem(ConsumableItemInfo consumableItem);
 
-    /// <summary>Puts something on that the caller had. What has to make room goes into the inventory, or on the ground.</summary>
+    /// <summary>
+    /// Equips an item, which the caller must have taken from its old place. Displaced items go into the inventory or are dropped.
+    /// </summary>
     void EquipItem(IItemInfo item);
 
-    /// <summary>Puts on one of what the slot holds.</summary>
+    /// <summary>Equips one item of the stack in an inventory slot.</summary>
     void EquipFromSlot(int slot);
 
     bool IsItemEquipped(string itemName);
@@ -42,22 +44,22 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
 
     bool SplitStack(int slot, int newStackAmount);
 
-    /// <summary>Takes it off; it is the caller's then.</summary>
+    /// <summary>Takes an item off without putting it anywhere: the caller has to keep it.</summary>
     void UnequipItem(EquipmentSlot slot);
 
-    /// <summary>Takes it off and carries it; without room, it lies on the ground.</summary>
+    /// <summary>Takes an item off and puts it into the inventory. Without room, it is dropped.</summary>
     void UnequipToInventory(EquipmentSlot slot);
 
     void SwitchWeaponTab();
 
     void SetupCurrentWeapon();
 
-    /// <summary>Leaves everything in a tomb and returns its id, or null where there are no tombs.</summary>
+    /// <summary>Puts all belongings into a tomb and returns its id; null if no tomb could be made.</summary>
     string? DropTomb();
 
     int GetCurrentWeaponTab();
 
-    /// <summary>The weapon kept in that tab.</summary>
+    /// <summary>The weapon in a weapon tab, or null.</summary>
     WeaponInfo? GetTabWeapon(int tab);
 
     InventoryItem? GetSlotItem(int slotID);
@@ -71,15 +73,17 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
 
     void AddToInventoryOrDropAsLoot(IItemInfo item, int amount);
 
-    /// <summary>The same, with a place where its icon starts to fly, and a slot to be filled first.</summary>
+    /// <summary>
+    /// Adds items to the inventory and drops what doesn't fit. The given slot is filled first, and the icon flies from the given place.
+    /// </summary>
     void AddOrDrop(IItemInfo item, int amount, Vector3 worldPos, int slot = -1);
 
-    /// <summary>A copy of all slots, to find out what would fit.</summary>
+    /// <summary>Returns a copy of all slots, for trying out changes.</summary>
     ItemSlots PlanSlots();
 
     InventoryItem? AddToInventory(IItemInfo item, int amount, Vector3 worldPos, bool saveState = true, bool sendEvent = true);
 
-    /// <summary>Adds what fits, and returns it.</summary>
+    /// <summary>Adds what fits into the inventory, and returns the added amounts.</summary>
     Dictionary<IItemInfo, int> TryAddToInventory(Dictionary<IItemInfo, int> items, Vector3 worldPos);
 
     bool IsCanAddToInventory(string itemType, int amount);
@@ -105,19 +109,22 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
 
     int GetItemInventoryCount(string itemType);
 
-    /// <summary>How many all players present carry together.</summary>
+    /// <summary>How many of an item all present players have together.</summary>
     int GetItemInventoriesCount(string itemType);
 
     InventoryItem? GetItem(int slot);
 
-    /// <summary>Replaces whatever the slot holds.</summary>
+    /// <summary>Replaces the stack in a slot.</summary>
     void SetItem(int slot, InventoryItem item);
 
-    /// <summary>Everything in the tomb would find its place.</summary>
+    /// <summary>Whether the player has room for everything in the tomb.</summary>
     bool CanTakeTomb(BoxInstance tomb);
 
-    /// <summary>Weapons go back into their tabs, clothes are worn again, the rest is carried; what does not fit lies on the ground.</summary>
-    /// <param name="content">What was in it, which is the player's now.</param>
+    /// <summary>
+    /// Takes over the contents of a tomb. Weapons go back into their tabs, clothes are worn again, and the rest goes into the inventory or
+    /// is dropped.
+    /// </summary>
+    /// <param name="content">The former contents of the tomb, which belong to the player now.</param>
     void TakeTomb(BoxInstance tomb, IReadOnlyList<InventoryItem> content);
 
     ToolItemInfo? GetEquippedTool();
@@ -128,7 +135,7 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
 
     bool CanExpandInventory();
 
-    /// <summary>Where the HUD's inventory button is, in screen pixels.</summary>
+    /// <summary>Position of the inventory button of the HUD, in screen pixels.</summary>
     Vector2 GetScreenButtonPosition();
 
     int GetMaxStackSize(IItemInfo itemInfo);

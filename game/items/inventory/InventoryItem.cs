@@ -11,10 +11,10 @@ public sealed class InventoryItem : IHaveId<string>, ISyncEntity, IEquatable<Inv
     public string itemId = "";
     public int stackSize = 1;
 
-    /// <summary>In a tomb: it was worn or held.</summary>
+    /// <summary>For an item in a tomb: whether the player wore or held it.</summary>
     public bool equipped;
 
-    /// <summary>The box or tomb that holds it; empty in a player's inventory.</summary>
+    /// <summary>Id of the box or tomb that contains the stack; empty in a player's inventory.</summary>
     public string boxId = "";
 
     public int slot;

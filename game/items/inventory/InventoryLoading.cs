@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Makes a saved inventory whole. What the content does not know is left out, and logged.</summary>
+/// <summary>Completes a saved inventory. Items that the content no longer has are removed and logged.</summary>
 internal static class InventoryLoading
 {
     private static readonly (EquipmentSlot Slot, string Item)[] firstClothes =

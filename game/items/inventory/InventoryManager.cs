@@ -26,7 +26,7 @@ public sealed class InventoryManager : Component, IInventoryManager
     private const string DefaultItemsGotKey = "DefaultItemsGot";
     private const string StackMultiplierStat = "InventoryStackMultiplier";
 
-    /// <summary>Where the icons of things start that come from nowhere in the world.</summary>
+    /// <summary>Start of the flying icon for items that don't come from a place in the world.</summary>
     private static readonly Vector3 nowhere = Vector3.One;
 
     [Inject] private readonly SceneContext context = null!;
@@ -49,10 +49,10 @@ public sealed class InventoryManager : Component, IInventoryManager
 
     public int BaseInventorySize { get; set; } = 10;
 
-    /// <summary>The number of slots up to which there can be more.</summary>
+    /// <summary>The largest number of slots that the inventory can be expanded to.</summary>
     public int MaxInventorySize { get; set; } = 45;
 
-    /// <summary>Clothes that a new player carries.</summary>
+    /// <summary>Tags of the clothes that a new player carries.</summary>
     public IReadOnlyList<string> DefaultEquipment { get; set; } = [];
 
     public IReadOnlyList<string> DefaultWeapon { get; set; } = [];
@@ -351,7 +351,9 @@ public sealed class InventoryManager : Component, IInventoryManager
         return added;
     }
 
-    /// <summary>Saves before anybody is told: at no moment is an item neither worn nor carried.</summary>
+    /// <summary>
+    /// Puts items back into the inventory and saves. Must come before listeners are told, so that no item is ever neither worn nor carried.
+    /// </summary>
     private void GiveBack(IReadOnlyList<EquipmentItemBase> items)
     {
         foreach (var item in items)

@@ -8,7 +8,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Tells everybody what happens to the player's belongings.</summary>
+/// <summary>Reports changes of the inventory to listeners, announcements and analytics.</summary>
 internal sealed class InventoryNews : ISubBean, IPostInject
 {
     [Inject] private readonly SceneContext context = null!;
@@ -25,7 +25,7 @@ internal sealed class InventoryNews : ISubBean, IPostInject
         itemsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_ITM, [1, 5, 10, 20, 50]));
     }
 
-    /// <summary>A listener that fails must not end a change half-way.</summary>
+    /// <summary>Raises an event. Exceptions of listeners are logged, so that they can't interrupt a change.</summary>
     public void Tell(IItemInfo? item, int amount, int slot, InventoryAction action, InventoryState? inventory = null) =>
         GameEngine.Current.Log.Guard(this, () => Events.RaiseEvent<OnInventoryItemEvent>(new(item, amount, slot, action, inventory)));
 
@@ -35,7 +35,7 @@ internal sealed class InventoryNews : ISubBean, IPostInject
             Tell(item, 1, 0, InventoryAction.ItemUnequipped);
     }
 
-    /// <summary>Counts it, and lets its icon fly from there.</summary>
+    /// <summary>Reports added items, and lets their icon fly from the given place.</summary>
     public void TellAdded(IItemInfo item, AddedItems added, Vector3 worldPos, bool sendEvent = true)
     {
         if (sendEvent)

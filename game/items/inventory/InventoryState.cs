@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>All that a player carries, wears and holds.</summary>
+/// <summary>Everything that a player carries, wears and holds.</summary>
 [NetworkType(231)]
 public sealed class InventoryState : IHaveId<string>, ISyncEntity
 {
@@ -16,10 +16,10 @@ public sealed class InventoryState : IHaveId<string>, ISyncEntity
     /// <summary>The stacks by slot. A free slot has no entry.</summary>
     public Dictionary<int, InventoryItem>? items;
 
-    /// <summary>Item tags by the number of their <see cref="Items.EquipmentSlot"/>.</summary>
+    /// <summary>Tags of worn and held items, by the number of their <see cref="Items.EquipmentSlot"/>.</summary>
     public Dictionary<int, string>? equippedItems;
 
-    /// <summary>The weapon of each tab; null for an empty one.</summary>
+    /// <summary>Tag of the weapon in each tab; null for an empty tab.</summary>
     public List<string?>? savedWeapons;
 
     public int currentWeapon;

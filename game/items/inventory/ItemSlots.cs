@@ -1,8 +1,10 @@
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Numbered slots with a stack each: how items are stacked wherever they are kept.</summary>
-/// <param name="stacks">By slot. A free slot has no entry.</param>
-/// <param name="maxStack">How many of an item go into one slot. Stacks may be larger, from times when more did.</param>
+/// <summary>Numbered slots with a stack of items each. Defines how items are stacked in inventories and boxes.</summary>
+/// <param name="stacks">The stacks by slot. A free slot has no entry.</param>
+/// <param name="maxStack">
+/// Returns how many of an item fit into a slot. Existing stacks may be larger, if the limit was higher when they were made.
+/// </param>
 public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, Func<string, int> maxStack)
 {
     private readonly Dictionary<int, InventoryItem> stacks = stacks;
@@ -12,7 +14,7 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
 
     public int FreeCount => Size - stacks.Count;
 
-    /// <summary>A copy to try things out on.</summary>
+    /// <summary>Returns a copy, for trying out changes.</summary>
     public ItemSlots Copy() => new(
         stacks.OrderBy(pair => pair.Key).ToDictionary(pair => pair.Key, pair => new InventoryItem(pair.Value)), Size, maxStack);
 
@@ -29,14 +31,14 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
 
     public int Count(string item) => stacks.Values.Where(stack => stack.itemId == item).Sum(stack => stack.stackSize);
 
-    /// <summary>How many more would find room. Stacks that are too large count against it.</summary>
+    /// <summary>How many more of an item would fit. Stacks above the limit reduce the number.</summary>
     public int Room(string item)
     {
         var max = maxStack(item);
         return stacks.Values.Where(stack => stack.itemId == item).Sum(stack => max - stack.stackSize) + max * FreeCount;
     }
 
-    /// <summary>Fills up the stacks there are, then free slots. Keeps nothing of what does not fit.</summary>
+    /// <summary>Adds items to existing stacks first, then to free slots. What doesn't fit is not added.</summary>
     public AddedItems Add(string item, int amount)
     {
         var (max, left, added) = (maxStack(item), amount, new AddedItems());
@@ -55,7 +57,7 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
         return added;
     }
 
-    /// <summary>Adds to this very slot, if it is free or holds the same, and returns how many it took.</summary>
+    /// <summary>Adds items to a slot that is free or holds the same item. Returns how many were added.</summary>
     public int AddAt(int slot, string item, int amount)
     {
         if (slot < 0 || slot >= Size || amount <= 0)
@@ -67,7 +69,7 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
         return taken;
     }
 
-    /// <summary>Takes so many out of the slot, at most all, and returns how many that were.</summary>
+    /// <summary>Removes up to this many items from a slot. Returns how many were removed.</summary>
     public int TakeAt(int slot, int amount)
     {
         if (!stacks.TryGetValue(slot, out var stack))
@@ -79,7 +81,7 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
         return taken;
     }
 
-    /// <summary>Takes so many, at most all there are.</summary>
+    /// <summary>Removes up to this many of an item from all slots.</summary>
     public TakenItems Take(string item, int amount)
     {
         var taken = new TakenItems();
@@ -92,11 +94,13 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
         return taken;
     }
 
-    /// <summary>Puts the stack where another one is: on it, if it is the same and has room, else in its place.</summary>
-    /// <returns>How many changed their place.</returns>
+    /// <summary>
+    /// Moves a stack to another slot. Merges it into a stack of the same item if that has room; otherwise the two swap places.
+    /// </summary>
+    /// <returns>How many items have moved.</returns>
     public int Move(int from, int to) => from == to ? 0 : Move(from, this, to);
 
-    /// <summary>The same between two places that keep items.</summary>
+    /// <summary>Moves a stack to a slot of another container, with the same rules.</summary>
     public int Move(int from, ItemSlots others, int to)
     {
         if (to < 0 || to >= others.Size || !stacks.TryGetValue(from, out var stack))
@@ -115,7 +119,7 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
         return count;
     }
 
-    /// <summary>Moves what finds room elsewhere, as if it were added there.</summary>
+    /// <summary>Moves all stacks, or those of the wanted items, to another container as far as they fit.</summary>
     public void MoveAll(ItemSlots others, Func<string, bool>? wanted = null)
     {
         foreach (var (slot, stack) in stacks.OrderBy(pair => pair.Key).ToArray())
@@ -127,7 +131,7 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
 }
 
 /// <param name="Slot">The last free slot that was filled, or 0.</param>
-/// <param name="Last">The last stack that grew or was made.</param>
+/// <param name="Last">The last stack that was enlarged or created.</param>
 public record struct AddedItems(int Count, int Slot, InventoryItem? Last);
 
 /// <param name="Slot">The last slot that was emptied, or 0.</param>

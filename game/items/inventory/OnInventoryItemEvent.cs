@@ -13,13 +13,13 @@ public enum InventoryAction
     ItemMoved = 5,
     Expanded = 6,
 
-    /// <summary>The room reports somebody's inventory, also this player's own.</summary>
+    /// <summary>The inventory of any player of the room has arrived or changed, including the local player's.</summary>
     OtherPlayerInventoryUpdate = 7,
 }
 
-/// <summary>Told of every change of an inventory.</summary>
+/// <summary>Raised for every change of an inventory.</summary>
 public abstract class OnInventoryItemEvent : BaseEvent;
 
-/// <param name="Inventory">For reports of the room: the inventory as it is now.</param>
+/// <param name="Inventory">For updates from the room: the current inventory.</param>
 public readonly record struct OnInventoryItemEventParameters(
     IItemInfo? Item, int Amount, int SlotIndex, InventoryAction Action, InventoryState? Inventory = null);

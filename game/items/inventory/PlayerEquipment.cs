@@ -5,7 +5,8 @@ using Drelan.Kesh.Mission.PlayerStats;
 namespace Drelan.Kesh.Mission.Inventory;
 
 /// <summary>
-/// What a player wears and holds, and the weapons of his tabs. What is taken off or put down is the caller's: it lies nowhere.
+/// What a player wears and holds, and the weapons in his tabs. Items that are taken off are returned, and the caller must put them
+/// somewhere.
 /// </summary>
 internal sealed class PlayerEquipment(InventoryState state, IDatabaseManager databaseManager, IPlayerStatsManager playerStatsManager)
 {
@@ -26,7 +27,7 @@ internal sealed class PlayerEquipment(InventoryState state, IDatabaseManager dat
 
     public WeaponInfo? WeaponOf(int tab) => Find(SavedWeapons[tab]) as WeaponInfo;
 
-    /// <summary>Puts it on, and returns what had to make room.</summary>
+    /// <summary>Equips an item, and returns the items that it displaces.</summary>
     public List<EquipmentItemBase> Equip(EquipmentItemBase item)
     {
         ApplyModifiers(item);
@@ -42,7 +43,7 @@ internal sealed class PlayerEquipment(InventoryState state, IDatabaseManager dat
         return [.. displaced.OfType<EquipmentItemBase>()];
     }
 
-    /// <summary>Takes it off, or returns null when there was nothing.</summary>
+    /// <summary>Takes an item off and returns it; null if the slot is empty.</summary>
     public EquipmentItemBase? Unequip(EquipmentSlot slot)
     {
         if (At(slot) is not { } item)
@@ -62,8 +63,8 @@ internal sealed class PlayerEquipment(InventoryState state, IDatabaseManager dat
         return item;
     }
 
-    /// <summary>Puts the weapon of this tab down and takes that of the next one.</summary>
-    /// <returns>What was put down, what was taken, and what else had to make room.</returns>
+    /// <summary>Puts down the weapon of the current tab, and takes that of the next one.</summary>
+    /// <returns>The weapon that was put down, the one that was taken, and other items that were displaced.</returns>
     public (WeaponInfo? Old, WeaponInfo? New, List<EquipmentItemBase> Displaced) SwitchTab()
     {
         var old = CurrentWeapon;
@@ -71,17 +72,18 @@ internal sealed class PlayerEquipment(InventoryState state, IDatabaseManager dat
         var next = CurrentWeapon;
         if (old is not null)
             Unequip(old.GetSlotType());
-        // Putting down a weapon of the same kind may have emptied this tab, or it would count as one more that makes room.
+        // Empty the tab first, or Equip would return its weapon as displaced. Unequip has done so only if both weapons are of the same
+        // kind.
         SavedWeapons[state.currentWeapon] = null;
         return (old, next, next is null ? [] : Equip(next));
     }
 
-    /// <summary>Everything worn and held, a weapon for both hands once.</summary>
+    /// <summary>All worn and held items. A two-handed weapon occurs once.</summary>
     public IEnumerable<EquipmentItemBase> All() => Worn
         .Where(pair => pair.Key != (int)EquipmentSlot.LeftHand || Find(pair.Value) is not WeaponInfo { IsTwoHanded: true })
         .Select(pair => Find(pair.Value)).OfType<EquipmentItemBase>();
 
-    /// <summary>Lets everything that is worn and held do its work on the player's numbers, or ends it.</summary>
+    /// <summary>Adds or removes the stat modifiers of everything that is worn and held.</summary>
     public void ApplyAllModifiers(bool applied)
     {
         foreach (var item in All())
@@ -115,7 +117,7 @@ internal sealed class PlayerEquipment(InventoryState state, IDatabaseManager dat
             Worn[(int)slot] = weapon.GetName();
     }
 
-    /// <summary>The last slot is never filled by putting something on.</summary>
+    /// <summary>The first free accessory slot; the first one of all if none is free. The fourth slot is never used.</summary>
     private EquipmentSlot FreeAccessorySlot() => accessorySlots.FirstOrDefault(IsFree, EquipmentSlot.AccessoryFirst);
 
     private EquipmentItemBase? Find(string? tag) => string.IsNullOrEmpty(tag) ? null : databaseManager.GetInfo<EquipmentItemBase>(tag);

@@ -4,8 +4,11 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>The inventories of all players of the room, as each publishes his own.</summary>
-/// <param name="told">Told of every inventory that comes, changes or goes; of none when its owner goes, who may bring it back.</param>
+/// <summary>The inventories of all players of the room. Each client publishes its own.</summary>
+/// <param name="told">
+/// Called with every inventory that is added, changed or removed. Called with null when a player leaves, who may come back with his
+/// inventory.
+/// </param>
 internal sealed class RoomInventories(Action<InventoryState?> told)
     : ISubBean, IPostInject, IInRoomTarget, IRoomPropertiesSynchronizer<InventoryState>
 {
@@ -23,7 +26,7 @@ internal sealed class RoomInventories(Action<InventoryState?> told)
 
     public void Publish(InventoryState state) => sync.Update(state, false);
 
-    /// <summary>How many all players have with them together who are there: in the bag, on the body, and at hand.</summary>
+    /// <summary>How many of an item all present players have together, including worn items and weapons.</summary>
     public int Count(string itemType) => sync.GetCache().Values
         .Where(inventory => Guid.TryParse(inventory.playerId, out var id) && playersIdManager.GetPlayerInstance(id) is not null)
         .Sum(inventory => CountIn(inventory, itemType));
@@ -46,7 +49,7 @@ internal sealed class RoomInventories(Action<InventoryState?> told)
 
     public void ExecuteConcurrentRequest(InventoryState[] ts) => sync.DefaultExecuteRequest(ts);
 
-    /// <summary>A weapon in the hands is that of a tab.</summary>
+    /// <summary>A held weapon is also in a tab: equipment counts only if no tab has the item.</summary>
     private static int CountIn(InventoryState inventory, string itemType)
     {
         var atHand = inventory.savedWeapons?.Count(weapon => weapon == itemType) ?? 0;

@@ -8,7 +8,7 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Leaves all that the player has in a tomb, and brings back what a tomb holds.</summary>
+/// <summary>Puts all belongings of the player into a tomb, and takes them back from it.</summary>
 internal sealed class TombExchange(InventoryState state, PlayerEquipment equipment, IInventoryManager inventory) : ISubBean
 {
     [Inject] private readonly IBoxManager boxManager = null!;
@@ -16,14 +16,14 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
 
-    /// <returns>The tomb's id, or null when there is none.</returns>
+    /// <returns>Id of the tomb, or null if none could be made.</returns>
     public string? Drop()
     {
         var place = playerManager.GetLocalPlayerPosition();
         if (terrainManager.TryGetPointOnTerrain(place, out var ground))
             place = ground;
         var rotation = playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity;
-        // Without a tomb, nothing may be taken from the player.
+        // Without a tomb, the player must keep his belongings.
         if (boxManager.NewTomb(state, place, rotation, Guid.Empty) is not { Length: > 0 } tomb)
             return null;
         equipment.ApplyAllModifiers(false);
@@ -35,14 +35,14 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
         return tomb;
     }
 
-    /// <summary>Slots needed for all that does not go back to where it was.</summary>
+    /// <summary>Number of inventory slots needed for the items that can't go back to their tab or equipment slot.</summary>
     public int SlotsNeeded(BoxInstance tomb)
     {
         InventoryItem[] content = [.. boxManager.GetBoxItems(tomb.id)];
         return Carried(content).Count() + Worn(tomb, content, fitting: false).Length + Weapons(tomb, content, fitting: false).Length;
     }
 
-    /// <summary>Weapons go into their tabs, clothes on the body, all else into the inventory or on the ground.</summary>
+    /// <summary>Puts weapons into their tabs, equips clothes, and adds the rest to the inventory. What doesn't fit is dropped.</summary>
     public void Take(BoxInstance tomb, IReadOnlyList<InventoryItem> content)
     {
         foreach (var (_, weapon) in Weapons(tomb, content, fitting: false))
@@ -65,13 +65,13 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
 
     private IEnumerable<InventoryItem> Carried(IEnumerable<InventoryItem> content) => content.Where(item => !item.equipped);
 
-    /// <summary>Clothes, accessories and shields, by whether their place is free.</summary>
+    /// <summary>Clothes, accessories and shields in the tomb whose equipment slot is free (fitting) or taken.</summary>
     private EquipmentItemBase[] Worn(BoxInstance tomb, IEnumerable<InventoryItem> content, bool fitting) => [.. content
         .Where(item => item.equipped && tomb.savedWeapons?.Contains(item.id) != true)
         .Select(item => databaseManager.GetInfo<EquipmentItemBase>(item.itemId)).OfType<EquipmentItemBase>()
         .Where(item => equipment.IsFree(item.GetSlotType()) == fitting)];
 
-    /// <summary>The weapons of the tabs, by whether their tab is empty.</summary>
+    /// <summary>Weapons in the tomb whose tab is empty (fitting) or taken.</summary>
     private (int Tab, WeaponInfo Weapon)[] Weapons(BoxInstance tomb, IReadOnlyList<InventoryItem> content, bool fitting) => [..
         from saved in (tomb.savedWeapons ?? []).Take(PlayerEquipment.Tabs).Index()
         where saved.Item is not null && state.savedWeapons![saved.Index] is null == fitting

@@ -6,14 +6,14 @@ public static class WeaponTabs
 {
     public const int Count = PlayerEquipment.Tabs;
 
-    /// <summary>Takes the weapon of that tab in hand.</summary>
+    /// <summary>Switches to a weapon tab.</summary>
     public static void TakeWeapon(this IInventoryManager inventoryManager, int tab)
     {
         for (var steps = Count; steps > 0 && inventoryManager.GetCurrentWeaponTab() != tab; steps--)
             inventoryManager.SwitchWeaponTab();
     }
 
-    /// <summary>Turns to a free tab, so that another weapon doesn't displace the one in hand while there is room for both.</summary>
+    /// <summary>Switches to a free weapon tab if there is one, so that a new weapon doesn't displace the current one.</summary>
     public static void MakeRoomFor(this IInventoryManager inventoryManager, WeaponInfo weapon)
     {
         if (!weapon.IsTwoHanded && weapon.GetSlotType() != EquipmentSlot.RightHand)

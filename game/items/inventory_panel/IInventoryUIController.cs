@@ -3,22 +3,22 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>The screen with all that the player carries and wears.</summary>
+/// <summary>The inventory screen, with everything that the player carries and wears.</summary>
 public interface IInventoryUIController : IUIController, IItemUIController
 {
     void UseItem(ConsumableItemInfo consumableItemInfo);
 
     void UnequipItem(EquipmentUISlot equipmentSlot);
 
-    /// <summary>Tells about what is worn there.</summary>
+    /// <summary>Shows the details of the item in an equipment slot.</summary>
     void SelectEquipment(EquipmentUISlot equipmentSlot);
 
-    /// <summary>Opens the screen instead of all others, or goes back to the game.</summary>
+    /// <summary>Opens the inventory screen and closes all others, or goes back to the game.</summary>
     void OpenCloseInventory();
 
     void Close();
 
-    /// <summary>Eats, uses or puts on what is selected.</summary>
+    /// <summary>Eats, uses or equips the selected item.</summary>
     void UseSelectedItem();
 
     void DropSelectedItem();
@@ -31,7 +31,7 @@ public interface IInventoryUIController : IUIController, IItemUIController
 
     bool CanExpandInventory();
 
-    /// <summary>The selected cell, and the tag of what is in it.</summary>
+    /// <summary>Returns the selected cell and the tag of its item; null and an empty string if nothing is selected.</summary>
     ItemUISlot? GetSlotItemName(out string itemId);
 
     IReadOnlyList<ItemUISlot> GetSlots();

@@ -9,13 +9,13 @@ public enum ToolBarCategory
     Build = 3,
     Inventory = 4,
 
-    /// <summary>No screen: nothing can be chosen while something is being made.</summary>
+    /// <summary>No screen: disables all tabs while something is being crafted.</summary>
     LockButtons = 19,
 }
 
-/// <summary>The tabs above the screens for belongings, crafting and building.</summary>
+/// <summary>The tabs above the screens for inventory, crafting and building.</summary>
 public interface IPanelSwitcherToolBar : IView
 {
-    /// <summary>Opens the tabs with this one in front.</summary>
+    /// <summary>Shows the tabs, with this one selected.</summary>
     void ShowToolBar(ToolBarCategory currentCategory);
 }

@@ -18,10 +18,10 @@ namespace Drelan.Kesh.Mission.Inventory;
 [PostResolveDependency(typeof(IInventoryManager), typeof(IEffectsManager))]
 public sealed class InventoryUIController : ItemGridPanel, IInventoryUIController, IPostResolved
 {
-    /// <summary>Locked cells behind the last slot, as long as there can be more.</summary>
+    /// <summary>Number of locked cells after the last slot, as long as the inventory can be expanded.</summary>
     private const int BlockedSlotsCount = 10;
 
-    /// <summary>Above all mist and far from everything.</summary>
+    /// <summary>Where the figure for the preview stands: above the mist, and far from everything else.</summary>
     private static readonly Vector3 previewPlace = new(-1000, 1000, 0);
 
     [Inject] private readonly SceneContext context = null!;
@@ -105,7 +105,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
         ShowWorn(equipmentSlot);
     }
 
-    /// <summary>Takes off what is selected on the figure, or uses what is selected in the bag.</summary>
+    /// <summary>Takes off the item that is selected on the figure, or uses the one that is selected in the bag.</summary>
     public override void UseSelectedItem()
     {
         if (wornSelection is { } slot)
@@ -232,7 +232,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
         (figure, texture) = (null, null);
     }
 
-    /// <summary>As finely as the window's new size asks for.</summary>
+    /// <summary>Renders the figure again at the new size of the window.</summary>
     private void DrawAnew()
     {
         SendMannequinAway();

@@ -29,7 +29,7 @@ public sealed class InventoryView : BaseView, IBackButtonListener
 
     public ItemGrid Bag { get; set; } = null!;
 
-    /// <summary>How many slots are taken.</summary>
+    /// <summary>Shows how many slots are taken.</summary>
     public Label Fullness { get; set; } = null!;
 
     public IReadOnlyList<EquipmentUISlot> EquipmentSlots { get; set; } = [];
@@ -42,12 +42,12 @@ public sealed class InventoryView : BaseView, IBackButtonListener
 
     public ItemCard Card { get; set; } = null!;
 
-    /// <summary>The player's own page, shown while nothing is selected.</summary>
+    /// <summary>The page with the player's stats, shown while nothing is selected.</summary>
     public SceneObject StatsPage { get; set; } = null!;
 
     public StatRows Stats { get; set; } = null!;
 
-    /// <summary>The player's name.</summary>
+    /// <summary>Shows the player's name.</summary>
     public Label Nickname { get; set; } = null!;
 
     public Button ApplyButton { get; set; } = null!;
@@ -109,7 +109,7 @@ public sealed class InventoryView : BaseView, IBackButtonListener
         });
     }
 
-    /// <summary>The card of something that the player has on.</summary>
+    /// <summary>Shows the card of an item that the player wears or holds.</summary>
     public void ShowWorn(IItemInfo item)
     {
         Card.SceneObject.SetActive(true);
@@ -123,5 +123,5 @@ public sealed class InventoryView : BaseView, IBackButtonListener
     private void ShowGems() => Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>A weapon that is ready at hand, by the number of its tab.</summary>
+/// <summary>The button of a weapon tab, with a picture of its weapon.</summary>
 public sealed record WeaponTabView(Button Button, ItemSlot Face);

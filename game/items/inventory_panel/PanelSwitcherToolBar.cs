@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Craft;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <param name="Open">Opens the tab's screen.</param>
+/// <param name="Open">Opens the screen of the tab.</param>
 public sealed record ToolBarButton(ToolBarCategory Category, Toggle Tab, Action<PanelSwitcherToolBar> Open);
 
 [Singleton]
@@ -25,7 +25,7 @@ public sealed class PanelSwitcherToolBar : BaseView, IPanelSwitcherToolBar
         foreach (var button in Buttons)
             button.Tab.Changed = isOn =>
             {
-                // The tab that is brought to the front by its own screen has nothing to open.
+                // A screen that opens selects its own tab, which must not open it again.
                 if (isOn && current != button.Category)
                     button.Open(this);
             };

@@ -4,34 +4,34 @@ using Drelan.Kesh.Mission.PlayerStats;
 
 namespace Drelan.Kesh.Mission.Loot;
 
-/// <summary>What a creature, a source or something on the ground gives.</summary>
-/// <param name="LootType">Its tag, such as "LootType/Bear".</param>
+/// <summary>A loot table: what a creature, a source or an object on the ground can give.</summary>
+/// <param name="LootType">Tag of the table, such as "LootType/Bear".</param>
 public sealed record LootInfo([property: SelectiveString("LootTypes")] string LootType) : IInfo
 {
     private const string MultiplierStat = "ResourcesMultiplier";
 
-    /// <summary>Name of the sound of taking it.</summary>
+    /// <summary>Name of the sound when the loot is picked up.</summary>
     public string PickupSoundType { get; init; } = "";
 
     public IReadOnlyList<LootUnit> Units { get; init; } = [];
 
     public string GetName() => LootType;
 
-    /// <summary>The tag without what stands before its first slash.</summary>
+    /// <summary>The tag without the part before its first slash.</summary>
     public string GetTitle() => LootType[(LootType.IndexOf('/', StringComparison.Ordinal) + 1)..];
 
     public string GetPickupSound() => PickupSoundType;
 
     public IReadOnlyList<LootUnit> GetUnits() => Units;
 
-    /// <summary>The first thing it can give, or null.</summary>
+    /// <summary>Tag of the first item in the table; null for an empty table.</summary>
     public string? GetItemName() => Units.Count > 0 ? Units[0].DropItem : null;
 
-    /// <summary>Rolls with the player's own luck.</summary>
+    /// <summary>Rolls the table with the resource multiplier of the player.</summary>
     public Dictionary<IItemInfo, int> GetRandomItems(IDatabaseManager databaseManager, IPlayerStatsManager? playerStatsManager) =>
         GetRandomItems(databaseManager, playerStatsManager?.GetStatValue(MultiplierStat) ?? 1);
 
-    /// <summary>Rolls every row by itself. Counts that the multiplier brings to nothing stay in the result as 0.</summary>
+    /// <summary>Rolls each row on its own. Items whose count is rounded down to 0 stay in the result.</summary>
     public Dictionary<IItemInfo, int> GetRandomItems(IDatabaseManager databaseManager, float lootMultiplier)
     {
         var items = new Dictionary<IItemInfo, int>();
@@ -41,7 +41,7 @@ public sealed record LootInfo([property: SelectiveString("LootTypes")] string Lo
         return items;
     }
 
-    /// <summary>One row, whatever its chance: what a new player gets while he is being taught.</summary>
+    /// <summary>Returns the item of one random row, whatever its probability. Used during the tutorial.</summary>
     public Dictionary<IItemInfo, int> GetOneRandomItem(IDatabaseManager databaseManager)
     {
         if (Units.Count == 0)
@@ -51,7 +51,7 @@ public sealed record LootInfo([property: SelectiveString("LootTypes")] string Lo
     }
 }
 
-/// <param name="Probability">0 to 1.</param>
+/// <param name="Probability">Chance of the item, 0 to 1.</param>
 /// <param name="CountFrom">The smallest count.</param>
 /// <param name="CountTo">One more than the largest count.</param>
 public sealed record LootUnit([property: SelectiveString("LootUnitItem")] string DropItem, float Probability, int CountFrom, int CountTo)

@@ -7,22 +7,22 @@ using Drelan.Kesh.Global.Tutorial;
 
 namespace Drelan.Kesh.Mission.Loot;
 
-/// <summary>Loot of creatures is rolled by the host alone, so that it is there once.</summary>
+/// <summary>Drops the loot of creatures. Only the host rolls it, so that it is dropped once.</summary>
 [Singleton]
 [PostResolveDependency]
 public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomEventTarget
 {
-    /// <summary>More than any luck and any blow can bring together. What a peer sends is held to it.</summary>
+    /// <summary>Larger than any multiplier in normal play. Limits what other clients can ask for.</summary>
     private const float MaxMultiplier = 10;
 
-    /// <summary>More than a player can fell in a second.</summary>
+    /// <summary>More requests than a player can cause in a second. The host ignores further ones.</summary>
     private const int MostInASecond = 20;
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
 
-    /// <summary>How often each player has asked for loot within the current second.</summary>
+    /// <summary>How many requests each player has sent within the current second.</summary>
     private readonly Dictionary<int, int> asked = [];
     private int second;
 

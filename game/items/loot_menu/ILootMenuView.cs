@@ -2,10 +2,10 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>The buttons for what lies within reach.</summary>
+/// <summary>The buttons for items that the player can pick up.</summary>
 public interface ILootMenuView : IView
 {
-    /// <summary>Shows these and no others, in this order.</summary>
+    /// <summary>Replaces all buttons by the given options, in this order.</summary>
     void SetLootOptions(IList<LootOptionData> options);
 
     IReadOnlyDictionary<Button, LootOptionData> GetData();

@@ -6,7 +6,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Offers the nearest things one by one, and the rest behind one more button.</summary>
+/// <summary>Shows the nearest items, and a button that opens a panel with all of them.</summary>
 [Singleton]
 [PostResolveDependency(typeof(ILootMenuView))]
 public sealed class LootMenuController : BaseUIController, ILootMenuController, IPostResolved

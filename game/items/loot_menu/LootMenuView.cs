@@ -22,14 +22,14 @@ public sealed class LootMenuView : BaseView, ILootMenuView
 
     public SceneObject OptionsHolder { get; set; } = null!;
 
-    /// <summary>The button's template.</summary>
+    /// <summary>Template of a button.</summary>
     public InteractElementView InteractElement { get; set; } = null!;
 
     public override IUIController? GetCurrentController() => null;
 
     public override ViewType GetViewType() => ViewType.PopUp;
 
-    /// <summary>It is always there, and never in the way.</summary>
+    /// <summary>The menu is always open, and must not take the focus from other screens.</summary>
     public override bool IsOverlapFocus() => false;
 
     public IReadOnlyDictionary<Button, LootOptionData> GetData() => optionsData;

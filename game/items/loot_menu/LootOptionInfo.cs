@@ -2,10 +2,10 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>How the buttons of a kind look.</summary>
+/// <summary>The appearance of one kind of option.</summary>
 /// <param name="LootOptionName">One of <see cref="SelectiveStrings.LootOptionName"/>.</param>
-/// <param name="LootOptionMessage">Text key, with a place for the name of the thing.</param>
-/// <param name="ItemSprite">Name of an icon.</param>
+/// <param name="LootOptionMessage">Text key, with a placeholder for the name of the item.</param>
+/// <param name="ItemSprite">Name of the icon.</param>
 public sealed record LootOptionInfo([property: SelectiveString("LootMenuOptions")] string LootOptionName, string LootOptionMessage,
     string ItemSprite) : IInfo
 {

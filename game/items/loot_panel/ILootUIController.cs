@@ -2,7 +2,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>The panel of all that lies nearby, beside what the player carries.</summary>
+/// <summary>The panel that shows all items nearby beside the player's inventory.</summary>
 public interface ILootUIController : IUIController, IItemUIController
 {
     void Open(IList<LootItem> items);

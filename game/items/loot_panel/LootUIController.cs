@@ -70,7 +70,7 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
 
     protected override void Refuse(string key) => announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Dyes.LightRed);
 
-    /// <summary>Who dies over it is a spirit then, and takes nothing.</summary>
+    /// <summary>Closes the panel when the player has become a spirit, as spirits can't take anything.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>A place for something worn or held. Its ghost tells what belongs there.</summary>
+/// <summary>An equipment slot. If empty, it shows a faint picture of what belongs there.</summary>
 public sealed class EquipmentUISlot : Component, IPointerClick
 {
     public ItemSlot Face { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class EquipmentUISlot : Component, IPointerClick
         Handle.Enabled = item is not null;
     }
 
-    /// <summary>A click tells about it, a second one in a row takes it off.</summary>
+    /// <summary>A click shows the details of the item, a double click takes it off.</summary>
     public void OnPointerClick(Pointer pointer)
     {
         if (pointer.Clicks == 2)
@@ -37,14 +37,14 @@ public sealed class EquipmentUISlot : Component, IPointerClick
     }
 }
 
-/// <summary>Marks the area around the figure: what is let go there is put on.</summary>
+/// <summary>Marks the area around the figure. Items that are dropped there are equipped.</summary>
 public sealed class EquipmentUIArea : Component;
 
-/// <summary>Marks the window with the items. Beside it, things fall to the ground.</summary>
+/// <summary>Marks the window with the items. Items that are dropped outside fall to the ground.</summary>
 public sealed class InventoryFrame : Component;
 
-/// <summary>Marks the area of the grid, also between its cells.</summary>
+/// <summary>Marks the area of the item grid, including the gaps between cells.</summary>
 public sealed class InventoryContent : Component;
 
-/// <summary>Marks a place where things can be thrown away.</summary>
+/// <summary>Marks an area where items can be thrown away.</summary>
 public sealed class InventoryDropOutArea : Component;

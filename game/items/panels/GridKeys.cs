@@ -1,9 +1,12 @@
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Grids can be walked over with the arrow keys.</summary>
+/// <summary>Lets the player move through a grid with the arrow keys.</summary>
 internal static class GridKeys
 {
-    /// <summary>How many cells further the player wants to go in this frame; 0 for nowhere. Buttons are not walked over then.</summary>
+    /// <summary>
+    /// By how many cells the player wants to move in this frame, or 0. Takes the key press, so that it doesn't move the focus between
+    /// buttons too.
+    /// </summary>
     public static int Step(SceneObject grid)
     {
         var keys = grid.Engine.Module<InputDevices>().Keys;
@@ -17,7 +20,8 @@ internal static class GridKeys
     }
 
     /// <summary>
-    /// Whoever asks acts on it: nobody else hears of this press. Tab with Shift is for nobody: it goes to each button of a screen.
+    /// Whether a key was pressed. Takes the key press, so that nothing else reacts to it. Ignores Tab with Shift, which moves the focus
+    /// between buttons.
     /// </summary>
     public static bool IsPressed(SceneObject grid, Key key)
     {
@@ -25,6 +29,6 @@ internal static class GridKeys
         return !grid.Engine.Module<UserInterface>().IsTyping && !(key == Key.Tab && devices.IsShiftDown) && devices.Keys.Take(key);
     }
 
-    /// <summary>Moves a list just so far that the cell is seen.</summary>
+    /// <summary>Scrolls just far enough to show the cell.</summary>
     public static void Reveal(Component cell) => cell.SceneObject.GetAbove<ScrollView>()?.Reveal(cell.Rect());
 }

@@ -3,10 +3,10 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Whoever owns a grid of items: the cells report to it, and it decides.</summary>
+/// <summary>The owner of a grid of items. The cells report to it what the player does.</summary>
 public interface IItemUIController
 {
-    /// <summary>Something was let go. True when it has found a place.</summary>
+    /// <summary>Called when a dragged item was dropped. Returns whether it has found a place.</summary>
     bool OnInventoryDragEnd();
 
     void SelectItem(int slotIdx);
@@ -15,17 +15,17 @@ public interface IItemUIController
 
     void SetDraggingSlot(ItemUISlot slot, Transform itemTransform);
 
-    /// <summary>Where what is being dragged is, in screen pixels.</summary>
+    /// <summary>Position of the dragged item, in screen pixels.</summary>
     Vector2 GetDraggingItemPosition();
 
     InventoryItem? GetSelectedItem();
 
     IItemInfo? GetSelectedItemInfo();
 
-    /// <summary>Things may be thrown away now.</summary>
+    /// <summary>Whether the player can throw items away.</summary>
     bool IsCanDrop();
 
-    /// <summary>Number of the selected slot, or -1.</summary>
+    /// <summary>Index of the selected slot, or -1.</summary>
     int GetSelectedSlot();
 
     void SplitSelectedItem(int newStackAmount);

@@ -1,7 +1,9 @@
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>The picture in a cell, which can be carried over the screen. It always comes home: the cells show what has changed.</summary>
+/// <summary>
+/// The picture of an item in a cell, which can be dragged. It always returns to its cell, as the cells show what has changed.
+/// </summary>
 public sealed class InventoryUIItem : DraggableItem
 {
     private Widget? cell;
@@ -27,14 +29,14 @@ public sealed class InventoryUIItem : DraggableItem
         }
     }
 
-    /// <summary>The pointer leaves the cell together with it, which nobody else tells the cell.</summary>
+    /// <summary>Tells the cell that the pointer leaves it, as nothing else does so during a drag.</summary>
     public override void OnBeginDrag(Pointer pointer)
     {
         base.OnBeginDrag(pointer);
         cell?.OnPointerExit(pointer);
     }
 
-    /// <summary>Takes the release that its cell waits for, to look pressed no longer and to know a click from a long press.</summary>
+    /// <summary>Passes the release on to the cell, which needs it to look released and to tell a click from a long press.</summary>
     public override void OnPointerUp(Pointer pointer)
     {
         base.OnPointerUp(pointer);

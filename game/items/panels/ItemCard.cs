@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Tells everything about an item: its picture, name, description, and what it does.</summary>
+/// <summary>Shows the details of an item: picture, name, description and stats.</summary>
 public sealed class ItemCard : Component, ISubBean, IPostInject
 {
     private static readonly Color good = Color.Hex("4F7A2A");
@@ -21,14 +21,14 @@ public sealed class ItemCard : Component, ISubBean, IPostInject
 
     public Label Description { get; set; } = null!;
 
-    /// <summary>Shows how rare it is.</summary>
+    /// <summary>Shows the rarity of the item.</summary>
     public Label Rarity { get; set; } = null!;
 
     public Image RarityBack { get; set; } = null!;
 
     public StatRows Rows { get; set; } = null!;
 
-    /// <summary>Between the description and the rows.</summary>
+    /// <summary>Separates the description from the stats.</summary>
     public SceneObject Line { get; set; } = null!;
 
     public void PostInject() => stats = SceneContext.Instance.InjectDependenciesTo(new ItemStats());

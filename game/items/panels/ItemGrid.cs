@@ -1,13 +1,13 @@
 namespace Drelan.Kesh.Mission.Inventory;
 
 /// <summary>
-/// Shows as many cells as are wanted. Those no longer wanted are kept: the picture of one of them may be in the player's hand.
+/// A grid with as many cells as needed. Cells that are no longer needed are kept, as the player may be dragging the picture of one.
 /// </summary>
 public sealed class ItemGrid : Component
 {
     private readonly List<ItemUISlot> made = [];
 
-    /// <summary>Makes a cell.</summary>
+    /// <summary>Template of a cell.</summary>
     public Template Cell { get; set; } = null!;
 
     /// <summary>The cells in use.</summary>

@@ -8,15 +8,12 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>
-/// What all screens have in common that show what the player carries: choosing a stack, holding it to read about it, carrying it
-/// about, splitting it, throwing it away.
-/// </summary>
+/// <summary>Base of all screens that show the player's inventory. Lets him select, inspect, drag, split and throw away stacks.</summary>
 public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUsesItems
 {
     private const string BurntFood = "Items/Consumables/BurntFood00";
 
-    /// <summary>Seconds until a held cell tells about its item.</summary>
+    /// <summary>Seconds for which a cell must be held to show the details of its item.</summary>
     private const float LongTapTime = 0.5f;
 
     [Inject] protected readonly IInventoryManager InventoryManager = null!;
@@ -30,7 +27,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     private float heldFor;
     private bool pressed;
 
-    /// <summary>The cells of the player's own slots.</summary>
+    /// <summary>The cells for the slots of the player's inventory.</summary>
     protected abstract ItemGrid Bag { get; }
 
     protected int SelectedSlot { get; private set; } = -1;
@@ -60,7 +57,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     public void PointerUp() => pressed = false;
 
-    /// <summary>Spirits have no hands for it.</summary>
+    /// <summary>Whether the player can throw items away. Spirits can't.</summary>
     public bool IsCanDrop() => PlayerManager.GetLocalPlayer()?.IsSpirit() != true;
 
     public void SplitSelectedItem(int newStackAmount) => InventoryManager.SplitStack(SelectedSlot, newStackAmount);
@@ -110,7 +107,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         DeselectAll();
     }
 
-    /// <summary>What is told and asked over the screen goes with it: its player may have died.</summary>
+    /// <summary>Also closes the popups above the screen, which may close because the player has died.</summary>
     public override void OnClose()
     {
         base.OnClose();
@@ -124,16 +121,16 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     public override void OnFocusLost() => hasFocus = false;
 
-    /// <summary>Shows everything anew.</summary>
+    /// <summary>Updates the whole screen.</summary>
     protected abstract void Refresh();
 
-    /// <param name="under">All elements under the pointer, topmost first.</param>
+    /// <param name="under">All elements below the pointer, topmost first.</param>
     protected abstract bool Drop(ItemUISlot dragged, IReadOnlyList<SceneObject> under);
 
     protected abstract void OnSelectionChanged();
 
-    /// <summary>Tells the player why not.</summary>
-    /// <param name="key">A text key.</param>
+    /// <summary>Tells the player why an action is not possible.</summary>
+    /// <param name="key">Text key of the reason.</param>
     protected abstract void Refuse(string key);
 
     protected virtual void BeforeUse(ConsumableItemInfo item)
@@ -144,7 +141,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     protected IItemInfo? InfoOf(InventoryItem? stack) => stack is null ? null : DatabaseManager.GetInfo<IItemInfo>(stack.itemId);
 
-    /// <summary>One cell for each slot, and some for slots that can still be had.</summary>
+    /// <summary>Shows a cell for each slot of the inventory, followed by locked ones.</summary>
     protected void ShowBag(int lockedSlots = 0)
     {
         var size = InventoryManager.GetInventorySize();
@@ -175,7 +172,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
             heldFor = 0;
             return;
         }
-        // A slow frame may have begun long before the tap, and may end long after it.
+        // Counts only a part of long frames, which may have begun before the tap and end long after it.
         heldFor += Math.Min(Engine.Clock.UnscaledDelta, LongTapTime / 5);
         if (heldFor < LongTapTime)
             return;
@@ -194,7 +191,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
             DropSelectedItem();
     }
 
-    /// <summary>To the next slot in that direction that holds something.</summary>
+    /// <summary>Selects the next slot in a direction that holds something.</summary>
     private void Walk(int step)
     {
         for (var slot = SelectedSlot + step; slot >= 0 && slot < InventoryManager.GetInventorySize(); slot += step)

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>A card over any screen that tells what an item does.</summary>
+/// <summary>A popup that shows the details of an item above any screen.</summary>
 public interface IItemInfoView : IView
 {
     void OpenItemInfo(IItemInfo itemInfo);

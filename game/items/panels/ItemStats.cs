@@ -9,13 +9,13 @@ using Drelan.Kesh.Mission.PlayerStats;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>One line about what an item does.</summary>
+/// <summary>A line about what an item does.</summary>
 /// <param name="Icon">Name of an icon; empty for none.</param>
-/// <param name="Name">Translated.</param>
-/// <param name="IsGood">Good for whoever has it; null for what is neither.</param>
+/// <param name="Name">Translated name.</param>
+/// <param name="IsGood">Whether the effect is good for the player; null if it is neither good nor bad.</param>
 public readonly record struct ItemStatRow(string Icon, string Name, string Value, bool? IsGood);
 
-/// <summary>Tells what items do, in the words and units of the stats panel.</summary>
+/// <summary>Describes what items do, in the terms and units of the stats panel.</summary>
 public sealed class ItemStats : ISubBean
 {
     private const string DamageIcon = "broadsword";
@@ -46,7 +46,7 @@ public sealed class ItemStats : ISubBean
         return rows;
     }
 
-    /// <summary>What is said over a consumable that is being used: each change on a line of its own.</summary>
+    /// <summary>The text that is shown when a consumable is used, with a line for each change.</summary>
     public string UseTextOf(ConsumableItemInfo item)
     {
         var effects = EffectsOf(item).ToArray();
@@ -72,7 +72,7 @@ public sealed class ItemStats : ISubBean
     private string TextOf(PlayerStatModifierInfo modifier)
     {
         var value = modifier.ModifierValue;
-        // This one alone is a share of all health; every other percentage counts in percent.
+        // This stat is a share of the whole health. All other percentages are given in percent.
         if (modifier.PlayerStatName == PlayerStatType.PeriodicalDamage)
             return Signed(value * 100, "%");
         if (modifier.ModifierType == PlayerStatModifierType.Percent)
@@ -82,7 +82,7 @@ public sealed class ItemStats : ISubBean
             : Signed(value);
     }
 
-    /// <summary>What gets through, what it costs, and what wounds.</summary>
+    /// <summary>Whether a lower value of the stat is better for the player.</summary>
     private static bool IsBetterLow(string stat) =>
         stat is PlayerStatType.Defense or PlayerStatType.PeriodicalDamage or PlayerStatType.FatiguePower or PlayerStatType.BlockStaminaCost
             or PlayerStatType.BlockSectorDotFactor or PlayerStatType.HealthRegenDelay or PlayerStatType.StaminaRegenDelay

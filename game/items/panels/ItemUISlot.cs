@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>A cell of a grid of items. It tells the grid's owner what the pointer does with it.</summary>
+/// <summary>A cell in a grid of items. Reports to the owner of the grid what the player does.</summary>
 public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerClick
 {
     private static readonly Color blocked = new(0.4f, 0.4f, 0.4f, 0.5f);
@@ -12,28 +12,28 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
 
     public ItemSlot Face { get; set; } = null!;
 
-    /// <summary>Glows in the colour of the rarity.</summary>
+    /// <summary>Glows in the colour of the item's rarity.</summary>
     public Image Rarity { get; set; } = null!;
 
-    /// <summary>What is carried away by the pointer.</summary>
+    /// <summary>The picture of the item, which the player can drag.</summary>
     public InventoryUIItem? Handle { get; set; }
 
-    /// <summary>Id of the stack; empty for none.</summary>
+    /// <summary>Id of the stack; empty without one.</summary>
     public string Id { get; private set; } = "";
 
-    /// <summary>-1 while the cell stands for no slot.</summary>
+    /// <summary>Index of the slot; -1 if the cell stands for none.</summary>
     public int SlotIndex { get; private set; } = -1;
 
     public IItemInfo? Item { get; private set; }
 
-    /// <summary>It shows what a box or the ground holds, not what the player carries.</summary>
+    /// <summary>Whether the cell shows an item in a box or on the ground, not in the player's inventory.</summary>
     public bool IsBoxItem { get; private set; }
 
     public bool IsDraggable { get; private set; }
 
     public IItemUIController? Controller => controller;
 
-    /// <summary>Shows a stack that can be chosen and carried about.</summary>
+    /// <summary>Shows a stack that the player can select and drag.</summary>
     public void SetData(string id, IItemInfo item, int amount, int slotIndex, IItemUIController owner, Color rarity, bool isBoxItem = false)
     {
         SetData(item, amount, rarity);
@@ -41,7 +41,7 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
         SetDraggable(true);
     }
 
-    /// <summary>Only shows something.</summary>
+    /// <summary>Shows an item that the player can neither select nor drag.</summary>
     public void SetData(IItemInfo item, int amount, Color rarity)
     {
         SetEmpty(-1, null);
@@ -60,7 +60,7 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
         SetDraggable(false);
     }
 
-    /// <summary>A slot that the player has yet to get.</summary>
+    /// <summary>Shows a slot that the player has yet to unlock.</summary>
     public void SetBlocked()
     {
         SetEmpty(-1, null);
@@ -97,7 +97,7 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
     }
 }
 
-/// <summary>An owner of items that can be eaten, put on or used where they are.</summary>
+/// <summary>An owner of a grid in which the player can use, eat or equip items.</summary>
 public interface IUsesItems
 {
     void UseSelectedItem();

@@ -4,12 +4,11 @@ using Drelan.Kesh.Common.Input;
 namespace Drelan.Kesh.Mission.Mannequin;
 
 /// <summary>
-/// On the picture of a preview: the figure follows the pointer that drags it, and turns for as long as a stick is held, with a
-/// short run-out.
+/// Turns the figure of a preview when the player drags its picture or moves a stick. After the stick is released, the figure slows down.
 /// </summary>
 public sealed class PreviewTurning : Component, IPotentialDrag, IDrag, ISubBean, IPostInject
 {
-    /// <summary>Degrees a second at full stick.</summary>
+    /// <summary>Speed at full stick, in degrees per second.</summary>
     private const float RotateSpeed = 120;
 
     private const float DegreesPerPixel = 0.5f;
@@ -22,7 +21,7 @@ public sealed class PreviewTurning : Component, IPotentialDrag, IDrag, ISubBean,
     private float lastChange;
     private float sinceInput = float.MaxValue;
 
-    /// <summary>What turns.</summary>
+    /// <summary>The figure to turn.</summary>
     public IMannequin? Model { get; set; }
 
     public void PostInject() => stick = inputManager.SubscribeToInputEvent(InputType.HorizontalMannequin, SetHorizontalInput, false);

@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>Asks how many are meant: of a stack that is split, of a batch that is crafted.</summary>
+/// <summary>Asks for an amount, when a stack is split or a batch is crafted.</summary>
 [Singleton]
 public sealed class StackSplitPopup : BaseView, IBackButtonListener
 {
@@ -30,14 +30,14 @@ public sealed class StackSplitPopup : BaseView, IBackButtonListener
 
     public override ViewType GetViewType() => ViewType.PopUp;
 
-    /// <summary>Splits the selected stack of that grid, if it can be split.</summary>
+    /// <summary>Asks how to split the selected stack of a grid. Does nothing if it can't be split.</summary>
     public void Open(IItemUIController controller)
     {
         if (controller.GetSelectedItem() is { stackSize: > 1 } stack && controller.GetSelectedItemInfo() is { } item)
             Ask(item, stack.stackSize - 1, stack.stackSize / 2, controller.SplitSelectedItem);
     }
 
-    /// <param name="max">The least is 1.</param>
+    /// <param name="max">The largest amount. The smallest is 1.</param>
     public void Ask(IItemInfo item, int max, int value, Action<int> answer)
     {
         this.answer = answer;

@@ -2,12 +2,12 @@ using Drelan.Kesh.Common.Kit;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
-/// <summary>A list of values with icons, whose lines are used again.</summary>
+/// <summary>A list of values with icons.</summary>
 public sealed class StatRows : Component
 {
     private readonly List<PlayerStatElementView> lines = [];
 
-    /// <summary>Makes a line.</summary>
+    /// <summary>Template of a line.</summary>
     public Template Line { get; set; } = null!;
 
     /// <param name="Icon">Name of an icon; empty for none.</param>
@@ -26,7 +26,7 @@ public sealed class StatRows : Component
     }
 }
 
-/// <summary>One line of it.</summary>
+/// <summary>A line in <see cref="StatRows"/>.</summary>
 public sealed class PlayerStatElementView : Component
 {
     public Image Icon { get; set; } = null!;

@@ -12,10 +12,10 @@ public enum WorkbenchAction
     CraftCombusted = 5,
 }
 
-/// <summary>Told on every client when a workbench or its queue changes.</summary>
+/// <summary>Raised on every client when a workbench or its queue changes.</summary>
 public abstract class OnWorkbenchEvent : BaseEvent;
 
-/// <param name="SlotIdx">The entry that was finished, else 0.</param>
-/// <param name="Workbench">Only for one that was created.</param>
+/// <param name="SlotIdx">Index of the batch that was finished or has burnt; otherwise 0.</param>
+/// <param name="Workbench">The workbench, for <see cref="WorkbenchAction.Created"/> only.</param>
 public readonly record struct OnWorkbenchEventParameters(string Guid, int SlotIdx, WorkbenchAction Action,
     WorkbenchController? Workbench = null);

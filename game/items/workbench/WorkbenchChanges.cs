@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>What has happened at a workbench, seen from its states before and after.</summary>
+/// <summary>Works out what has happened at a workbench by comparing its states before and after.</summary>
 internal static class WorkbenchChanges
 {
     public static List<(int Slot, WorkbenchAction Action)> Between(WorkbenchInstance before, WorkbenchInstance after)
@@ -24,7 +24,7 @@ internal static class WorkbenchChanges
         return changes;
     }
 
-    /// <summary>The same by tag, of any number of batches.</summary>
+    /// <summary>The items that batches are worth, by item tag.</summary>
     public static Dictionary<string, int> Content(IEnumerable<WorkbenchCraftItem> items, ICraftManager craftManager)
     {
         var content = new Dictionary<string, int>();
@@ -35,7 +35,7 @@ internal static class WorkbenchChanges
         return content;
     }
 
-    /// <summary>What a batch is worth in items: what it has become, or what was put into it.</summary>
+    /// <summary>The items that a batch is worth: its result if it is finished, otherwise its components.</summary>
     public static IEnumerable<(IItemInfo Item, int Count)> Content(WorkbenchCraftItem item, ICraftScheme scheme) => item switch
     {
         { completed: false } => scheme.GetNeededParts().Select(part => ((IItemInfo)part.Item, part.NeededAmount * item.amount)),

@@ -5,14 +5,14 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.Craft;
 
 /// <summary>
-/// Lets the seconds of the queues pass. Every client counts for what its panels show; only the host finishes a batch or lets a
-/// dish burn, and serves what the cook has made.
+/// Advances the timers of workbenches. Every client does so for its screens, but only the host finishes batches, lets dishes burn, and puts
+/// the dishes of the cook into her box.
 /// </summary>
 internal sealed class WorkbenchClock : ISubBean
 {
     private const string Cook = "NPC/Cook";
 
-    /// <summary>What is left until the host has its say.</summary>
+    /// <summary>Seconds that stay on a timer until the host has confirmed its end.</summary>
     private const float Nearly = 0.001f;
 
     [Inject] private readonly ICraftManager craftManager = null!;
@@ -21,7 +21,9 @@ internal sealed class WorkbenchClock : ISubBean
 
     public bool IsCookAtWork => skillManager.IsSpecialistActive(Cook);
 
-    /// <summary>The next state when a batch has got ready or a dish has burnt, else null.</summary>
+    /// <summary>
+    /// Advances the timers of a workbench. On the host, returns its next state if a batch was finished or a dish has burnt; otherwise null.
+    /// </summary>
     public WorkbenchInstance? Advance(WorkbenchInstance workbench, float seconds, bool isHost)
     {
         var first = workbench.GetFirstCraftableItemIdx();
@@ -44,7 +46,7 @@ internal sealed class WorkbenchClock : ISubBean
         return next;
     }
 
-    /// <summary>A workbench stands still when nobody is at it. Who has left the game is not.</summary>
+    /// <summary>Whether a player is at the workbench, which stands still otherwise. Players who have left the game don't count.</summary>
     private bool IsAnybodyAt(WorkbenchInstance workbench)
     {
         foreach (var player in workbench.interactingPlayers)
@@ -53,7 +55,7 @@ internal sealed class WorkbenchClock : ISubBean
         return false;
     }
 
-    /// <summary>Lets finished dishes wait, and returns one that has waited for too long.</summary>
+    /// <summary>Advances the waiting time of finished dishes. Returns a dish that has waited too long, or null.</summary>
     private WorkbenchCraftItem? Burn(WorkbenchInstance workbench, float seconds)
     {
         WorkbenchCraftItem? burnt = null;
@@ -75,7 +77,7 @@ internal sealed class WorkbenchClock : ISubBean
         if (!item.isCulinaryRecipe || !workbench.isCookOven || !IsCookAtWork
             || craftManager.GetCraftSchemeByName(item.schemeName)?.GetCraftResult() is not { Item: not null } result)
             return;
-        // Beside a full crate the dish waits, and she sees that it doesn't burn.
+        // If her box is full, the dish stays in the queue. The cook keeps it from burning.
         if (skillManager.AddItemToNPCBox(Cook, result.Item.GetName(), item.amount * result.OutAmount))
             workbench.RemoveAt(index, cancelled: false);
     }

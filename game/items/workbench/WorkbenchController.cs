@@ -9,7 +9,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>On the object of a workbench, whose trigger tells it who is near: lets the player use it.</summary>
+/// <summary>Lets players near a workbench use it. Belongs on the object that has the workbench's trigger.</summary>
 public class WorkbenchController : Component, ISubBean
 {
     [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
@@ -18,20 +18,20 @@ public class WorkbenchController : Component, ISubBean
 
     private InteractObject? interactObject;
 
-    /// <summary>The record it shows.</summary>
+    /// <summary>The record that the object shows.</summary>
     public WorkbenchInstance? WorkbenchInstance { get; private set; }
 
-    /// <summary>Hangs over it while something waits to be taken, and turns red when that is burnt.</summary>
+    /// <summary>Shown above the workbench while a finished batch waits. Red if a dish has burnt.</summary>
     public MeshRenderer? ReadySign { get; set; }
 
     protected virtual string OptionName => InteractOptionName.UseWorkbench;
 
     protected virtual string OptionIcon => "crafting";
 
-    /// <summary>Said behind what can be done here.</summary>
+    /// <summary>Text that follows the name of the interaction.</summary>
     protected virtual string Advice => "";
 
-    /// <summary>Spirits have no hands for it.</summary>
+    /// <summary>Whether the player can use the workbench. Spirits can't.</summary>
     private bool CanInteract =>
         WorkbenchInstance is not null && !craftUIController.IsActive() && playerManager.GetLocalPlayer()?.IsSpirit() != true;
 
@@ -64,7 +64,7 @@ public class WorkbenchController : Component, ISubBean
 
     protected override void OnTriggerStayed(Collider other)
     {
-        // Crafting by hand has its own screen: meanwhile nothing is offered here.
+        // While the player crafts by hand, the workbench can't be used.
         if (CanInteract)
             interactObject?.OnTriggerStay(other);
         else
@@ -75,18 +75,18 @@ public class WorkbenchController : Component, ISubBean
 
     protected override void OnDisabled() => interactObject?.ClearOptions();
 
-    /// <summary>Offers it anew, since the advice may be another.</summary>
+    /// <summary>Updates the interaction, because the advice may have changed.</summary>
     protected void Renew() => interactObject?.Renew();
 }
 
-/// <summary>The same for a fire, which tells those who have nothing to cook what to bring.</summary>
+/// <summary>Lets players near a cooking place use it. Tells players without ingredients what to bring.</summary>
 public sealed class CookingPlaceController : WorkbenchController
 {
     [Inject] private readonly ICraftManager craftManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
-    /// <summary>It is the oven of the village's cook.</summary>
+    /// <summary>Whether this is the oven of the village's cook.</summary>
     public bool IsCookOven { get; set; }
 
     protected override string OptionName => InteractOptionName.Cook;

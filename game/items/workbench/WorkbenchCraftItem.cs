@@ -8,22 +8,22 @@ public sealed class WorkbenchCraftItem
 {
     public string schemeName = "";
 
-    /// <summary>Number of crafts.</summary>
+    /// <summary>How many times the recipe is made.</summary>
     public int amount;
 
-    /// <summary>Seconds that the batch needs.</summary>
+    /// <summary>Seconds of work for the whole batch.</summary>
     public float craftTime;
 
-    /// <summary>Waits to be taken.</summary>
+    /// <summary>Whether the batch is finished and waits to be taken.</summary>
     public bool completed;
 
-    /// <summary>Seconds that a finished dish has waited, and may wait.</summary>
+    /// <summary>Seconds that a finished dish has waited. It burns after <see cref="fullCombustionTime"/>.</summary>
     public float currCombustionTime;
 
     public float fullCombustionTime;
     public bool isCulinaryRecipe;
 
-    /// <summary>Finished for gems: it never burns.</summary>
+    /// <summary>Whether the batch was finished for gems, in which case it never burns.</summary>
     public bool isBoosted;
 
     public long completionTime;

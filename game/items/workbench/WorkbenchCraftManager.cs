@@ -20,7 +20,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     private const string WorkbenchQueueStatePreferenceKey = "WorkbenchQueueState";
     private const string WorkbenchCloudKey = "workbenches-cloud";
 
-    /// <summary>How often a change is asked for again, when others were faster.</summary>
+    /// <summary>How often a change is requested if other players are faster.</summary>
     private const int Attempts = 8;
 
     [Inject] private readonly SceneContext context = null!;
@@ -40,7 +40,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     private EventController<OnWorkbenchEvent, OnWorkbenchEventParameters>? eventController;
     private AnalyticsCounter builtCounter = null!;
 
-    /// <summary>The buildings that are workbenches or cooking places.</summary>
+    /// <summary>Tags of the buildings that are workbenches or cooking places.</summary>
     [SelectiveString("BuildingTypes")]
     public IReadOnlyList<string> WorkbenchBuildings { get; set; } = [];
 
@@ -52,7 +52,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         workbenchSync = new(
             this, RoomPropPrefix.Workbench, WorkbenchQueueStatePreferenceKey, Engine.Rooms.IsMaster ? WorkbenchCloudKey : null);
         context.InjectDependenciesTo(workbenchSync);
-        // Whoever left the game with a panel open comes back without it.
+        // The player may have left the game with the screen of a workbench open.
         foreach (var workbench in GetWorkbenchInstances())
             if (workbench.interactingPlayers.Contains(playersIdManager.GetLocalPlayerId()))
                 AbandonWorkbench(workbench);
@@ -144,7 +144,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         ChangeItem(workbench, index, completed: false,
             next => next.ChangeCraftAmount(index, newAmount, craftManager.GetWorkbenchCraftTime(scheme, more)), item =>
             {
-                // What was taken comes back with a no, what is no longer needed with a yes.
+                // If refused, returns the components that were taken. Otherwise returns those that are no longer needed.
                 craftManager.ReturnCraftComponents(scheme, item is null ? more : -more);
                 answer?.Invoke(item is not null);
             }, _ => more > 0 ? new() { given = Components(scheme, more) } : new() { wanted = Components(scheme, -more) });
@@ -200,7 +200,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     public void PostConstruct(WorkbenchInstance t)
     {
         built.Add(t.guid);
-        // Records may come from anybody, and name anything.
+        // Records may come from any client, with any name.
         if (IsWorkbench(t.buildingName) && Engine.Templates.TryFind(t.buildingName, out var template))
             t.gameObject = poolManager.GetFromPool(template, t.position, t.rotation);
         var controller = t.gameObject?.GetBelow<WorkbenchController>(inactiveToo: true);
@@ -253,7 +253,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         if (workbenchSync is not null)
         {
             Engine.Rooms.RemoveTarget(workbenchSync);
-            // What is saved outlives the scene.
+            // Saved records outlive the scene, and must not keep its objects.
             foreach (var bench in workbenchSync.GetCache().Values)
                 bench.gameObject = null;
         }
@@ -267,7 +267,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         return true;
     }
 
-    /// <param name="gems">What has been paid to have it finished at once; 0 lets it take its time.</param>
+    /// <param name="gems">What the player has paid to finish the batch at once; 0 if it takes its normal time.</param>
     private void Push(WorkbenchInstance workbench, string schemeName, int amount, int gems, Action<bool>? answer)
     {
         if (!TakeComponents(schemeName, amount))
@@ -306,9 +306,9 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             return true;
         }, answer ?? (_ => { }), handOver);
 
-    /// <summary>Changes one batch, as long as it is the one that the player saw.</summary>
-    /// <param name="answer">Gets the batch as it was, or null.</param>
-    /// <param name="handOver">What that batch means for the player's bag.</param>
+    /// <summary>Changes a batch, unless another player has changed it since the player saw it.</summary>
+    /// <param name="answer">Called with the batch before the change; null if it was refused.</param>
+    /// <param name="handOver">Returns what the player gives and gets for the change of the batch.</param>
     private void ChangeItem(WorkbenchInstance workbench, int index, bool completed, Action<WorkbenchInstance> change,
         Action<WorkbenchCraftItem?> answer, Func<WorkbenchCraftItem, HandOver> handOver)
     {
@@ -324,10 +324,12 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         }, seen => answer(seen?.craftQueue[index]), seen => handOver(seen.craftQueue[index]));
     }
 
-    /// <summary>Asks the host for a change, and again when somebody else was faster.</summary>
-    /// <param name="change">Makes it on a copy, or returns false when it no longer applies.</param>
-    /// <param name="answer">Gets the workbench as it was before, or null.</param>
-    /// <param name="handOver">What the change means for the player's bag; he gets it also when he has left before the answer.</param>
+    /// <summary>Asks the host for a change, and repeats the request if another player was faster.</summary>
+    /// <param name="change">Makes the change on a copy. Returns false if it is no longer possible.</param>
+    /// <param name="answer">Called with the workbench before the change; null if it was refused.</param>
+    /// <param name="handOver">
+    /// Returns what the player gives and gets for the change. He also gets it if he leaves the game before the answer.
+    /// </param>
     private void Ask(WorkbenchInstance workbench, Func<WorkbenchInstance, bool> change, Action<WorkbenchInstance?> answer,
         Func<WorkbenchInstance, HandOver>? handOver, int attempts = Attempts)
     {
@@ -358,7 +360,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
 
     private Dictionary<string, int> Components(string schemeName, int amount) => Worth(new WorkbenchCraftItem { schemeName = schemeName, amount = amount });
 
-    /// <summary>Nothing that was in the queue is lost with the workbench.</summary>
+    /// <summary>Drops everything in the queue of a workbench that was taken down.</summary>
     private void LeaveOnGround(WorkbenchInstance? removed)
     {
         foreach (var item in removed?.craftQueue ?? [])

@@ -5,44 +5,44 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Mission.Craft;
 
 /// <summary>
-/// A workbench or cooking place with its queue, as all players of the room see it. What it holds is changed on copies, which
-/// the host accepts or refuses; only the seconds run on in place.
+/// A workbench or cooking place with its queue, shared by all players of the room. Changes are made on copies, which the host accepts or
+/// refuses. Only the timers change in place.
 /// </summary>
 [NetworkType(235)]
 public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
 {
-    /// <summary>Number of batches that it takes.</summary>
+    /// <summary>The largest number of batches in a queue.</summary>
     public const int MaxQueue = 6;
 
-    /// <summary>More than any batch can have.</summary>
+    /// <summary>Batches with a larger amount are invalid.</summary>
     private const int MaxAmount = 10_000;
 
-    /// <summary>At one workbench, those included who have left the game since.</summary>
+    /// <summary>The largest number of players at a workbench, including those who have left the game since.</summary>
     private const int MostPlayers = 64;
 
     public string guid = Guid.NewGuid().ToString();
     public string buildingName = "";
     public bool isCookingPlace;
 
-    /// <summary>It belongs to the cook of the village.</summary>
+    /// <summary>Whether this is the oven of the village's cook.</summary>
     public bool isCookOven;
 
-    /// <summary>Seconds left for the first batch that is not finished.</summary>
+    /// <summary>Seconds of work left for the first unfinished batch.</summary>
     public float craftTimeLeft;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>The batches, oldest first.</summary>
     public List<WorkbenchCraftItem> craftQueue = [];
 
     public Vector3 position;
     public Quaternion rotation = Quaternion.Identity;
 
-    /// <summary>The last change of the queue took a batch back.</summary>
+    /// <summary>Whether the last change of the queue has cancelled a batch.</summary>
     public bool craftCancelled;
 
-    /// <summary>Who has its panel open, some of whom may have left the game since.</summary>
+    /// <summary>Ids of the players who have the screen of the workbench open. Some may have left the game since.</summary>
     public List<Guid> interactingPlayers = [];
 
-    /// <summary>What shows it here.</summary>
+    /// <summary>The object that shows the workbench on this client.</summary>
     [NonSerialized] public SceneObject? gameObject;
 
     public string GetId() => guid;
@@ -58,12 +58,12 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
 
     public bool RunsOn() => craftQueue.Count > 0;
 
-    /// <summary>The first batch that is not finished, or -1.</summary>
+    /// <summary>Index of the first unfinished batch, or -1.</summary>
     public int GetFirstCraftableItemIdx() => craftQueue.FindIndex(item => !item.completed);
 
     public bool IsCraftRunning() => craftTimeLeft > 0 && GetFirstCraftableItemIdx() >= 0;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Progress of the current batch, 0 to 1.</summary>
     public float GetCurrentCraftProgress() =>
         IsCraftRunning() ? 1 - craftTimeLeft / craftQueue[GetFirstCraftableItemIdx()].craftTime : 0;
 
@@ -84,7 +84,7 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
         return copy;
     }
 
-    /// <summary>Lets the first batch that is not finished begin with all its time.</summary>
+    /// <summary>Restarts the timer for the first unfinished batch.</summary>
     internal void ResetTimer() => craftTimeLeft = GetFirstCraftableItemIdx() is var first and >= 0 ? craftQueue[first].craftTime : 0;
 
     internal void Push(WorkbenchCraftItem item)
@@ -114,7 +114,7 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
             ResetTimer();
     }
 
-    /// <summary>What has been worked on it stays done.</summary>
+    /// <summary>Changes the amount of a batch. Work that was done already still counts.</summary>
     internal void ChangeCraftAmount(int index, int newAmount, float timeOfDifference)
     {
         var isFirst = index == GetFirstCraftableItemIdx();
@@ -125,14 +125,16 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
             craftTimeLeft = item.craftTime;
     }
 
-    /// <summary>Who only comes or goes changes nothing in the queue, and may have heard long ago how much time is left.</summary>
+    /// <summary>
+    /// Takes over the current timers if the queue is the same. A player who only opens or closes the screen may have sent outdated ones.
+    /// </summary>
     internal void KeepTimeOf(WorkbenchInstance held)
     {
         if (HasQueueOf(held))
             (craftQueue, craftTimeLeft) = (held.Clone().craftQueue, held.craftTimeLeft);
     }
 
-    /// <summary>The same batches in the same state, and the same players at it.</summary>
+    /// <summary>Whether the other record has the same players, and the same batches in the same state.</summary>
     internal bool Holds(WorkbenchInstance other) => interactingPlayers.SequenceEqual(other.interactingPlayers) && HasQueueOf(other);
 
     private bool HasQueueOf(WorkbenchInstance other) => craftQueue.Select(Content).SequenceEqual(other.craftQueue.Select(Content));

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Map;
 
 namespace Drelan.Kesh.Mission.Craft;
 
-/// <summary>Marks fires and workbenches on the map that all players share, if their kind has a sign there. The host does so.</summary>
+/// <summary>Marks workbenches and cooking places on the shared map, if their kind has a map icon. Only the host does so.</summary>
 [Singleton]
 [PostResolveDependency(typeof(IWorkbenchCraftManager), typeof(IMapManager), typeof(IDatabaseManager))]
 public sealed class WorkbenchMarks : Component, IPostResolved

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>Something in a strip that can be drawn into its middle.</summary>
+/// <summary>An item of a <see cref="SelectingScroll"/>, which can be scrolled to the middle.</summary>
 public interface IScrollSelectable
 {
     void SetSelected(bool isSelected, bool callOnClick);

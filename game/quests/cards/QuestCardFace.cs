@@ -1,18 +1,18 @@
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>The two sides of a quest card: open with its tasks, and folded to its name.</summary>
+/// <summary>The visible part of a quest card. Open cards show the tasks, folded ones only the name.</summary>
 public sealed class QuestCardFace : Component
 {
     private const float FoldedHeight = 44;
 
     public Group Open { get; set; } = null!;
 
-    /// <summary>As high as the open card has to be.</summary>
+    /// <summary>The content of the open card, which determines its height.</summary>
     public RectTransform Content { get; set; } = null!;
 
     public Label Title { get; set; } = null!;
 
-    /// <summary>Holds the rows of the tasks.</summary>
+    /// <summary>Parent of the rows for the tasks.</summary>
     public SceneObject ItemsContainer { get; set; } = null!;
 
     public Button RewardButton { get; set; } = null!;
@@ -27,13 +27,15 @@ public sealed class QuestCardFace : Component
 
     public Label FoldedTitle { get; set; } = null!;
 
-    /// <summary>Seen while a reward waits.</summary>
+    /// <summary>Shown while a reward can be claimed.</summary>
     public SceneObject FoldedPresent { get; set; } = null!;
 
-    /// <summary>Opens it as far as it is near the middle of the strip, and lets it go beyond the card beside the middle.</summary>
-    /// <param name="distance">From the middle, in cards.</param>
-    /// <param name="top">Canvas units below the upper edge.</param>
-    /// <returns>The room that it takes.</returns>
+    /// <summary>
+    /// Places the card below the others. It is open in the middle of the strip, folded beside it, and hidden beyond that.
+    /// </summary>
+    /// <param name="distance">Distance from the middle of the strip, in cards.</param>
+    /// <param name="top">Distance from the upper edge, in canvas units.</param>
+    /// <returns>The height of the card, in canvas units.</returns>
     public float Place(float distance, float top)
     {
         var openness = Math.Clamp(1 - distance, 0, 1);

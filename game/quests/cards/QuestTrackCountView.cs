@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>A quest card of the HUD.</summary>
+/// <summary>A quest card on the HUD.</summary>
 public sealed class QuestTrackCountView : Component, IScrollSelectable, IPostInject
 {
     [Inject] private readonly SceneContext context = null!;
@@ -21,7 +21,7 @@ public sealed class QuestTrackCountView : Component, IScrollSelectable, IPostInj
     private IReadOnlyList<QuestTrackItemElement> items = [];
     private string? questId;
 
-    /// <summary>What is seen of it.</summary>
+    /// <summary>The visible part of the card.</summary>
     public QuestCardFace Face { get; set; } = null!;
 
     public void PostInject()
@@ -56,10 +56,10 @@ public sealed class QuestTrackCountView : Component, IScrollSelectable, IPostInj
 
     public RectTransform GetTransform() => this.Rect();
 
-    /// <summary>Follows the next quest.</summary>
+    /// <summary>Tracks the next quest.</summary>
     public void NextClick() => commonGameUIController.GetQuestTrackView()?.SetNext();
 
-    /// <summary>Opens the journal on the quest that is followed, whichever card this is.</summary>
+    /// <summary>Opens the journal at the tracked quest, even if this card shows another one.</summary>
     public void GetReward()
     {
         if (questTrackManager.GetTracked() is { } tracked)

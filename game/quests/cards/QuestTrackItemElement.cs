@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>A task on a card, or on a page of the journal.</summary>
+/// <summary>Shows a task on a quest card or on a page of the journal.</summary>
 public sealed class QuestTrackItemElement : Component, IPostInject
 {
     [Inject] private readonly SceneContext context = null!;
@@ -19,20 +19,20 @@ public sealed class QuestTrackItemElement : Component, IPostInject
 
     public Label ItemNameText { get; set; } = null!;
 
-    /// <summary>Around the name, beside a count.</summary>
+    /// <summary>Margin around the name. If there is no count, the name also takes the space on the right.</summary>
     public Padding NameMargin { get; set; }
 
     public Label ItemCountText { get; set; } = null!;
 
-    /// <summary>Seen instead of the count once it is done.</summary>
+    /// <summary>Shown instead of the count when the task is done.</summary>
     public SceneObject Done { get; set; } = null!;
 
-    /// <summary>Fills with the count, where there is room for it.</summary>
+    /// <summary>Shows the progress as a bar; null where there is no room for it.</summary>
     public ValueBar? Bar { get; set; }
 
     public void PostInject() => context.InjectDependenciesTo(things);
 
-    /// <param name="p">One without a name hides the row.</param>
+    /// <param name="p">Progress of the task. Without a name, the row is hidden.</param>
     public void SetTaskProgress(TaskProgress p)
     {
         var info = p.name is { } name && databaseManager.ContainsInfo(name) ? databaseManager.GetInfo(name) as IQuestedInfo : null;
@@ -47,7 +47,7 @@ public sealed class QuestTrackItemElement : Component, IPostInject
         ItemNameText.Rect().Stretch(p.IsComplete || ItemCountText.Text.Length > 0 ? NameMargin : NameMargin with { Right = 0 });
         if (Bar is { } bar)
         {
-            // Levels are not counted one by one.
+            // Tasks about levels have no count.
             bar.SceneObject.SetActive(p.need > 1 && (p.IsComplete || ItemCountText.Text.Length > 0));
             (bar.Value, bar.Fill.Color) = (Math.Clamp(p.have / (float)Math.Max(1, p.need), 0, 1), p.IsComplete ? Dyes.Moss : Dyes.Red);
         }

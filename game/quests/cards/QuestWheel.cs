@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>Shows the cards of a strip below each other, and turns them as it moves.</summary>
+/// <summary>Arranges the cards of a strip below each other, and updates them while the strip moves.</summary>
 public sealed class QuestWheel : Component
 {
     private const float Gap = 6;
@@ -16,7 +16,7 @@ public sealed class QuestWheel : Component
             return;
         Hide(cards);
         var top = 0f;
-        // The next quest comes from above, as the strip is drawn down.
+        // In reverse order: the next quest appears at the top, as the strip is dragged down.
         for (var i = cards.Count - 1; i >= 0; i--)
             if (((QuestTrackCountView)cards[i]).Face is { SceneObject.ActiveSelf: true } face)
             {
@@ -25,13 +25,13 @@ public sealed class QuestWheel : Component
             }
     }
 
-    /// <summary>With fewer quests than cards, some show a quest a second time.</summary>
+    /// <summary>Hides duplicates. With fewer quests than cards, several cards show the same quest.</summary>
     private void Hide(IReadOnlyList<IScrollSelectable> cards)
     {
         shown.Clear();
         for (var i = 0; i < cards.Count; i++)
         {
-            // From the middle outwards, the next one first.
+            // Go from the middle outwards, starting with the next card.
             var card = (QuestTrackCountView)cards[(cards.Count / 2 + (i % 2 == 1 ? (i + 1) / 2 : -i / 2) + cards.Count) % cards.Count];
             card.Face.SceneObject.SetActive(card.SceneObject.ActiveSelf && card.GetQuestId() is { } id && shown.Add(id));
         }

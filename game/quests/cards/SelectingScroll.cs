@@ -4,8 +4,8 @@ using Drelan.Bindwell.Core;
 namespace Drelan.Kesh.Mission.Quest.Track;
 
 /// <summary>
-/// The strip of quest cards, which never ends: drawn half a viewport away, it jumps back by a whole one, and the tracker follows
-/// another quest instead. So the cards stay where they are, and only what they show goes round.
+/// The endless strip of quest cards. When it has moved by half a viewport, it jumps back by a whole one, and the tracker switches to
+/// another quest. So the cards stay in place, and only their contents change.
 /// </summary>
 public sealed class SelectingScroll : Component, IPostInject, IBeginDrag, IDrag, IEndDrag
 {
@@ -16,7 +16,7 @@ public sealed class SelectingScroll : Component, IPostInject, IBeginDrag, IDrag,
     private IScrollSelectable? currentItem;
     private float viewportLength;
 
-    /// <summary>Where the strip glides to, in canvas units: the window may change its size meanwhile.</summary>
+    /// <summary>Offset that the strip moves to. In canvas units, as the window may be resized meanwhile.</summary>
     private float target;
     private float smoothDampVelocity;
     private bool isDragging;
@@ -27,18 +27,20 @@ public sealed class SelectingScroll : Component, IPostInject, IBeginDrag, IDrag,
         Vertical = 1,
     }
 
-    /// <summary>Where the current card is drawn to.</summary>
+    /// <summary>The place that the selected card is moved to.</summary>
     public RectTransform CenterPlace { get; set; } = null!;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Approximate duration of the movement, in seconds.</summary>
     public float SmoothTime { get; set; } = 0.2f;
 
-    /// <summary>Holds the cards. Its parent is the viewport: as wide as the cards are apart, also when they run up and down.</summary>
+    /// <summary>
+    /// Parent of the cards. Its own parent is the viewport, whose width must be the distance between two cards, even in a vertical strip.
+    /// </summary>
     public RectTransform ItemsPlace { get; set; } = null!;
 
     public ScrollDirection Direction { get; set; }
 
-    /// <summary>How many card lengths the strip is away from its rest: between -0.5 and 0.5.</summary>
+    /// <summary>Offset of the strip from its resting place in cards, between -0.5 and 0.5.</summary>
     public float Shift => viewportLength > 0 ? Along(ItemsPlace.LocalPosition) / viewportLength : 0;
 
     private float Scale => ItemsPlace.Scale.X;
@@ -58,7 +60,7 @@ public sealed class SelectingScroll : Component, IPostInject, IBeginDrag, IDrag,
         questTrackManager?.UpdateTrackCountView();
     }
 
-    /// <summary>Draws the card after the middle one there.</summary>
+    /// <summary>Scrolls to the card after the middle one.</summary>
     public void SetNext()
     {
         if (items.Count > 2)
@@ -131,7 +133,7 @@ public sealed class SelectingScroll : Component, IPostInject, IBeginDrag, IDrag,
     {
         var offset = Along(ItemsPlace.LocalPosition);
         var next = Maths.SmoothDamp(offset, target, ref smoothDampVelocity, SmoothTime, Engine.Clock.UnscaledDelta);
-        // What nobody sees any more needs no drawing.
+        // Movements that are too small to be seen need no redraw.
         if (MathF.Abs(next - offset) > 0.005f)
             ItemsPlace.LocalPosition += ItemDirection * (next - offset);
     }

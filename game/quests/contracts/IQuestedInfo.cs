@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Mission.Quests;
 
-/// <summary>How anything that a quest can ask for shows itself.</summary>
+/// <summary>Anything that a quest can ask for: an item, a building, a creature and so on.</summary>
 public interface IQuestedInfo
 {
     string GetIcon();
@@ -17,9 +17,9 @@ public interface IQuestedInfo
     /// <summary>Text key of the name.</summary>
     string GetTitle();
 
-    /// <summary>The translated name of a task about it.</summary>
+    /// <summary>Translated text of a task about the thing.</summary>
     string TaskNameFormat(int need, int have, SceneContext context);
 
-    /// <summary>The progress of such a task.</summary>
+    /// <summary>Text for the progress of the task; may be empty.</summary>
     string TaskCountFormat(int need, int have, ILocalizationManager localizationManager);
 }

@@ -9,7 +9,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Quests;
 
-/// <summary>How whatever a task or a reward names shows itself. A recipe shows what it makes.</summary>
+/// <summary>Finds the icon and name of everything that a task or reward can name. A recipe has those of its result.</summary>
 public sealed class QuestedThings : ISubBean
 {
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -17,7 +17,7 @@ public sealed class QuestedThings : ISubBean
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly ICurrenciesManager currenciesManager = null!;
 
-    /// <summary>None for a name that nothing to show has.</summary>
+    /// <summary>Icon of a thing; null if the name is unknown.</summary>
     public Sprite? IconOf(string name)
     {
         if (name == SelectiveStringTagsContainer.Gems)
@@ -25,20 +25,20 @@ public sealed class QuestedThings : ISubBean
         return Find(name) is { } thing ? Icons.Get(thing.GetIcon()) : null;
     }
 
-    /// <summary>The same where there is little room for it.</summary>
+    /// <summary>Icon for places with little room; null if the name is unknown.</summary>
     public Sprite? SmallIconOf(string name) => Find(name)?.GetTrackWidgetIcon() is { } icon ? Icons.Get(icon) : IconOf(name);
 
-    /// <summary>A quest without an icon of its own takes that of its first task.</summary>
+    /// <summary>Icon of a quest. If it has none of its own, that of its first task.</summary>
     public Sprite? IconOf(QuestInfo quest) =>
         quest.Icon.Length > 0 ? Icons.Get(quest.Icon) : quest.Tasks is [var first, ..] ? IconOf(first.Name) : null;
 
-    /// <summary>Text key of the name; empty for a name that nothing to show has.</summary>
+    /// <summary>Text key of the name of a thing; empty if the name is unknown.</summary>
     public string TitleOf(string name) => name == SelectiveStringTagsContainer.Gems ? nameof(CurrencyType.Gems) : Find(name)?.GetTitle() ?? "";
 
-    /// <summary>It is a recipe or a building plan: something to know, not something to have.</summary>
+    /// <summary>Whether the name stands for a recipe or building plan, which players learn, not for an item.</summary>
     public bool IsScheme(string name) => IsRecipe(name) || databaseManager.IsInfoType(name, typeof(IBuildingInfo));
 
-    /// <summary>What lies behind the icon of a recipe or a plan, and the sign of its kind; none for all else.</summary>
+    /// <summary>Background and sign for the icon of a recipe or plan; null for everything else.</summary>
     public (Sprite? Background, Sprite? Sign) KindOf(string name, bool isSmall)
     {
         if (IsRecipe(name))

@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Mission.CutScenesManager;
 
-/// <summary>What lies over the picture of a cut scene: two dark bars, a line of text, and the way out.</summary>
+/// <summary>The overlay of a cut scene, with two dark bars, a line of text, and the skip button.</summary>
 public sealed class CutSceneFrame : Component, ISubBean
 {
     private static readonly Key[] skipKeys = [Key.Space, Key.Enter, Key.Escape];

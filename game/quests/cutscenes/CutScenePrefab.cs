@@ -2,17 +2,17 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Mission.CutScenesManager;
 
-/// <summary>One actor of several that a cut scene can have.</summary>
+/// <summary>One of the actors that a cut scene can use.</summary>
 public sealed record CutSceneArchetypeContainer(string Name, SceneObject ArchetypeGO);
 
-/// <summary>On the template of a cut scene: what belongs to it.</summary>
+/// <summary>The parts of a cut scene. Belongs on its template.</summary>
 public sealed class CutScenePrefab : Component
 {
     public CutSceneType CutSceneType { get; set; }
 
     public CutSceneTimeline PlayableDirector { get; set; } = null!;
 
-    /// <summary>The player's figure takes part.</summary>
+    /// <summary>Whether the player's figure takes part.</summary>
     public bool PlayerInCutscene { get; set; }
 
     public PlayerMannequin? Mannequin { get; set; }

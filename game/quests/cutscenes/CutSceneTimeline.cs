@@ -3,25 +3,25 @@ using Drelan.Kesh.Global.CutScene;
 
 namespace Drelan.Kesh.Mission.CutScenesManager;
 
-/// <summary>Plays a row of views through a camera of its own, from the moment in which its object is active.</summary>
+/// <summary>Plays a series of camera shots, starting when its object becomes active.</summary>
 public sealed class CutSceneTimeline : Component
 {
     private const float FadeTime = 0.5f;
 
     private float time;
 
-    /// <summary>Their places are as seen from <see cref="Component.Transform"/>.</summary>
+    /// <summary>The shots, with positions relative to <see cref="Component.Transform"/>.</summary>
     public IReadOnlyList<CutSceneShot> Shots { get; set; } = [];
 
     public Camera Camera { get; set; } = null!;
 
-    /// <summary>Told when it has ended, by itself or because somebody has seen enough.</summary>
+    /// <summary>Called when the cut scene has ended or was skipped.</summary>
     public Action? Stopped { get; set; }
 
-    /// <summary>Text key of the line that is told now.</summary>
+    /// <summary>Text key of the current line.</summary>
     public string Line { get; private set; } = "";
 
-    /// <summary>How dark the picture is, between two views.</summary>
+    /// <summary>How dark the picture is between two shots, 0 to 1.</summary>
     public float Dark { get; private set; }
 
     public void Stop()

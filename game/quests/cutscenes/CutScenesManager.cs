@@ -8,7 +8,9 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.CutScenesManager;
 
-/// <summary>Plays one cut scene at a time. Meanwhile the game's camera, its screens and the player's hands rest, and nothing hurts him.</summary>
+/// <summary>
+/// Plays one cut scene at a time. Meanwhile, the game's camera, screens and controls are off, and the player loses no health.
+/// </summary>
 [Singleton]
 public sealed class CutScenesManager : Component, ICutScenesManager, IUIHider, IPostResolved
 {

@@ -9,18 +9,18 @@ public enum CutSceneType
     Boss = 2,
 }
 
-/// <summary>Plays what the world shows by itself, while the game's camera rests.</summary>
+/// <summary>Plays cut scenes, which have a camera of their own.</summary>
 public interface ICutScenesManager : IBean
 {
     /// <summary>
-    /// Made to be called until it says no: begins the scene, or says that one plays. The first call after its end says no and
-    /// begins nothing.
+    /// Starts a cut scene, or returns true if one is playing. Call it until it returns false: the first call after a scene has ended does
+    /// so, and starts nothing.
     /// </summary>
     bool PlayCutScene(CutSceneType type, Action? callBackAfterCutScene);
 
-    /// <summary>One plays, or a quest counts as one.</summary>
+    /// <summary>Whether a cut scene is playing, or a quest has declared that one is.</summary>
     bool IsCutScenePlaying();
 
-    /// <summary>Lets what a quest shows count as a cut scene.</summary>
+    /// <summary>Lets a quest declare that its scene counts as a cut scene.</summary>
     void ToggleQuestCutScene(bool value);
 }

@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.CutScenesManager;
 
-/// <summary>Scenery that the story can take away and put back.</summary>
+/// <summary>Scenery that the story can hide and show again.</summary>
 public enum SwitchObjectName
 {
     None = 0,
@@ -12,6 +12,6 @@ public enum SwitchObjectName
 
 public interface IObjectsOnSceneControlManager : IPostResolved
 {
-    /// <summary>Nothing happens when the scene has no such thing.</summary>
+    /// <summary>Shows or hides a piece of scenery. Does nothing if the scene doesn't have it.</summary>
     void SetObjectOnSceneActive(SwitchObjectName objectName, bool val);
 }

@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.CutScenesManager;
 
-/// <summary>Takes scenery away and puts it back, by its name.</summary>
+/// <summary>Shows and hides scenery by its name.</summary>
 [Singleton]
 public sealed class ObjectsOnSceneControlManager : Component, IObjectsOnSceneControlManager
 {
@@ -15,7 +15,7 @@ public sealed class ObjectsOnSceneControlManager : Component, IObjectsOnSceneCon
 
 public readonly record struct SimpleSceneDecoration(SwitchObjectName switchObjectName, SceneObject ObjectToDisable);
 
-/// <summary>Which scenery the names stand for.</summary>
+/// <summary>Maps the names of scenery to objects in the scene.</summary>
 public sealed class SceneModelHelper : Component
 {
     public IReadOnlyList<SimpleSceneDecoration> SimpleSceneDecorations { get; set; } = [];

@@ -2,35 +2,35 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>The quests of this player and of the room.</summary>
+/// <summary>The quests of the local player and of the room.</summary>
 public interface IQuestManager : IBean
 {
-    /// <summary>Begins the quest of that tag; one of the room, on the host only.</summary>
+    /// <summary>Starts a quest by its tag. Quests of the room start only on the host.</summary>
     void StartQuest(string questName);
 
-    /// <summary>Counts it as done, whatever is missing.</summary>
+    /// <summary>Completes a quest, even if its tasks are not done.</summary>
     void CompleteQuest(string id);
 
-    /// <summary>Gives what the quest holds for this player; without a name, the quest that he follows.</summary>
+    /// <summary>Gives the player the reward of a quest; null for the tracked quest.</summary>
     void ClaimReward(string? questName);
 
     bool IsRewardClaimed(string id);
 
-    /// <summary>It runs and is not done.</summary>
+    /// <summary>Whether the quest is running.</summary>
     bool IsActive(string id);
 
-    /// <param name="active">Those that run.</param>
-    /// <param name="includeNotClaimed">Those that are done and still hold a reward.</param>
+    /// <param name="active">Whether to include running quests.</param>
+    /// <param name="includeNotClaimed">Whether to include completed quests with an unclaimed reward.</param>
     List<string> GetQuestIds(bool active, bool includeNotClaimed);
 
-    /// <summary>This player has done it, in this room or another one.</summary>
+    /// <summary>Whether the local player has completed the quest, in this room or another one.</summary>
     bool IsCompleted(string id);
 
     Quest? GetQuest(string? name);
 
-    /// <summary>What stands in the journal: all that run or still hold a reward, by their place in the line.</summary>
+    /// <summary>The quests in the journal, in order: all that are running or have an unclaimed reward.</summary>
     List<Quest> GetQuests();
 
-    /// <summary>A finished quest still holds its reward.</summary>
+    /// <summary>Whether a completed quest has an unclaimed reward.</summary>
     bool HaveUnclaimedRewards();
 }

@@ -3,7 +3,9 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>Which quests this player was paid for, in whatever room: when they were done, and when he claimed the rest.</summary>
+/// <summary>
+/// The quests that this player was rewarded for, in any room. Each has two rewards: one at its completion, and one that the player claims.
+/// </summary>
 internal sealed class PaidQuests
 {
     private const string RewardedQuestPrefKey = "rewarded-quest-done";
@@ -31,10 +33,10 @@ internal sealed class PaidQuests
 
     public bool WaitsForClaim(string id) => IsRewarded(id) && !IsClaimed(id);
 
-    /// <summary>False when he was paid before.</summary>
+    /// <summary>Marks a reward as given. Returns false if it was given before.</summary>
     public bool Pay(string id, bool claim) => (claim ? claimRewardedIds : rewardedIds).Add(id);
 
-    /// <summary>A quest that he has done, as if the room had it.</summary>
+    /// <summary>Returns a completed record for a quest that the player has done in another room.</summary>
     public Quest RecordOf(string id, SceneContext context)
     {
         if (!records.TryGetValue(id, out var quest))

@@ -5,30 +5,30 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>How far one task has got.</summary>
+/// <summary>The progress of a task.</summary>
 public struct TaskProgress(string name, int have, int need)
 {
-    /// <summary>What the task counts.</summary>
+    /// <summary>Name of what the task counts.</summary>
     public string name = name;
     public int have = have;
     public int need = need;
 
     public readonly bool IsComplete => have >= need;
 
-    /// <summary>It was counted, and there is enough.</summary>
+    /// <summary>Whether the task is complete. Unlike <see cref="IsComplete"/>, false for a default value.</summary>
     public readonly bool IsDone => need > 0 && IsComplete;
 }
 
-/// <summary>A quest that runs or has been done: this player's own, or the room's.</summary>
+/// <summary>A running or completed quest, of the local player or of the room.</summary>
 [NetworkType(232)]
 public sealed class Quest : IHaveId<string>, ISyncEntity, IPostInject
 {
-    /// <summary>Tag of its <see cref="QuestInfo"/>, and its id.</summary>
+    /// <summary>Tag of the <see cref="QuestInfo"/>. Also the id of the quest.</summary>
     public string questInfoId = "";
 
     public bool completed;
 
-    /// <summary>By the names of the tasks.</summary>
+    /// <summary>Progress of the tasks, by their names.</summary>
     public Dictionary<string, TaskProgress> progress = [];
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -45,7 +45,7 @@ public sealed class Quest : IHaveId<string>, ISyncEntity, IPostInject
 
     public Quest Copy() => new(this);
 
-    /// <summary>None for a quest that the content does not have, as one of an older or newer game.</summary>
+    /// <summary>The definition of the quest; null if the content doesn't have it, as with quests of another version of the game.</summary>
     public QuestInfo? GetInfo() => info;
 
     public string GetId() => questInfoId;
@@ -62,7 +62,7 @@ public sealed class Quest : IHaveId<string>, ISyncEntity, IPostInject
             progress[name] = task with { have = task.need };
     }
 
-    /// <summary>Finds its content, and adds the tasks it does not have yet.</summary>
+    /// <summary>Finds the definition of the quest, and adds tasks that the saved quest doesn't have yet.</summary>
     public void PostInject()
     {
         info = databaseManager.IsInfoType(questInfoId, typeof(QuestInfo)) ? databaseManager.GetInfo<QuestInfo>(questInfoId) : null;

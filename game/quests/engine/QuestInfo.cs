@@ -2,27 +2,27 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>A quest as it was authored. Its kind stands in its name: "Quest/Help/...".</summary>
+/// <summary>The definition of a quest. Its name contains its type, as in "Quest/Help/...".</summary>
 public sealed record QuestInfo(string Name) : IInfo
 {
     private static readonly QuestType[] types = Enum.GetValues<QuestType>();
 
-    /// <summary>Name of the icon; none takes that of the first task.</summary>
+    /// <summary>Name of the icon; if empty, the icon of the first task is used.</summary>
     public string Icon { get; init; } = "";
 
-    /// <summary>What its page in the journal shows above the text.</summary>
+    /// <summary>Picture above the text on the quest's page in the journal.</summary>
     public Sprite? Picture { get; init; }
 
-    /// <summary>Text key.</summary>
+    /// <summary>Text key of the title.</summary>
     public string Title { get; init; } = "";
 
-    /// <summary>Text key.</summary>
+    /// <summary>Text key of the description.</summary>
     public string Description { get; init; } = "";
 
-    /// <summary>Of all that can be followed, the lowest is chosen.</summary>
+    /// <summary>The available quest with the lowest value is tracked first.</summary>
     public int Priority { get; init; } = int.MaxValue;
 
-    /// <summary>It begins when the player has done all of these.</summary>
+    /// <summary>The quest starts when the player has completed all of these.</summary>
     public IReadOnlyList<QuestInfo> QuestsForOpen { get; init; } = [];
 
     public IReadOnlyList<TaskUnit> Tasks { get; init; } = [];
@@ -33,7 +33,7 @@ public sealed record QuestInfo(string Name) : IInfo
 
     public string AnalyticsComplete { get; init; } = "";
 
-    /// <summary>One quest for the whole room.</summary>
+    /// <summary>Whether all players of the room share the quest.</summary>
     public bool IsCooperative => GetQuestType() is QuestType.Help or QuestType.Story;
 
     public string GetName() => Name;

@@ -23,8 +23,8 @@ using Drelan.Kesh.Mission.Trash;
 namespace Drelan.Kesh.Mission.Quest;
 
 /// <summary>
-/// Starts quests when what they build on is done, counts them, and pays them in two parts: what they teach at once, things when the
-/// player claims them. The host alone runs the quests of the room; each player is paid for himself, once, whatever room he is in.
+/// Starts quests when their conditions are met, counts their tasks, and rewards players: with recipes and plans at once, with items and
+/// gems when they claim them. Only the host runs the quests of the room. Each player is rewarded once, whatever room he is in.
 /// </summary>
 [Singleton]
 [PostResolveDependency(typeof(IPreferenceManager), typeof(ICraftManager), typeof(IMobManager), typeof(IDatabaseManager),
@@ -68,7 +68,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         analyticsSended = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
 
         var isHost = Engine.Rooms.IsMaster;
-        // The field first: in an offline game, the room's first reports come inside the injection.
+        // Set the field first: in an offline game, the first updates of the room arrive during the injection.
         cooperativeQuestSync = new(this, RoomPropPrefix.Quest, isHost ? HelpQuestPreferenceKey : null, isHost ? HelpQuestCloudKey : null);
         context.InjectDependenciesTo(cooperativeQuestSync);
         walked = new(playerManager);
@@ -129,7 +129,10 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public bool IsCompleted(string id) => paid.IsRewarded(id);
 
-    /// <summary>What this player has done and not claimed counts as done, though the room may still be at it, or may never have begun it.</summary>
+    /// <summary>
+    /// Returns a quest, or null. If its reward is unclaimed, the quest is returned as completed, even if this room still runs it or has
+    /// never started it.
+    /// </summary>
     public Quest? GetQuest(string? name)
     {
         if (name is null)
@@ -164,7 +167,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public void PreDestroy(Quest t) { }
 
-    /// <summary>The host counts for everybody: nobody has anything to ask for.</summary>
+    /// <summary>Refuses all requests, as only the host counts the tasks of the room.</summary>
     public bool CheckConcurrentRequest(Quest[]? ts) => false;
 
     public void ExecuteConcurrentRequest(Quest[] ts) => cooperativeQuestSync!.DefaultExecuteRequest(ts);
@@ -192,10 +195,10 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         return own;
     }
 
-    /// <summary>Begins all quests whose time has come, but for those that run.</summary>
+    /// <summary>Starts all quests whose conditions are met, except for those that run already.</summary>
     private void StartAvailableQuests()
     {
-        // What a quest teaches may end the next one at once: each is looked at when its turn comes.
+        // The reward of a quest may complete the next one at once, so check each quest only when it is reached.
         foreach (var info in questInfos.Values)
             if (!paid.IsRewarded(info.Name) && FindRecord(info.Name) is null && info.QuestsForOpen.All(needed => paid.IsRewarded(needed.Name)))
                 StartQuest(info.Name);
@@ -226,7 +229,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         cooperativeQuestSync!.Add(quest, safe: false);
     }
 
-    /// <summary>What stands and what is carried counts too, as if it had just come.</summary>
+    /// <summary>Whether the existing buildings and the items that players carry complete the quest at once.</summary>
     private bool IsDoneAlready(Quest quest) => counter.IsProgressComplete(quest, typeof(OnBuildEvent), default(OnInventoryItemEventParameters), out _);
 
     private Quest? FindRecord(string id) =>
@@ -249,7 +252,9 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         }
     }
 
-    /// <summary>The ids of those that got on; none when nothing did.</summary>
+    /// <summary>
+    /// Counts the tasks of all quests that an event concerns. Returns the ids of the quests with progress; null if there are none.
+    /// </summary>
     private HashSet<string>? Recheck(IReadOnlyDictionary<string, Quest> quests, QuestType questType, Type? eventType, object? eventData)
     {
         HashSet<string>? changed = null;
@@ -263,7 +268,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             if (isChanged)
                 (changed ??= []).Add(id);
         }
-        // Completing one may begin others: the walk has to be over.
+        // Must come after the loop, as completing a quest may start others.
         complete?.ForEach(QuestsComplete);
         return changed;
     }
@@ -284,7 +289,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         }
         else if (Engine.Rooms.IsMaster)
         {
-            // A copy: the room has to see the difference.
+            // Change a copy, or the room would see no difference.
             var done = context.InjectDependenciesTo(quest.Copy());
             done.completed = true;
             TellCompleted(info);
@@ -298,12 +303,14 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             analyticsManager.SendEvent(AnalyticsEventType.HelpQuest, info.AnalyticsComplete);
     }
 
-    /// <summary>It is done for this player: pays what it teaches, and begins what builds on it.</summary>
+    /// <summary>
+    /// Handles a quest that this player has completed: gives him its recipes and plans, and starts the quests that depend on it.
+    /// </summary>
     private void QuestsCompleted(Quest quest)
     {
         QuestReward(quest.GetInfo()!, claim: false);
         StartAvailableQuests();
-        // Its card offers the reward now, though no other quest may have begun.
+        // The card must offer the reward now, even if no other quest has started.
         questTrackManager.ProgressChanged(null);
         SavePrefs();
     }
@@ -321,7 +328,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         Engine.Log.Info($"Quest [{info.Name}]{(claim ? " claim" : "")} Reward.");
         var given = info.Rewards.SelectMany(reward => checker.GetRewardAppliers().Where(applier => applier.IsNeedAction(reward, null))
             .Select(applier => (Reward: reward, Applier: applier))).ToArray();
-        // The screen comes first: it also tells what the bag has no room for.
+        // Show the screen first, as it also lists items that the inventory has no room for.
         if (claim)
             rewardScreenUIController.ShowQuestRewards([.. given.Select(one => one.Reward)]);
         foreach (var (reward, applier) in given)

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>Orders quests by their tags, and those that differ in a number at the end by that number.</summary>
+/// <summary>Orders quests by tag. Tags that differ only in a number at the end are ordered by that number.</summary>
 internal sealed class QuestNameComparer : IComparer<string>
 {
     public static readonly QuestNameComparer Instance = new();

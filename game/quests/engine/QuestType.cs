@@ -1,16 +1,16 @@
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>Whose quest it is, and what it can count.</summary>
+/// <summary>The type of a quest, which determines who shares it and what it can count.</summary>
 public enum QuestType
 {
     None = 0,
 
-    /// <summary>One for the whole room: things held, buildings, villagers.</summary>
+    /// <summary>Shared by the whole room. Counts items, buildings and villagers.</summary>
     Help = 1,
 
-    /// <summary>Each player's own: what he gathers, hunts, crafts and walks.</summary>
+    /// <summary>Each player has his own. Counts what he gathers, hunts, crafts and walks.</summary>
     Daily = 2,
 
-    /// <summary>One for the whole room. Nothing counts for it: somebody has to complete it.</summary>
+    /// <summary>Shared by the whole room. Counts nothing, and must be completed by a call.</summary>
     Story = 3,
 }

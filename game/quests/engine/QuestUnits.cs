@@ -2,7 +2,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>So much of something that the content names.</summary>
+/// <summary>An amount of something, identified by its name in the content.</summary>
 public abstract record Unit
 {
     public abstract string GetName();
@@ -10,7 +10,7 @@ public abstract record Unit
     public abstract int GetValue();
 }
 
-/// <summary>What a quest counts. Its names are unique within the quest.</summary>
+/// <summary>A task of a quest. Its name is unique within the quest.</summary>
 public sealed record TaskUnit(
     [property: SelectiveString(
         nameof(SelectiveStringTagsContainer.ResourceItemsTypes), nameof(SelectiveStringTagsContainer.TerrainTreeTypes),
@@ -26,8 +26,8 @@ public sealed record TaskUnit(
     public override int GetValue() => Value;
 }
 
-/// <summary>What a quest gives: a recipe or a building plan, known once it is done, or things and gems, to be claimed.</summary>
-/// <param name="Value">How many; of no meaning for recipes and plans.</param>
+/// <summary>A reward of a quest. Players learn recipes and building plans when the quest is completed, and claim items and gems.</summary>
+/// <param name="Value">The amount; unused for recipes and plans.</param>
 public sealed record RewardUnit(
     [property: SelectiveString(
         nameof(SelectiveStringTagsContainer.WeaponTypes), nameof(SelectiveStringTagsContainer.ResourceItemsTypes),

@@ -2,12 +2,12 @@ using Drelan.Kesh.Mission.Quest.Task;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>Counts the tasks of quests anew.</summary>
+/// <summary>Updates the progress of quest tasks.</summary>
 internal sealed class TaskCounter(IReadOnlyList<UnitAction> checkers)
 {
-    /// <summary>Counts every task that the event concerns.</summary>
-    /// <param name="isChanged">Some task has another count than before.</param>
-    /// <returns>All tasks are done. A task that nothing counts never is.</returns>
+    /// <summary>Updates all tasks of a quest that an event concerns.</summary>
+    /// <param name="isChanged">Whether the progress of any task has changed.</param>
+    /// <returns>Whether all tasks are done. A task without a checker is never done.</returns>
     public bool IsProgressComplete(Quest quest, Type? eventType, object? data, out bool isChanged)
     {
         isChanged = false;
@@ -17,7 +17,7 @@ internal sealed class TaskCounter(IReadOnlyList<UnitAction> checkers)
         return isComplete;
     }
 
-    /// <summary>When several checkers take a task, all have to agree, and the last one's count stays.</summary>
+    /// <summary>If several checkers handle a task, all of them must report it as done, and the progress of the last one is kept.</summary>
     private bool IsComplete(Quest quest, TaskUnit task, Type? eventType, object? data, ref bool isChanged)
     {
         var (isTaken, isComplete) = (false, true);

@@ -3,16 +3,16 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>Measures how far the local player walks, from one place to the next that is a metre away.</summary>
+/// <summary>Measures how far the local player walks, in steps of at least a metre.</summary>
 internal sealed class WalkedDistance(IPlayerManager playerManager)
 {
     private const float Step = 1;
     private const float NoPlace = 1e-10f;
 
-    /// <summary>On the ground; zero before there is a player.</summary>
+    /// <summary>Horizontal position at the last step; zero until there is a player.</summary>
     private Vector2 lastPlayerPos;
 
-    /// <summary>The metres since the last step, rounded; 0 until it is complete.</summary>
+    /// <summary>Returns the metres since the last step, rounded; 0 while they are less than one.</summary>
     public int Measure()
     {
         var position = playerManager.GetLocalPlayerPosition();

@@ -3,12 +3,12 @@ using Drelan.Kesh.Mission.Currencies;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>The journal of quests.</summary>
+/// <summary>The quest journal.</summary>
 public interface IQuestUIController : IUIController
 {
     void Open();
 
-    /// <summary>Opens it on that quest.</summary>
+    /// <summary>Opens the journal at a quest.</summary>
     void Open(string questId);
 
     void StartQuest(string questName);
@@ -17,7 +17,7 @@ public interface IQuestUIController : IUIController
 
     bool QuestIsTracked(string questId);
 
-    /// <summary>It is done, whether its reward is claimed or not.</summary>
+    /// <summary>Whether the quest is completed, with its reward claimed or not.</summary>
     bool QuestCompleted(string questId);
 
     void GiveQuestReward(string questId);
@@ -26,18 +26,18 @@ public interface IQuestUIController : IUIController
 
     int GetCurrencyCount(CurrencyType currencyType);
 
-    /// <summary>The icon of whatever a task or a reward names.</summary>
+    /// <summary>Icon of a thing that a task or reward names.</summary>
     Sprite GetIconByItemName(string itemName);
 
     bool QuestIsAvailable(string questId);
 
     bool IsRewardClaimed(string id);
 
-    /// <summary>Counts it as done, whatever is missing.</summary>
+    /// <summary>Completes a quest, even if its tasks are not done.</summary>
     void FinishQuest(string id);
 
     bool IsOpened();
 
-    /// <summary>What lies behind the icon of a recipe or a plan; none behind all else.</summary>
+    /// <summary>Background for the icon of a recipe or plan; null for everything else.</summary>
     Sprite? GetBackgroundSpriteByItemName(string itemName);
 }

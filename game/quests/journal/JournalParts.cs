@@ -2,10 +2,10 @@ using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>The elements that the journal works with.</summary>
+/// <summary>The widgets of the journal.</summary>
 public sealed class JournalParts
 {
-    /// <summary>Makes a row of the list.</summary>
+    /// <summary>Template of a row in the list.</summary>
     public Template Slot { get; set; } = null!;
 
     public SceneObject SlotsHolder { get; set; } = null!;
@@ -14,10 +14,10 @@ public sealed class JournalParts
 
     public SceneObject StartPanel { get; set; } = null!;
 
-    /// <summary>What the quest that is followed wants next.</summary>
+    /// <summary>Shows the next task of the tracked quest.</summary>
     public QuestTrackItemElement NextTask { get; set; } = null!;
 
-    /// <summary>Seen when there is no quest any more.</summary>
+    /// <summary>Shown when there are no quests left.</summary>
     public SceneObject NothingLeft { get; set; } = null!;
 
     public QuestPage Page { get; set; } = null!;
@@ -26,6 +26,6 @@ public sealed class JournalParts
 
     public Button GetRewardButton { get; set; } = null!;
 
-    /// <summary>Opens the map, where there is something to see of the quest.</summary>
+    /// <summary>Opens the map. Shown if the map marks something for the quest.</summary>
     public SceneObject MapButton { get; set; } = null!;
 }

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>The page of one quest: its picture and tale, what it takes, and what it gives.</summary>
+/// <summary>The page of a quest in the journal, with its picture, story, tasks and rewards.</summary>
 public sealed class QuestPage : Component, IPostInject
 {
     private const int LargeInRow = 6;
@@ -20,17 +20,17 @@ public sealed class QuestPage : Component, IPostInject
     private readonly List<RewardUIElement> rewards = [];
     private IReadOnlyList<QuestTrackItemElement> tasks = [];
 
-    /// <summary>The woodcut, or for a quest without one its icon.</summary>
+    /// <summary>Shows the picture of the quest, or its icon if it has none.</summary>
     public Image QuestImage { get; set; } = null!;
 
     public Label QuestNameText { get; set; } = null!;
 
     public Label QuestDescriptionText { get; set; } = null!;
 
-    /// <summary>Holds the rows of the tasks.</summary>
+    /// <summary>Parent of the rows for the tasks.</summary>
     public SceneObject TasksHolder { get; set; } = null!;
 
-    /// <summary>Things and gems come first, then recipes and plans.</summary>
+    /// <summary>Parent of the rewards: first items and gems, then recipes and plans.</summary>
     public SceneObject RewardHolder { get; set; } = null!;
 
     public Template RewardElement { get; set; } = null!;
@@ -60,7 +60,7 @@ public sealed class QuestPage : Component, IPostInject
         rewards.Clear();
         foreach (var reward in given)
             rewards.Add(Fill(RewardElement.Instantiate(RewardHolder).Get<RewardUIElement>()!, reward));
-        // Whole houses of plans find room too.
+        // Make room for many rewards: a quest may give all plans for a house.
         RewardHolder.Get<GridLayout>()!.Columns = rewards.Count <= SmallInRow ? SmallInRow : (rewards.Count + 1) / 2;
         RewardHolder.Transform.LocalScale = new(rewards.Count <= LargeInRow ? 1 : SmallScale);
     }

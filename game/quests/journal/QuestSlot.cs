@@ -10,23 +10,23 @@ public sealed class QuestSlot : Component
 
     public Label QuestNameText { get; set; } = null!;
 
-    /// <summary>How far it has got, in a few words.</summary>
+    /// <summary>Shows the progress of the quest in a few words.</summary>
     public Label State { get; set; } = null!;
 
-    /// <summary>Seen while it is followed.</summary>
+    /// <summary>Shown while the quest is tracked.</summary>
     public SceneObject ActiveContent { get; set; } = null!;
 
-    /// <summary>Seen while its reward waits.</summary>
+    /// <summary>Shown while the reward can be claimed.</summary>
     public SceneObject CompleteContent { get; set; } = null!;
 
-    /// <summary>Seen while its page is open.</summary>
+    /// <summary>Shown while the page of the quest is open.</summary>
     public Image Choice { get; set; } = null!;
 
     public Button Button { get; set; } = null!;
 
     public string QuestId { get; set; } = "";
 
-    /// <param name="index">Its place in the list.</param>
+    /// <param name="index">Index of the quest in the list.</param>
     public void SetUp(int index, IQuestView questView, string questName)
     {
         (id, this.questView, QuestNameText.Text) = (index, questView, questName);

@@ -19,7 +19,7 @@ public sealed class QuestUIController : BaseUIController, IQuestUIController, IP
 
     private readonly QuestedThings things = new();
 
-    /// <summary>For what has no icon.</summary>
+    /// <summary>Icon for things that have none of their own.</summary>
     public Sprite DefaultQuestIcon { get; set; } = Icons.Get("scroll-quill");
 
     public void PostResolved() => context.InjectDependenciesTo(things);

@@ -14,8 +14,7 @@ using Drelan.Kesh.Mission.Quests;
 namespace Drelan.Kesh.Mission.Quest;
 
 /// <summary>
-/// The journal: an open book with the list of quests on its left page. The right one shows what is to be done next, or the page of
-/// a quest.
+/// The journal as an open book. The left page lists the quests. The right one shows the next task, or the page of a quest.
 /// </summary>
 [Singleton]
 public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
@@ -48,7 +47,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         Parts.GetRewardButton.Clicked = GetRewardButtonClick;
     }
 
-    /// <summary>On the page of the quest that is followed, if there is one.</summary>
+    /// <summary>Opens the journal at the tracked quest, if there is one.</summary>
     public override void Open()
     {
         base.Open();
@@ -79,7 +78,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         MarkRows();
     }
 
-    /// <summary>Writes the list anew, and what comes next beside it.</summary>
+    /// <summary>Updates the list, and shows the next task beside it.</summary>
     public void OpenQuestListPanel()
     {
         ShowRows();
@@ -113,7 +112,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         MarkRows();
     }
 
-    /// <summary>The list goes on to the quest that is followed now.</summary>
+    /// <summary>Claims the reward of the open quest, then opens the quest that is tracked next.</summary>
     public void GetRewardButtonClick()
     {
         if (currentOpenQuestId.Length == 0)
@@ -159,7 +158,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
             OnTouchScreen();
     }
 
-    /// <summary>The map marks the people whom the followed quest is about.</summary>
+    /// <summary>Shows the map button for quests about neighbours, whom the map marks while the quest is tracked.</summary>
     private void ShowMapButton(QuestInfo info) => Parts.MapButton.SetActive(uiController.QuestIsTracked(info.Name)
         && !uiController.QuestCompleted(info.Name) && info.Tasks.Any(task => databaseManager.IsInfoType(task.Name, typeof(NPCInfo))));
 

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Mission.Quest.Task.reward;
 
-/// <summary>A building plan, learned when the quest is done.</summary>
+/// <summary>A building plan, which the player learns when the quest is completed.</summary>
 public sealed class BuildSchemeRewardUnit : RewardUnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) => Is<IBuildingInfo>(unit);

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Craft;
 
 namespace Drelan.Kesh.Mission.Quest.Task.reward;
 
-/// <summary>A recipe, learned when the quest is done.</summary>
+/// <summary>A recipe, which the player learns when the quest is completed.</summary>
 public sealed class CraftSchemeRewardUnit : RewardUnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) => Is<ICraftScheme>(unit);

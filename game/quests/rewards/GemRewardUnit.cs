@@ -3,7 +3,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Quest.Task.reward;
 
-/// <summary>Gems, when the player takes them.</summary>
+/// <summary>Gems, which the player gets when he claims the reward.</summary>
 public sealed class GemRewardUnit : RewardUnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) => unit.GetName() == SelectiveStringTagsContainer.Gems;

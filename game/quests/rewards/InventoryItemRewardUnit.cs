@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.Quest.Task.reward;
 
-/// <summary>Things, when the player takes them. What the bag can't hold lies at his feet.</summary>
+/// <summary>Items, which the player gets when he claims the reward. What doesn't fit into his inventory is dropped.</summary>
 public sealed class InventoryItemRewardUnit : RewardUnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) => Is<IItemInfo>(unit);

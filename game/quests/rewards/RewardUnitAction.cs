@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Mission.Quest.Task.reward;
 
-/// <summary>Shows a reward as everything else does that names it.</summary>
+/// <summary>Base of all kinds of rewards, with the icons and names that the rest of the game uses for them.</summary>
 public abstract class RewardUnitAction : UnitAction, IPostInject
 {
     private readonly QuestedThings things = new();

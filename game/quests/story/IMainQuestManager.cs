@@ -4,27 +4,31 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>The story that all players of a room share.</summary>
+/// <summary>The main story, which all players of a room share.</summary>
 public interface IMainQuestManager : IPostResolved, IEventController<MainQuestEvent, MainQuestEventParameters>
 {
     MainQuestPanelData GetCurrentPanelData();
 
-    /// <summary>The player has seen the lord of the pond fall. Once the tale has been told, it asks for nothing more.</summary>
+    /// <summary>
+    /// Called when the player has seen the defeat of Vizuv, the lord of the pond. At the end of the story, this hides its panel.
+    /// </summary>
     void OnVizuvBeaten();
 
-    /// <summary>The player has seen that at some time, here or in the world of a friend.</summary>
+    /// <summary>Whether the player has ever seen the defeat of Vizuv, in any world.</summary>
     bool IsVizuvBeaten();
 
-    /// <summary>Goes on to what follows that state; nothing happens when the story is elsewhere.</summary>
+    /// <summary>Goes on to the state that follows the given one. Does nothing if the story is at another state.</summary>
     void MarkQuestStateCompleted(string state);
 
-    /// <summary>Where the story stands: above 0 when it has passed that state, below 0 when it has yet to come there.</summary>
+    /// <summary>
+    /// Compares the story with a state: above 0 if the story has passed it, 0 if it is there, below 0 if the state is yet to come.
+    /// </summary>
     int GetProgress(string state);
 
-    /// <summary>The story stands at that state, and goes on as soon as it is completed.</summary>
+    /// <summary>Whether the story is at this state, and another one follows.</summary>
     bool WaitsFor(string state);
 
-    /// <summary>Asks the room for that state. The story goes on when the room has it.</summary>
+    /// <summary>Asks the room to change to a state. The story goes on when the room has confirmed it.</summary>
     void SetState(string state);
 
     Vector3 GetTemplePosition();

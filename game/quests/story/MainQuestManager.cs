@@ -15,8 +15,8 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Mission.MainQuest;
 
 /// <summary>
-/// Keeps all players of a room at the same step of the story: the room holds its tag, and whoever opens a world brings the last one
-/// that he has seen.
+/// Keeps all players of a room at the same state of the story. The room holds the tag of the state. A host continues from the last state
+/// that he has saved.
 /// </summary>
 [Singleton]
 [PostResolveDependency(typeof(IRoomPropertiesManager), typeof(INPCManager), typeof(ILoadSceneManager), typeof(IEventMobManager), typeof(IPlayersIdManager))]
@@ -42,7 +42,7 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
     [SelectiveString(nameof(SelectiveStringTagsContainer.MainQuestState))]
     public string StartState { get; set; } = "";
 
-    /// <summary>Of these places, only x and z count.</summary>
+    /// <summary>Place of the temple. Only x and z count, here and for the other places.</summary>
     public Vector3 ImpTemplePosition { get; set; }
 
     public Vector3 VelesPosition { get; set; }
@@ -51,7 +51,7 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
 
     public void PostResolved()
     {
-        // First of all: in an offline game, the room answers within the write.
+        // Must come first: in an offline game, the room answers while the state is being written.
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(
             told => Receive(told.properties.GetValueOrDefault(CurrentStateKey)), EventContextType.Scene);
@@ -103,7 +103,9 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
             Engine.Rooms.RaiseTo(NetworkEventCodes.StoryStep, new[] { currentQuestState, state }, host.ActorNumber);
     }
 
-    /// <summary>A guest has done what the step asks for. Steps that don't follow each other are none.</summary>
+    /// <summary>
+    /// Handles a guest who has completed a state. The host accepts only steps from the current state to one that can follow it.
+    /// </summary>
     public void OnEvent(RoomEvent raised)
     {
         if (raised.Code == NetworkEventCodes.StoryStep && Engine.Rooms.IsMaster && raised.Content is string?[] { Length: 2 } step
@@ -139,7 +141,7 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
 
     private void Switch(MainQuestStateInfo info)
     {
-        // Who visits a friend who is less far goes on at home where he was.
+        // A player who visits a world where the story is less advanced keeps his own progress.
         if (info.SaveState && (Engine.Rooms.IsMaster || GetProgress(preferenceManager.LoadValue(CurrentStateKey, StartState)) > 0))
             preferenceManager.SaveValue(CurrentStateKey, info.MainQuestState);
         var next = context.InjectDependenciesTo(info.GetStateHandler());

@@ -8,7 +8,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>Marks on the map where the story goes on, for as long as there is something left to tell.</summary>
+/// <summary>Marks the next place of the story on the map, until the story is over.</summary>
 [Singleton]
 [PostResolveDependency(typeof(IMainQuestManager), typeof(IMapManager))]
 public sealed class StoryMark : Component, IPostResolved
@@ -34,7 +34,7 @@ public sealed class StoryMark : Component, IPostResolved
             return;
         if (mark is not null)
             mapManager.RemoveMark(mark);
-        // Somebody to visit, not to search for.
+        // A value above 1 marks a character to visit; 1 would mark an area to search.
         mark = next.Character is null ? null : new(MarkType.NPC, new TaskUnit(next.Character, 2))
         {
             worldX = next.Place.X, worldZ = next.Place.Z, title = panel.ShortDescription,
@@ -43,7 +43,9 @@ public sealed class StoryMark : Component, IPostResolved
             mapManager.AddMark(mark);
     }
 
-    /// <summary>Who is to be visited next. At the temple, one has to deal with the others before he talks.</summary>
+    /// <summary>
+    /// The character to visit next, with his place. At the temple, the player has to defeat the other imps before this one talks.
+    /// </summary>
     private (string? Character, Vector3 Place) Next() =>
         IsAt(MainQuestStateName.SpeakToVelesTable) ? (NPCName.VelesTable, mainQuestManager.GetVelesPosition())
         : IsAt(MainQuestStateName.WaitForInformation) ? (NPCName.VizuvChair, mainQuestManager.GetVizuvChairPosition())

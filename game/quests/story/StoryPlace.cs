@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>A point of the land, whose height is known once the land is there.</summary>
+/// <summary>A point on the land. Its height is known once the land there is loaded.</summary>
 internal sealed class StoryPlace(Vector3 point, ITerrainManager terrainManager)
 {
     private bool isKnown;

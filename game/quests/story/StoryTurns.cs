@@ -14,7 +14,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.MainQuest;
 
 /// <summary>
-/// Tells of the moments in which the story turns: when the temple comes into sight for the first time, and when Vizuv comes and goes.
+/// Plays the cut scenes at the turning points of the story: when the player first sees the temple, and when Vizuv comes and goes.
 /// </summary>
 [Singleton]
 public sealed class StoryTurns : Component, IBean
@@ -22,13 +22,13 @@ public sealed class StoryTurns : Component, IBean
     private const string TempleSeenKey = "ImpsTempleSeen";
     private const float Period = 0.25f;
 
-    /// <summary>Seconds in which one's eyes find him.</summary>
+    /// <summary>Seconds that the camera takes to turn to Vizuv.</summary>
     private const float TurnTime = 0.6f;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Height of the point on Vizuv that the camera turns to, in metres.</summary>
     private const float HeadHeight = 3;
 
-    /// <summary>Metres for each that he is away.</summary>
+    /// <summary>How far beside Vizuv the camera looks, as a share of his distance.</summary>
     private const float Aside = 0.14f;
 
     [Inject] private readonly IMainQuestManager mainQuestManager = null!;
@@ -47,10 +47,10 @@ public sealed class StoryTurns : Component, IBean
 
     public StoryTurns() => slowUpdateProc = new(Look, Period);
 
-    /// <summary>Metres from which the temple shows itself.</summary>
+    /// <summary>Distance from which the player can see the temple, in metres.</summary>
     public float TempleSight { get; set; }
 
-    /// <summary>Metres from the chair within which one sees Vizuv come.</summary>
+    /// <summary>Distance from the chair within which the player sees Vizuv come, in metres.</summary>
     public float PondSight { get; set; }
 
     protected override void OnUpdate() => slowUpdateProc.ProceedOnFixedUpdate(Engine.Clock.Delta);
@@ -65,7 +65,7 @@ public sealed class StoryTurns : Component, IBean
             preferenceManager.SaveValue(TempleSeenKey, true);
             Play(CutSceneType.FirstStart_Part1);
         }
-        // Whoever comes while he is there already has missed it.
+        // A player who arrives when Vizuv is already there has missed his appearance.
         var isAtPond = IsNear(mainQuestManager.GetVizuvChairPosition(), PondSight);
         var isBossThere = bossManager.TryGetClosestHittable(out var hittable, float.PositiveInfinity);
         if (isBossThere && hasWaitedForBoss)
@@ -77,7 +77,10 @@ public sealed class StoryTurns : Component, IBean
             End(vizuv, isAtPond);
     }
 
-    /// <summary>Concerns everybody, also who has died there and woken up at home. It is told when the pond has taken him.</summary>
+    /// <summary>
+    /// Handles the end of Vizuv, also for players who have died in the fight and woken up at home. The scene plays only when the pond has
+    /// taken him.
+    /// </summary>
     private void End(BossBehaviour lord, bool isAtPond)
     {
         var isBeaten = lord.IsDead();
@@ -92,20 +95,20 @@ public sealed class StoryTurns : Component, IBean
             announcementsManager.TellInTurn(localizationManager.Translate(isBeaten ? "STORY VIZUV BEATEN" : "STORY VIZUV LEFT"));
     }
 
-    /// <summary>The first call after an earlier scene only hears that it is over.</summary>
+    /// <summary>Plays a cut scene. After an earlier scene, the first call only reports that it has ended.</summary>
     private void Play(CutSceneType type, Action? then = null)
     {
         if (!cutScenesManager.PlayCutScene(type, then))
             cutScenesManager.PlayCutScene(type, then);
     }
 
-    /// <summary>Whoever has called him at his stone may have had his back to him.</summary>
+    /// <summary>Turns the camera to Vizuv, as a player who has called him at the stone may look the other way.</summary>
     private void Face(Hittable lord)
     {
         if (!lord.IsAlive())
             return;
         var way = lord.Transform.Position - playerManager.GetLocalPlayerPosition();
-        // A little to his left: the player's own back hides what is there.
+        // Look a little to his left, as the player's own back would hide him otherwise.
         cameraManager.SetTargetRotation(lord.Transform.Position + new Vector3(-way.Z * Aside, HeadHeight, way.X * Aside), TurnTime, lockCamera: false);
     }
 

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Box;
 
 namespace Drelan.Kesh.Mission.Quest.Task.task;
 
-/// <summary>Counts a box that has just the level asked for. It has to be the only task of its quest.</summary>
+/// <summary>Checks for a box with exactly the level that the task asks for. Must be the only task of its quest.</summary>
 public sealed class BoxTaskUnit : UnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) => eventType == typeof(OnBoxEvent);

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Mission.Quest.Task.task;
 
-/// <summary>Counts a kind of building that is to be put up.</summary>
+/// <summary>Checks whether a building of a kind was put up.</summary>
 public sealed class BuildConstructTaskUnit : UnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) =>

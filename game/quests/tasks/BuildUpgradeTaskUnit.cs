@@ -3,7 +3,9 @@ using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Mission.Quest.Task.task;
 
-/// <summary>Counts the levels of a kind of building that stands already. One that is beyond the task can no longer fulfil it.</summary>
+/// <summary>
+/// Checks the level of an existing building. If it is above the level that the task asks for, the task can no longer be completed.
+/// </summary>
 public sealed class BuildUpgradeTaskUnit : UnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) =>
@@ -14,6 +16,6 @@ public sealed class BuildUpgradeTaskUnit : UnitAction
 
     public override Sprite GetIcon(string name) => Icons.Get(DatabaseManager.GetInfo<IBuildingInfo>(name)!.GetIcon());
 
-    /// <summary>Counts from 1; 0 when there is none.</summary>
+    /// <summary>Highest level of the buildings of a kind, starting with 1; 0 if there are none.</summary>
     public int GetHightestBuildLevel(string name) => BuildingManager.HighestLevelOf(name) + 1;
 }

@@ -4,7 +4,7 @@ namespace Drelan.Kesh.Mission.Quest.Task.task;
 
 internal static class BuildingLevels
 {
-    /// <summary>The highest level among the placed buildings of that kind, from 0; -1 when there is none.</summary>
+    /// <summary>Highest level of the placed buildings of a kind, starting with 0; -1 if there are none.</summary>
     public static int HighestLevelOf(this IBuildingManager buildings, string name)
     {
         var highest = -1;

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.Quest.Task.task;
 
-/// <summary>Counts things that can be made by hand.</summary>
+/// <summary>Counts items that can be crafted by hand.</summary>
 public sealed class HandCraftTaskUnit : UnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType)

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Mission.Quest.Task.task;
 
-/// <summary>Counts the creatures that the local player beats.</summary>
+/// <summary>Counts the creatures that the local player kills.</summary>
 public sealed class MobUnit : UnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) => Is<MobInfo>(unit);

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.NPC;
 
 namespace Drelan.Kesh.Mission.Quest.Task.task;
 
-/// <summary>Counts the levels of a neighbour who is at work.</summary>
+/// <summary>Checks the level of a neighbour. It is 0 while he is not at work.</summary>
 public sealed class NPCUnit : UnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) => Is<NPCInfo>(unit);

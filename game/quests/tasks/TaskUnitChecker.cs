@@ -13,8 +13,10 @@ using Drelan.Kesh.Mission.Trash;
 
 namespace Drelan.Kesh.Mission.Quest.Task;
 
-/// <summary>Hears of everything that quests count, and has them counted anew.</summary>
-/// <param name="checkTaskToComplete">Takes the kind of quests that the event concerns, its type, and what it tells.</param>
+/// <summary>Listens to everything that quests can count, and has their progress updated.</summary>
+/// <param name="checkTaskToComplete">
+/// Called with the type of the quests that an event concerns, the type of the event, and its data.
+/// </param>
 public sealed class TaskUnitChecker(Action<QuestType, Type?, object?> checkTaskToComplete) : IPostInject
 {
     [Inject] private readonly SceneContext context = null!;
@@ -62,8 +64,8 @@ public sealed class TaskUnitChecker(Action<QuestType, Type?, object?> checkTaskT
     }
 
     /// <summary>
-    /// A workbench or a box tells nothing about a quest that does not ask for its kind: everything there would count as missing
-    /// until the next event of its own.
+    /// Whether an event concerns a quest. Events of workbenches and boxes concern only quests that ask for their kind. In other quests,
+    /// they would set all tasks to 0 until the next event.
     /// </summary>
     public bool Concerns(QuestInfo quest, object? data)
     {
@@ -76,7 +78,7 @@ public sealed class TaskUnitChecker(Action<QuestType, Type?, object?> checkTaskT
         return building is null || quest.Tasks.Any(task => task.Name == building);
     }
 
-    /// <summary>Only what the room knows counts for all of its players.</summary>
+    /// <summary>Counts only inventories that the room has reported, as tasks count the items of all players.</summary>
     private void OnInventory(OnInventoryItemEventParameters told)
     {
         if (told.Action == InventoryAction.OtherPlayerInventoryUpdate)

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Trash;
 
 namespace Drelan.Kesh.Mission.Quest.Task.task;
 
-/// <summary>Counts what the local player picks up from the ground.</summary>
+/// <summary>Counts things that the local player picks up from the ground.</summary>
 public sealed class TrashUnit : UnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) => Is<TrashInfo>(unit);

@@ -13,7 +13,7 @@ using Drelan.Kesh.Mission.Trash;
 
 namespace Drelan.Kesh.Mission.Quest.Task;
 
-/// <summary>Knows one kind of task, or one kind of reward.</summary>
+/// <summary>Handles one kind of task or reward.</summary>
 public abstract class UnitAction : ISubBean
 {
     [Inject] protected readonly IDatabaseManager DatabaseManager = null!;
@@ -31,31 +31,31 @@ public abstract class UnitAction : ISubBean
     [Inject] protected readonly IBoxManager BoxManager = null!;
     [Inject] protected readonly IWorkbenchCraftManager WorkbenchCraftManager = null!;
 
-    /// <summary>It is one of its kind, and the event concerns it.</summary>
-    /// <param name="eventType">None outside of events.</param>
+    /// <summary>Whether this class handles the task or reward, and the event concerns it.</summary>
+    /// <param name="eventType">Type of the event; null outside of events.</param>
     public abstract bool IsNeedAction(Unit unit, Type? eventType);
 
-    /// <summary>How much of the task is done now.</summary>
-    /// <param name="data">What the event tells, if there is one.</param>
+    /// <summary>Returns the current progress of the task.</summary>
+    /// <param name="data">Data of the event, or null.</param>
     public virtual int Check(TaskUnit task, TaskProgress progress, object? data) => throw Lacks(nameof(Check));
 
-    /// <param name="claim">The player takes the reward; otherwise the quest has just been done.</param>
+    /// <param name="claim">True if the player claims the reward, false if the quest was just completed.</param>
     public virtual void Reward(RewardUnit reward, bool claim) { }
 
     public virtual Sprite GetIcon(string name) => throw Lacks(nameof(GetIcon));
 
-    /// <summary>Tells what kind of recipe it is; none for things.</summary>
+    /// <summary>Sign for the kind of recipe or plan; null for items.</summary>
     public virtual Sprite? GetCategoryIcon(string name) => throw Lacks(nameof(GetCategoryIcon));
 
     public virtual Sprite? GetCategoryBg(string name) => throw Lacks(nameof(GetCategoryBg));
 
-    /// <summary>Text key of its name.</summary>
+    /// <summary>Text key of the reward's name.</summary>
     public virtual string GetTitle(RewardUnit reward) => throw Lacks(nameof(GetTitle));
 
-    /// <summary>Something to know, not something to have.</summary>
+    /// <summary>Whether the reward is a recipe or plan, which players learn, not an item.</summary>
     public virtual bool IsScheme() => throw Lacks(nameof(IsScheme));
 
-    /// <summary>The content names one of these so.</summary>
+    /// <summary>Whether the content has an entry of this type with the name of the task or reward.</summary>
     protected bool Is<T>(Unit unit) => DatabaseManager.IsInfoType(unit.GetName(), typeof(T));
 
     private NotImplementedException Lacks(string operation) => new($"{GetType().Name} has no {operation}.");

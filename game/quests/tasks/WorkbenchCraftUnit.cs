@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Craft;
 
 namespace Drelan.Kesh.Mission.Quest.Task.task;
 
-/// <summary>Counts a workbench or a fire, when something happens there. It has to be the only task of its quest.</summary>
+/// <summary>Checks for a workbench or cooking place of a kind, when something happens there. Must be the only task of its quest.</summary>
 public sealed class WorkbenchCraftUnit : UnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) => eventType == typeof(OnWorkbenchEvent);

@@ -2,31 +2,33 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>Follows one quest and points at what it needs; badges what was learned and not yet seen.</summary>
+/// <summary>
+/// Tracks a quest and highlights what leads to its next task. Also marks new recipes and plans with a badge until the player has seen them.
+/// </summary>
 public interface IQuestTrackManager : IBean
 {
-    /// <param name="update">Whether to light and badge everything anew.</param>
+    /// <param name="update">Whether to update all highlights and badges.</param>
     void RegisterElement(TrackedElement trackedElement, bool update);
 
     void UnregisterElement(TrackedElement trackedElement);
 
-    /// <summary>Follows that quest; without an id, the one that matters most.</summary>
+    /// <summary>Tracks a quest; null for the most important one.</summary>
     void ToggleTrack(string? id);
 
-    /// <summary>Follows the quest so many places further in the journal, from the last on to the first.</summary>
+    /// <summary>Tracks the quest that is this many places further in the journal. After the last quest, the first one follows.</summary>
     void ShiftTrack(int shift);
 
-    /// <summary>Writes the cards anew.</summary>
+    /// <summary>Updates the quest cards on the HUD.</summary>
     void UpdateTrackCountView();
 
     Quest? GetTracked();
 
-    /// <param name="questIds">Quests whose tasks got on; none: there are new ones.</param>
+    /// <param name="questIds">Ids of the quests with progress; null if there may be new quests.</param>
     void ProgressChanged(IReadOnlySet<string>? questIds);
 
-    /// <summary>Lights what the quest needs next, and badges what is new. Menus call it whenever they show something else.</summary>
+    /// <summary>Updates all highlights and badges. Menus call this whenever they show something else.</summary>
     void UpdateUI();
 
-    /// <summary>The player has seen this new recipe or plan.</summary>
+    /// <summary>Called when the player has seen a new recipe or plan.</summary>
     void NewSchemeExpired(string schemeName);
 }

@@ -2,13 +2,13 @@ using Drelan.Kesh.Mission.Craft;
 
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>Buildings at which recipes are made that take more than two hands, by their tags.</summary>
+/// <summary>Tags of the buildings for recipes that can't be crafted by hand.</summary>
 internal static class MakingPlaces
 {
     private static readonly string[] fires = ["Buildings/Bonfire", "Buildings/NPC/CookStoneOven"];
     private static readonly string[] workbenches = ["Buildings/StrawWorkbench"];
 
-    /// <summary>Tells each place whether one of these recipes is made there.</summary>
+    /// <summary>Calls a function for each building, with whether any of the recipes is made there.</summary>
     public static void ForEach(IReadOnlyCollection<ICraftScheme> recipes, Action<string, bool> tell)
     {
         foreach (var place in fires)

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Craft;
 
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>Recipes and plans that were learned and not yet seen, and the badges that say so, from one game to the next.</summary>
+/// <summary>Keeps track of new recipes and plans that the player has not seen yet, and shows their badges. Saved between games.</summary>
 internal sealed class NewSchemes(TrackedElements elements) : IPostInject
 {
     private const string NewSchemesKey = "new-schemes";
@@ -49,7 +49,7 @@ internal sealed class NewSchemes(TrackedElements elements) : IPostInject
         elements.SetCellsNew(CraftPrefix, newSchemes.Contains);
     }
 
-    /// <summary>What an older or newer game has saved may be unknown here.</summary>
+    /// <summary>Whether the tag is a known building plan. Saves of another version of the game may have unknown ones.</summary>
     private bool IsPlan(string tag) => tag.Contains(BuildPrefix, StringComparison.Ordinal) && databaseManager.IsInfoType(tag, typeof(IBuildingInfo));
 
     private bool IsRecipe(string tag) => tag.Contains(CraftPrefix, StringComparison.Ordinal) && databaseManager.IsInfoType(tag, typeof(ICraftScheme));

@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>On the badge of a recipe or a plan in a menu: takes it away once the player has had it before his eyes.</summary>
+/// <summary>Removes the badge of a new recipe or plan once the player has seen it for long enough.</summary>
 public sealed class NewTrackAnimation : Component
 {
-    /// <summary>Real seconds.</summary>
+    /// <summary>Seconds for which the badge must be visible, in real time.</summary>
     private const float TimeToSee = 2.5f;
 
     private float seen;

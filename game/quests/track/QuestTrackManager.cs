@@ -12,13 +12,13 @@ using Drelan.Kesh.Mission.NPC;
 
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>Lets the player follow one quest at a time. Others may call it before it has started.</summary>
+/// <summary>Lets the player track one quest at a time. Other services may call this one before it has started.</summary>
 [Singleton]
 [PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager), typeof(IQuestManager), typeof(ITutorialManager), typeof(IMapManager),
     typeof(IBoxManager), typeof(INPCManager))]
 public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostResolved
 {
-    /// <summary>Seconds between two looks at what the villagers need.</summary>
+    /// <summary>Seconds between two checks of what the villagers need.</summary>
     private const float VillagePeriod = 1;
 
     [Inject] private readonly SceneContext context = null!;
@@ -41,7 +41,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
     private SlowUpdateProc villageProc = null!;
     private string? missingWorkshop;
 
-    /// <summary>There is nothing left to follow.</summary>
+    /// <summary>Whether there is no quest left to track.</summary>
     private bool finished;
 
     public void PostResolved()
@@ -52,7 +52,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         buildingManager.AddListener<OnBuildSchemeEvent>(told => newSchemes.Add(told.SchemeName), EventContextType.Scene);
         buildingManager.AddListener<OnBuildEvent>(_ => UpdateUI(), EventContextType.Scene);
         boxManager.AddListener<OnBoxEvent>(_ => UpdateUI(), EventContextType.Scene);
-        // Who was to be found may be there now, and want work.
+        // The neighbour whom a quest is looking for may have arrived, and need work.
         npcManager.AddListener<NPCEvent>(_ => UpdateTrackCountView(), EventContextType.Scene);
         craftManager.AddListener<OnCraftSchemeLearnEvent>(told => newSchemes.Add(told.SchemeName), EventContextType.Scene);
         finished = questManager.GetQuestIds(active: true, includeNotClaimed: true).Count == 0;
@@ -107,12 +107,12 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
 
     public void ProgressChanged(IReadOnlySet<string>? questIds)
     {
-        // A guest may be there before the first quests of the room.
+        // A guest may arrive before the first quests of the room.
         finished &= questIds is not null;
         if (questId is null || questIds?.Contains(questId) == false)
             return;
         UpdateTrackCountView();
-        // Another task may be the next one now.
+        // The next task may be another one now.
         UpdateUI();
     }
 
@@ -143,7 +143,9 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
 
     private static int Wrap(int index, int count) => (index % count + count) % count;
 
-    /// <summary>Who has just come to the village needs a place to work at.</summary>
+    /// <summary>
+    /// Updates the highlights when a neighbour starts or stops lacking a workshop, for example because he has just arrived.
+    /// </summary>
     private void LookAtVillage()
     {
         var missing = lights.FindMissingWorkshop(GetTracked());
@@ -153,7 +155,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         UpdateUI();
     }
 
-    /// <summary>What waits for its claim comes first, then the quests in the order of their line.</summary>
+    /// <summary>Tracks the most important quest: first those with an unclaimed reward, then the others by priority.</summary>
     private void Choose()
     {
         var next = questManager.GetQuestIds(active: true, includeNotClaimed: true).MinBy(Rank);
@@ -163,7 +165,10 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
             ToggleTrack(next);
     }
 
-    /// <summary>What this player has done elsewhere, and the room has not, brings him nothing more: it comes last.</summary>
+    /// <summary>
+    /// Order in which quests are tracked, lowest first. Quests that this player has completed in another room come last, as they bring him
+    /// nothing more.
+    /// </summary>
     private int Rank(string id) =>
         !questManager.IsActive(id) ? 0 : questManager.IsCompleted(id) ? int.MaxValue : questManager.GetQuest(id)!.GetInfo()!.Priority;
 
@@ -191,7 +196,9 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         mapMarks.Clear();
     }
 
-    /// <summary>Asks for the neighbour, unless somebody looks for him already or he is there: each call begins the search anew.</summary>
+    /// <summary>
+    /// Starts to search for a neighbour, unless the search is running or he is there already. Each call would restart the search.
+    /// </summary>
     private void Search(string neighbour)
     {
         if (npcManager.GetNeededNPCType() != neighbour && npcManager.GetNPCsCountByName(neighbour) == 0)

@@ -9,7 +9,9 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>Lights the way to what the followed quest wants next: the button, the tab, the cell, and the button that begins.</summary>
+/// <summary>
+/// Highlights the way to the next task of the tracked quest: the menu button, the tab, the cell, and the button that confirms.
+/// </summary>
 internal sealed class TaskLights(TrackedElements elements) : IPostInject
 {
     [Inject] private readonly SceneContext context = null!;
@@ -43,22 +45,25 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
             context.InjectDependenciesTo(checker);
     }
 
-    /// <summary>It asks for a neighbour, or for a level of his.</summary>
+    /// <summary>Whether the task asks for a neighbour, or for a level of his.</summary>
     public bool IsNeighbour(TaskUnit task) => databaseManager.ContainsInfo(task.Name) && neighbour.IsNeedAction(task, null);
 
     public bool IsUpgrade(TaskUnit task) => databaseManager.ContainsInfo(task.Name) && upgrade.IsNeedAction(task, typeof(OnBuildEvent));
 
-    /// <summary>The workshop that is missing for what the quest wants of a neighbour, if he lives here and its plan is known.</summary>
+    /// <summary>
+    /// Tag of the workshop that a neighbour needs for the quest. Null if he has not arrived, lacks nothing, or the player doesn't know the
+    /// plan.
+    /// </summary>
     public string? FindMissingWorkshop(Quest? quest) => Left(quest).Where(task => IsNeighbour(task) && LacksWorkshop(task))
         .Select(task => skillManager.GetNeededNPCBuilding(task.Name)).FirstOrDefault(plan => plan is not null && buildingManager.IsSchemeUnlocked(plan));
 
-    /// <param name="quest">None, or one that is done, puts all lights out.</param>
+    /// <param name="quest">Null or a completed quest turns all highlights off.</param>
     public void Show(Quest? quest)
     {
-        // What is done needs no light. Of all that is left, the first is shown, as on the quest's page.
+        // Completed tasks need no highlight. Of the others, the first one is highlighted, as on the quest's page.
         var left = Left(quest).ToArray();
         var building = Array.Find(left, task => construction.IsNeedAction(task, typeof(OnBuildEvent)))?.Name ?? FindMissingWorkshop(quest);
-        // A chest that stands is not built again, but made larger.
+        // A chest that stands already is upgraded, not built again.
         var chest = building is not null && boxManager.IsPlayerChest(building) && boxManager.GetCurrBoxesCount() > 0;
         elements.SetThingTrack(BuildingType.Chest, chest);
         ShowConstruction(chest ? null : building);
@@ -72,7 +77,7 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
             litUpgrades.Clear();
     }
 
-    /// <summary>He has nowhere to work, or too few tools for the level that is asked for.</summary>
+    /// <summary>Whether a neighbour has no workplace, or needs further buildings for the level that the task asks for.</summary>
     private bool LacksWorkshop(TaskUnit task) => npcManager.IsInvited(task.Name)
         && (!skillManager.IsMainNPCBuildingPlaced(task.Name)
             || (task.Value > 1 && !skillManager.CanBeUpgraded(task.Name) && !skillManager.IsMoreComfortNeeded(task.Name)));
@@ -102,7 +107,7 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
         bool IsNext(string tag) => Array.Exists(recipes, recipe => recipe.GetName() == tag);
     }
 
-    /// <summary>The recipes of the first thing that is made by hand, or of the first that takes a fire or a workbench.</summary>
+    /// <summary>The recipes for the first task whose item is crafted by hand or, if not by hand, at a workbench or cooking place.</summary>
     private ICraftScheme[] NextRecipes(TaskUnit[] left, bool byHand) => left
         .Select(task => (craftManager.CraftedBySchemes(task.Name) ?? Enumerable.Empty<string>())
             .Where(tag => databaseManager.IsInfoType(tag, typeof(ICraftScheme))).Select(tag => databaseManager.GetInfo<ICraftScheme>(tag)!)

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>Screen elements that the quest tracker can light up. It finds them by these names.</summary>
+/// <summary>Screen elements that the quest tracker can highlight. They are registered by these names.</summary>
 public enum TrackUIElement
 {
     BuildButtonTrack = 0,

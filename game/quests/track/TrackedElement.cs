@@ -5,8 +5,8 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Mission.Quest.Track;
 
 /// <summary>
-/// Puts a button, a cell or a thing in the world under a name, by which the quest tracker lights it and badges it as new. Several
-/// may share a name. One that belongs to a scene registers by itself; who makes others injects them.
+/// Registers a button, a cell or an object in the world by name, so that the quest tracker can highlight it or mark it as new. Several
+/// elements may share a name. Elements of a scene register themselves; others must be injected by whoever creates them.
 /// </summary>
 public sealed class TrackedElement : Component, IPostInject, IInitable
 {
@@ -16,17 +16,19 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
 
     private string? name;
 
-    /// <summary>What its recipe calls it: so it is named each time it comes from the pool.</summary>
+    /// <summary>Name from the template. Registered again each time that the object comes from its pool.</summary>
     private string? ownName;
 
-    /// <summary>The list that it lies in, if it does.</summary>
+    /// <summary>The scroll view that contains the element, or null.</summary>
     private ScrollView? list;
     private RectTransform? window;
 
-    /// <summary>Frames until it is drawn into sight, should it be lit: its list has to be laid out first.</summary>
+    /// <summary>Frames until a highlighted element is scrolled into view, as its list has to be laid out first.</summary>
     private int toReveal;
 
-    /// <summary>One of <see cref="TrackUIElement"/>, or the tag of a recipe, a building or a villager. An empty one is not registered.</summary>
+    /// <summary>
+    /// One of <see cref="TrackUIElement"/>, or the tag of a recipe, building or villager. Without a name, the element is not registered.
+    /// </summary>
     [SelectiveString(
         nameof(SelectiveStringTagsContainer.TrackedElement), nameof(SelectiveStringTagsContainer.CraftSchemes),
         nameof(SelectiveStringTagsContainer.BuildingTypes), nameof(SelectiveStringTagsContainer.NPCNames))]
@@ -36,16 +38,18 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
         set => SetName(value);
     }
 
-    /// <summary>Seen while it is lit.</summary>
+    /// <summary>Shown while the element is highlighted.</summary>
     public SceneObject? Track { get; set; }
 
-    /// <summary>Seen while it is new.</summary>
+    /// <summary>Shown while the element is marked as new.</summary>
     public SceneObject? New { get; set; }
 
-    /// <summary>Lights and badges everything anew when it is registered.</summary>
+    /// <summary>Whether to update all highlights and badges when the element is registered.</summary>
     public bool UpdateAfterRegister { get; set; }
 
-    /// <summary>A whole upright edge of it can be seen in its list. Known while it is new.</summary>
+    /// <summary>
+    /// Whether the full height of the element's left or right edge is visible in its list. Updated only while the element is marked as new.
+    /// </summary>
     public bool IsVisible { get; private set; }
 
     public string? GetName() => name;
@@ -63,7 +67,7 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
 
     public void SetNew(bool enable) => Switch(New, enable);
 
-    /// <summary>The player has seen what is new here.</summary>
+    /// <summary>Reports that the player has seen the new recipe or plan.</summary>
     public void TellSeen()
     {
         if (!string.IsNullOrEmpty(name))
@@ -92,7 +96,7 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
 
     protected override void OnUpdate()
     {
-        // Once: whoever goes on to look elsewhere is left in peace.
+        // Only once, so that the player can scroll away.
         if (toReveal > 0 && --toReveal == 0 && Track is { ActiveSelf: true })
             list?.Reveal(this.Rect());
         if (New is { ActiveSelf: true })

@@ -1,11 +1,11 @@
 namespace Drelan.Kesh.Mission.Quest.Track;
 
-/// <summary>Everything that can be lit and badged, by its name.</summary>
+/// <summary>All registered elements, by name.</summary>
 internal sealed class TrackedElements
 {
     private readonly Dictionary<string, List<TrackedElement>> all = [];
 
-    /// <summary>One of that name was there at least once.</summary>
+    /// <summary>Whether an element with this name was ever registered.</summary>
     public bool Knows(TrackUIElement name) => all.ContainsKey(name.ToString());
 
     public void Add(TrackedElement element)
@@ -28,7 +28,7 @@ internal sealed class TrackedElements
 
     public void SetTrack(TrackUIElement name, bool on) => SetTrack(name.ToString(), on);
 
-    /// <summary>Lights what stands in the world under that name, and no cell of a menu.</summary>
+    /// <summary>Highlights objects in the world with this name, but no cells of menus.</summary>
     public void SetThingTrack(string name, bool on) => ForEach(name, element =>
     {
         if (element.Transform is not RectTransform)
@@ -39,8 +39,8 @@ internal sealed class TrackedElements
 
     public void SetNew(TrackUIElement name, bool on) => SetNew(name.ToString(), on);
 
-    /// <summary>Lights exactly those cells of menus whose recipe or plan is wanted.</summary>
-    /// <param name="prefix">What the names of the recipes or the plans begin with.</param>
+    /// <summary>Highlights the cells of menus whose recipe or plan is wanted, and no others.</summary>
+    /// <param name="prefix">What the tags of the recipes or plans begin with.</param>
     public void SetCellsTrack(string prefix, Func<string, bool> isWanted) => ForCells(prefix, (cell, name) => cell.SetTrack(isWanted(name)));
 
     public void SetCellsNew(string prefix, Func<string, bool> isNew) => ForCells(prefix, (cell, name) => cell.SetNew(isNew(name)));
@@ -50,13 +50,13 @@ internal sealed class TrackedElements
         foreach (var name in all.Keys.Where(name => name.Contains(prefix, StringComparison.Ordinal)).ToArray())
             ForEach(name, element =>
             {
-                // Workbenches in the world are named after their plan, too.
+                // Skip workbenches in the world, which have the name of their plan, too.
                 if (element.Transform is RectTransform)
                     action(element, name);
             });
     }
 
-    /// <summary>Over a copy: what is shown may bring further elements.</summary>
+    /// <summary>Iterates over a copy, as showing an element may register others.</summary>
     private void ForEach(string name, Action<TrackedElement> action)
     {
         if (all.TryGetValue(name, out var named))

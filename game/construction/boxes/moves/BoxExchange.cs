@@ -7,20 +7,20 @@ using Drelan.Kesh.Mission.Items;
 namespace Drelan.Kesh.Mission.Box;
 
 /// <summary>
-/// Moves things between boxes and the local player's bag, one request at a time: a second one would be planned on what is no
-/// longer so. What leaves the bag leaves it at once, what comes into it comes with the host's yes.
+/// Moves items between a box and the local player's bag, one request at a time, as a second one would be planned on outdated contents.
+/// Items leave the bag at once, but arrive only when the host agrees.
 /// </summary>
-/// <param name="refused">Told when somebody else was faster.</param>
+/// <param name="refused">Called when the host refuses, because another player was faster.</param>
 internal sealed class BoxExchange(Action? refused = null) : ISubBean
 {
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
 
-    /// <summary>The host has yet to answer.</summary>
+    /// <summary>Whether the host has yet to answer a request.</summary>
     private bool isAsking;
 
-    /// <summary>False when there is nothing to move, or too much going on.</summary>
+    /// <summary>Returns false when there is nothing to move, or another request is open.</summary>
     public bool Move(BoxInstance box, BoxMove move)
     {
         if (isAsking)

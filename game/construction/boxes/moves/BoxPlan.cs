@@ -2,19 +2,19 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>A change of one slot of the bag.</summary>
-/// <param name="Amount">Above 0 for what comes into the bag, below 0 for what leaves it.</param>
+/// <summary>A change in one slot of the player's bag.</summary>
+/// <param name="Amount">Above 0 for items that come into the bag, below 0 for items that leave it.</param>
 public readonly record struct BagChange(int Slot, string Item, int Amount);
 
-/// <summary>What a move between a box and a bag means for both.</summary>
+/// <summary>The changes that a move makes to a box and to the player's bag.</summary>
 /// <param name="Expected">What the host has to find in the box. An item without an id stands for a free slot.</param>
-/// <param name="Requested">What it is to hold then. An empty stack removes the item of its id.</param>
-/// <param name="Bag">What changes in the bag.</param>
+/// <param name="Requested">What the box holds afterwards. An empty stack removes the item with its id.</param>
+/// <param name="Bag">The changes in the bag.</param>
 public sealed record BoxPlan(InventoryItem[] Expected, InventoryItem[] Requested, BagChange[] Bag)
 {
     public bool IsEmpty => Requested.Length == 0;
 
-    /// <summary>All moves go through here: each is tried out on copies, and the plan is what has changed in them.</summary>
+    /// <summary>Plans a move: tries it out on copies, and compares them with the originals.</summary>
     public static BoxPlan Of(BoxMove move, string boxId, ItemSlots box, ItemSlots bag)
     {
         var (nextBox, nextBag) = (box.Copy(), bag.Copy());

@@ -29,13 +29,13 @@ public sealed class BoxView : BaseView, IBackButtonListener
 
     public Label Title { get; set; } = null!;
 
-    /// <summary>How many slots are taken.</summary>
+    /// <summary>Shows how many slots are taken.</summary>
     public Label BoxFullness { get; set; } = null!;
 
     /// <inheritdoc cref="BoxFullness"/>
     public Label BagFullness { get; set; } = null!;
 
-    /// <summary>A word about the box.</summary>
+    /// <summary>A short advice about the box.</summary>
     public Label Advice { get; set; } = null!;
 
     public Button TakeAllButton { get; set; } = null!;

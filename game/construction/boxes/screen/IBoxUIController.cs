@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>The screen that shows a box beside what the player carries, and moves things between them.</summary>
+/// <summary>The screen that shows a box beside the player's bag, and moves items between them.</summary>
 public interface IBoxUIController : IUIController, IItemUIController
 {
     void Open(BoxInstance box);
@@ -12,12 +12,12 @@ public interface IBoxUIController : IUIController, IItemUIController
 
     void Close();
 
-    /// <summary>Opens the screen on the same box again, or goes back to the game.</summary>
+    /// <summary>Closes the screen and goes back to the game, or opens it again on the last box.</summary>
     void OpenCloseInventory();
 
     void DropSelectedItem();
 
-    /// <summary>Puts more of all that it holds into the box.</summary>
+    /// <summary>Puts in all items of the kinds that the box holds already.</summary>
     void AddSimilarItems();
 
     void AddUpEverything();

@@ -2,19 +2,19 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>What of a player's belongings lies in his tomb, and where.</summary>
-/// <param name="SavedWeapons">For each weapon tab, up to the last that had one, the id of the item that was its weapon.</param>
+/// <summary>The contents of a tomb: what a dead player had, and in which slots it lies.</summary>
+/// <param name="SavedWeapons">The id of the item that was the weapon of each weapon tab, up to the last tab that had one.</param>
 /// <param name="Size">Number of slots.</param>
 internal sealed record TombContent(IReadOnlyList<InventoryItem> Items, List<string?> SavedWeapons, int Size)
 {
-    /// <summary>What was carried stays in its slot. What was worn and held fills the gaps.</summary>
+    /// <summary>Items of the bag keep their slots. Clothes and weapons fill the gaps.</summary>
     public static TombContent Of(InventoryState state, string tombId)
     {
         var (weapons, slots) = (state.savedWeapons ?? [], state.items ?? []);
         var taken = slots.Keys.ToHashSet();
         var items = slots.OrderBy(pair => pair.Key)
             .Select(pair => new InventoryItem(pair.Value) { boxId = tombId, slot = pair.Key, equipped = false }).ToList();
-        // The tabs know what is in the hands, and a weapon for both hands once.
+        // Weapons come from the weapon tabs, which list a two-handed one only once.
         foreach (var item in (state.equippedItems ?? []).OrderBy(pair => pair.Key).Select(pair => pair.Value))
             if (!weapons.Contains(item))
                 Add(item);

@@ -5,7 +5,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>On a tomb, which only who lies in it may open.</summary>
+/// <summary>Lets only its owner open a tomb.</summary>
 public sealed class TombController : BoxController
 {
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;

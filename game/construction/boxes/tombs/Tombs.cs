@@ -10,7 +10,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>What a dead player had lies in his tomb. It is hidden after a while, and waits for him all the same.</summary>
+/// <summary>The tombs that hold the belongings of dead players. A tomb is hidden after a while, but keeps its contents.</summary>
 internal sealed class Tombs(BoxManager boxes) : ISubBean
 {
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -43,7 +43,7 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
             return null;
         (tomb.size, tomb.savedWeapons) = (content.Size, content.SavedWeapons);
         boxes.UpdateBox(tomb);
-        // Whoever is gone before the host has it finds all of it in his bag again, as does who has taken the tomb away meanwhile.
+        // If the player leaves before the host has the items, or removes the tomb meanwhile, he gets them back into his bag.
         foreach (var some in content.Items.Chunk(RoomPropertiesMultySync<InventoryItem>.MostRequested))
             boxes.ConcurrentChange(
                 [.. some.Select(item => new InventoryItem("") { stackSize = 0, boxId = tomb.id, slot = item.slot })], some, null,
@@ -51,7 +51,7 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
         return tomb.id;
     }
 
-    /// <summary>All of it in one request: a second one finds the tomb empty, and is refused.</summary>
+    /// <summary>Takes all contents in one request, so that a second one finds the tomb empty and is refused.</summary>
     public void Take(BoxInstance tomb)
     {
         InventoryItem[] content = [.. boxes.GetBoxItems(tomb.id)];
@@ -61,7 +61,7 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
             Receive = () =>
             {
                 inventoryManager.TakeTomb(tomb, content);
-                // What had still been on its way into it when it was opened waits for the next time.
+                // Items that were still on their way into the tomb when it was opened stay for the next time.
                 if (!boxes.GetBoxItems(tomb.id).Any())
                     boxes.Forget(tomb);
             },
@@ -85,7 +85,7 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
 
     public bool IsOneWaiting() => Mine.Any(tomb => tomb.IsVisible() && boxes.GetBoxItems(tomb.id).Any());
 
-    /// <summary>On the host, once a second.</summary>
+    /// <summary>Called once a second: on the host, hides the tombs whose time is over.</summary>
     public void HideOld()
     {
         if (GameEngine.Current.Rooms.IsMaster && timeManager.GetServerTime(out var now))
@@ -94,10 +94,10 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
                 .Select(tomb => new BoxInstance(tomb) { visible = false }));
     }
 
-    /// <summary>Keeps a mark on the shared map for every tomb that can be seen.</summary>
+    /// <summary>Keeps a mark on the shared map for every visible tomb.</summary>
     public void Mark(BoxInstance? old, BoxInstance? tomb)
     {
-        // All players see the same tombs; one of them is enough to mark them.
+        // All players see the same tombs, so only the host marks them.
         if ((tomb ?? old)!.type != BoxType.Tomb || !GameEngine.Current.Rooms.IsMaster)
             return;
         var (was, isSeen) = (old?.IsVisible() == true, tomb?.IsVisible() == true);

@@ -9,15 +9,18 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>The imps fight before their temple. When nobody has been there for a while, they have won.</summary>
+/// <summary>The imps fight before their temple. If all players stay away for a while, the imps have won.</summary>
 public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuestStateHandlerBase
 {
     private const float NotAway = -1;
 
-    /// <summary>Metres from the temple from which nobody is back in time, and nobody is called: who died there wakes up at home.</summary>
+    /// <summary>
+    /// If all players are farther from the temple than this, in metres, nobody is called back. They can't return in time, for example after
+    /// they have died and woken up at home.
+    /// </summary>
     private const float TooFar = 120;
 
-    /// <summary>Seconds in which heads turn to who comes there.</summary>
+    /// <summary>Seconds that the camera takes to turn to the imps.</summary>
     private const float TurnTime = 0.8f;
 
     [Inject] private readonly IMainQuestManager mainQuestManager = null!;
@@ -30,7 +33,7 @@ public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuest
 
     private int activeEventId = -1;
 
-    /// <summary>Seconds until the fight is lost, while all players are away.</summary>
+    /// <summary>Seconds until the fight is lost while all players are away; otherwise <see cref="NotAway"/>.</summary>
     private float failTimer = NotAway;
 
     public override MainQuestStateInfo Info => info;
@@ -73,7 +76,7 @@ public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuest
                 commonGameUIController.HideReturnToBattlefieldTimer();
             return;
         }
-        // The room may take a moment to agree.
+        // Restart the timer, as the room may take a moment to change the state.
         failTimer = info.FailTime;
         mainQuestManager.SetState(info.FailState);
     }
@@ -85,11 +88,11 @@ public sealed class FightMobsState(MainQuestStateFightImpsInfo info) : MainQuest
         if (told.eventHash != activeEventId || activeEventId == -1)
             return;
         eventMobManager.StopEvent(told.eventHash, told.Result);
-        // Imps whom everybody has left go home, and have won.
+        // The event also ends when all players have left, in which case the imps have won.
         mainQuestManager.SetState(told.Result == EventResult.Success || FindNearest() < info.ArenaRadius ? info.NextState : info.FailState);
     }
 
-    /// <summary>Metres from the temple to the player who is nearest to it.</summary>
+    /// <summary>Distance between the temple and the nearest player, in metres.</summary>
     private float FindNearest()
     {
         var (temple, nearest) = (mainQuestManager.GetTemplePosition(), float.PositiveInfinity);

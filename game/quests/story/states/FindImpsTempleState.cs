@@ -8,7 +8,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>The temple of the imps has to be found. Whoever stands before it can begin the fight.</summary>
+/// <summary>The players have to find the temple of the imps. A player who is near the temple can start the fight.</summary>
 public sealed class FindImpsTempleState(MainQuestStateFindTempleInfo info) : MainQuestStateHandlerBase
 {
     private const string FirstDirAnalyticsEventSendKey = "FirstDir2AnalyticsEventSendKey";

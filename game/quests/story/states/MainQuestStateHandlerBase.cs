@@ -3,21 +3,21 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>Lives through one step of the story, on every client for itself.</summary>
+/// <summary>Runs a state of the story. Every client has its own handler.</summary>
 public abstract class MainQuestStateHandlerBase : IPostInject
 {
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     public abstract MainQuestStateInfo Info { get; }
 
-    /// <summary>The step before is not left yet.</summary>
+    /// <summary>Called before the previous state is left.</summary>
     public virtual void PostInject() { }
 
     public virtual void EnterState() { }
 
     public virtual void ExitState() { }
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Called every frame.</summary>
     public virtual void PerformUpdate() { }
 
     public abstract MainQuestPanelData GetPanelData();

@@ -4,49 +4,49 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>A step of the story.</summary>
+/// <summary>A state of the story.</summary>
 public abstract record MainQuestStateInfo(
     [property: SelectiveString(nameof(SelectiveStringTagsContainer.MainQuestState))] string MainQuestState) : IInfo
 {
-    /// <summary>Text key.</summary>
+    /// <summary>Text key of the short description.</summary>
     public string ShortDescriptionKey { get; init; } = "";
 
-    /// <summary>Text key.</summary>
+    /// <summary>Text key of the full description.</summary>
     public string FullDescriptionKey { get; init; } = "";
 
     public Sprite? FullDescriptionSprite { get; init; }
 
-    /// <summary>A player who has seen this step goes on from here when he hosts.</summary>
+    /// <summary>Whether players who have reached this state continue from it when they host.</summary>
     public bool SaveState { get; init; }
 
-    /// <summary>None: the story stays here.</summary>
+    /// <summary>Tag of the next state; empty if the story ends here.</summary>
     public string NextState { get; init; } = "";
 
     public string GetName() => MainQuestState;
 
-    /// <summary>The story can go on from here to that step.</summary>
+    /// <summary>Whether the story can go on from this state to the given one.</summary>
     public virtual bool LeadsTo(string state) => state == NextState;
 
     public abstract MainQuestStateHandlerBase GetStateHandler();
 }
 
-/// <param name="GetDirectionTimer">Seconds that the arrow to him stays.</param>
-/// <param name="ArrowHeight">Metres above his feet at which it hangs.</param>
+/// <param name="GetDirectionTimer">Seconds for which the arrow to Veles is shown.</param>
+/// <param name="ArrowHeight">Height of the arrow above his feet, in metres.</param>
 public sealed record MainQuestStateSpeakToVelesInfo(string MainQuestState, float GetDirectionTimer, float ArrowHeight) : MainQuestStateInfo(MainQuestState)
 {
     public override MainQuestStateHandlerBase GetStateHandler() => new SpeakToVelesState(this);
 }
 
-/// <param name="InteractDistance">Metres from the temple.</param>
-/// <param name="GetDirectionTimer">Seconds that the arrow to it stays.</param>
+/// <param name="InteractDistance">Distance from the temple within which a player can start the fight, in metres.</param>
+/// <param name="GetDirectionTimer">Seconds for which the arrow to the temple is shown.</param>
 public sealed record MainQuestStateFindTempleInfo(string MainQuestState, float InteractDistance, float GetDirectionTimer) : MainQuestStateInfo(MainQuestState)
 {
     public override MainQuestStateHandlerBase GetStateHandler() => new FindImpsTempleState(this);
 }
 
-/// <param name="ArenaRadius">Metres from the temple.</param>
-/// <param name="Origin">Where they come from, seen from the temple.</param>
-/// <param name="FailTime">Seconds that all players may be away.</param>
+/// <param name="ArenaRadius">Radius of the arena around the temple, in metres.</param>
+/// <param name="Origin">Where the imps come from, relative to the temple.</param>
+/// <param name="FailTime">Seconds for which all players may be away before the fight is lost.</param>
 public sealed record MainQuestStateFightImpsInfo(
     string MainQuestState, float ArenaRadius,
     [property: SelectiveString(nameof(SelectiveStringTagsContainer.MobEventNames))] string ImpEventName, Vector3 Origin, float FailTime,
@@ -57,7 +57,7 @@ public sealed record MainQuestStateFightImpsInfo(
     public override MainQuestStateHandlerBase GetStateHandler() => new FightMobsState(this);
 }
 
-/// <param name="ImpNpcName">Who waits at the temple.</param>
+/// <param name="ImpNpcName">Name of the character who waits at the temple.</param>
 public sealed record MainQuestStateWaitForInformationInfo(
     string MainQuestState, [property: SelectiveString(nameof(SelectiveStringTagsContainer.NPCNames))] string ImpNpcName) : MainQuestStateInfo(MainQuestState)
 {

@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Analytics;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>An old man waits at a table. What he says ends it.</summary>
+/// <summary>An old man waits at a table. The conversation with him ends this state.</summary>
 public sealed class SpeakToVelesState(MainQuestStateSpeakToVelesInfo info) : MainQuestStateHandlerBase
 {
     private const string FirstDirAnalyticsEventSendKey = "FirstDir1AnalyticsEventSendKey";

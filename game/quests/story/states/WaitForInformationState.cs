@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.NPC;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>One imp is left at the temple, and talks. Vizuv on his chair ends it.</summary>
+/// <summary>A single imp is left at the temple and talks to the players. Vizuv on his chair ends this state.</summary>
 public sealed class WaitForInformationState(MainQuestStateWaitForInformationInfo info) : MainQuestStateHandlerBase
 {
     private const int ImpId = 0;
@@ -16,7 +16,7 @@ public sealed class WaitForInformationState(MainQuestStateWaitForInformationInfo
 
     public override MainQuestStateInfo Info => info;
 
-    /// <summary>The host alone can call him.</summary>
+    /// <summary>Spawns the imp. Only the host can do so.</summary>
     public override void PostInject() => npcManager.SpawnNPC(info.ImpNpcName, mainQuestManager.GetTemplePosition(), Quaternion.Identity, ImpId,
         NPCWorldLayer.YavOnly, stateIndex: 0, workplaceGuid: null, saveState: true, forced: false);
 

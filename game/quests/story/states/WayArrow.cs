@@ -6,9 +6,9 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>Shows the player for a while where the story goes on, when he asks for it.</summary>
-/// <param name="seconds">How long the arrow stays.</param>
-/// <param name="firstKey">Remembers that this player has asked before.</param>
+/// <summary>Shows an arrow to the next place of the story for a while, when the player asks for it.</summary>
+/// <param name="seconds">Seconds for which the arrow is shown.</param>
+/// <param name="firstKey">Key of the preference that remembers whether the player has asked before.</param>
 internal sealed class WayArrow(Func<Vector3> target, float seconds, string firstKey, AnalyticsEventType first, AnalyticsEventType asked) : ISubBean
 {
     private const int None = -1;
@@ -20,7 +20,7 @@ internal sealed class WayArrow(Func<Vector3> target, float seconds, string first
     private int markHash = None;
     private float dirTimer;
 
-    /// <summary>Metres above the place at which it hangs.</summary>
+    /// <summary>Height of the arrow above the place, in metres.</summary>
     public float Height { get; init; } = 1;
 
     public void Show()
@@ -30,7 +30,7 @@ internal sealed class WayArrow(Func<Vector3> target, float seconds, string first
         dirTimer = seconds;
     }
 
-    /// <param name="delta">Real seconds.</param>
+    /// <param name="delta">Real time since the last call, in seconds.</param>
     public void Update(float delta)
     {
         if (dirTimer > 0 && (dirTimer -= delta) <= 0)
@@ -47,7 +47,7 @@ internal sealed class WayArrow(Func<Vector3> target, float seconds, string first
 
     private void Mark()
     {
-        // The last arrow may have been reached: its place would stay unmarked.
+        // Remove the last arrow first. If the player has reached it, the place would stay unmarked otherwise.
         Hide();
         markHash = worldTargetMarkManager.AddTarget(target(), WorldTargetMarkGroup.Target, Height);
         if (!preferenceManager.LoadValue(firstKey, false))

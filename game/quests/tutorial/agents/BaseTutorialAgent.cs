@@ -4,8 +4,8 @@ using Drelan.Kesh.Common.PanelManager.UI;
 namespace Drelan.Kesh.Global.Tutorial;
 
 /// <summary>
-/// Stands on a control that a lesson can wait for. The overlay points at it while its screen has the focus, and the lesson ends
-/// when the player has done there what he should.
+/// A control that a tutorial lesson waits for. While its screen has the focus, the overlay points at the control. The lesson ends when the
+/// player has used it as asked.
 /// </summary>
 public abstract class BaseTutorialAgent : Component, IPostResolved, IBean, IFocusHandler
 {
@@ -16,10 +16,10 @@ public abstract class BaseTutorialAgent : Component, IPostResolved, IBean, IFocu
     /// <summary>One of <see cref="SelectiveStrings.TutorialUIElementName"/>.</summary>
     public string AgentKey { get; set; } = TutorialScenarioElement.NoAgent;
 
-    /// <summary>The lesson waits for it.</summary>
+    /// <summary>Whether the current lesson waits for this agent.</summary>
     public new bool IsActive { get; private set; }
 
-    /// <summary>What the overlay points at.</summary>
+    /// <summary>The element that the overlay points at.</summary>
     public virtual RectTransform RectTransform => this.Rect();
 
     public void PostResolved() => tutorialManager.TutorialAgentResolved(this);
@@ -30,7 +30,7 @@ public abstract class BaseTutorialAgent : Component, IPostResolved, IBean, IFocu
 
     public virtual void DisableAgent() => IsActive = false;
 
-    /// <summary>Called in each frame while the lesson waits for it.</summary>
+    /// <summary>Called every frame while the lesson waits for this agent.</summary>
     public virtual void UpdateProcess() { }
 
     public void OnFocus()
@@ -47,7 +47,10 @@ public abstract class BaseTutorialAgent : Component, IPostResolved, IBean, IFocu
             tutorialManager.TutorialAgentFocusLost(this);
     }
 
-    /// <summary>The player has done it. The next lesson may wait for the same agent, so this one lets go of it first.</summary>
+    /// <summary>
+    /// Ends the lesson, because the player has done what the agent waits for. Disables the agent first, as the next lesson may wait for it,
+    /// too.
+    /// </summary>
     protected void AgentProcessed()
     {
         if (!IsActive)
@@ -58,7 +61,7 @@ public abstract class BaseTutorialAgent : Component, IPostResolved, IBean, IFocu
 
     protected override void OnEnabled()
     {
-        // Screens are told of their focus before they are shown.
+        // Screens get the focus before they are shown.
         if (inFocus && IsAgentActive())
             tutorialManager.TutorialAgentFocus(this);
     }
@@ -72,5 +75,5 @@ public abstract class BaseTutorialAgent : Component, IPostResolved, IBean, IFocu
     protected override void OnDestroyed() => tutorialManager?.TutorialAgentRemove(this);
 }
 
-/// <summary>Something to point at that only a step can end.</summary>
+/// <summary>An agent that the overlay only points at. A step has to end its lesson.</summary>
 public sealed class SimpleHintTutorialAgent : BaseTutorialAgent;

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>Waits for a press of its control, by pointer or by the key that stands for it.</summary>
+/// <summary>Waits until the player presses the control, with the pointer or with its key.</summary>
 public class ClickTutorialAgent : BaseTutorialAgent, IPointerDown, IPointerUp, IPointerClick
 {
     private const float HideDelay = 0.1f;
@@ -8,22 +8,22 @@ public class ClickTutorialAgent : BaseTutorialAgent, IPointerDown, IPointerUp, I
     private bool isPointerDown;
     private Button? button;
 
-    /// <summary>The control is there for the lessons alone.</summary>
+    /// <summary>Whether the control is shown only during its lesson.</summary>
     public bool OnlyTutorialButton { get; set; }
 
-    /// <summary>Only a click counts, not a press that ends elsewhere.</summary>
+    /// <summary>Whether only a click counts, not a press that ends outside the control.</summary>
     public bool AgentProcesedOnClick { get; set; }
 
-    /// <summary>What the press leads to: keys get there without one.</summary>
+    /// <summary>Returns whether the player has reached the effect of the control without a press, for example by a key.</summary>
     public Func<bool>? IsReached { get; set; }
 
-    /// <summary>What a press does while the lesson waits, where the control itself does nothing.</summary>
+    /// <summary>Called when the control is pressed during its lesson. For controls that do nothing themselves.</summary>
     public Action? Pressed { get; set; }
 
-    /// <summary>Pointed at instead of the control.</summary>
+    /// <summary>Element to point at instead of the control, or null.</summary>
     public RectTransform? PointerShape { get; set; }
 
-    /// <summary>Holds the control, and stands still while the lesson waits.</summary>
+    /// <summary>Scroll view that contains the control. Disabled during the lesson.</summary>
     public ScrollView? ScrollRect { get; set; }
 
     public override RectTransform RectTransform => PointerShape ?? base.RectTransform;
@@ -62,7 +62,7 @@ public class ClickTutorialAgent : BaseTutorialAgent, IPointerDown, IPointerUp, I
 
     public void OnPointerUp(Pointer pointer)
     {
-        // A button tells of its click itself, after it has done what it does.
+        // A button reports its click itself, after it has done its work.
         if (isPointerDown && !AgentProcesedOnClick && button is null)
             Click();
         isPointerDown = false;

@@ -3,7 +3,7 @@ using Drelan.Kesh.Common.Input;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>Waits until each of its channels has been used for long enough, at once or bit by bit.</summary>
+/// <summary>Waits until the player has used each input for long enough, at once or in several parts.</summary>
 public sealed class InputTutorialAgent : BaseTutorialAgent
 {
     private const float Least = 0.0001f;
@@ -14,7 +14,7 @@ public sealed class InputTutorialAgent : BaseTutorialAgent
 
     public IReadOnlyList<InputType> TrackedInputs { get; set; } = [];
 
-    /// <summary>Seconds, 0 to 10.</summary>
+    /// <summary>Seconds for which each input has to be used, 0 to 10.</summary>
     public float TrackTime { get; set; } = 1;
 
     public override void ActivateAgent()
@@ -36,7 +36,7 @@ public sealed class InputTutorialAgent : BaseTutorialAgent
         trackers.Clear();
     }
 
-    /// <summary>A channel tells only of changes, and a held key changes once: so its time is counted here.</summary>
+    /// <summary>Measures how long each input is used. Listeners hear only of changes, and a held key changes only once.</summary>
     public override void UpdateProcess()
     {
         if (trackers.Count == 0)
@@ -63,7 +63,7 @@ public sealed class InputTutorialAgent : BaseTutorialAgent
     {
         public float Value { get; private set; }
 
-        /// <summary>Moved in this frame, even when it rests again.</summary>
+        /// <summary>Whether the input was used in this frame, even if it is released again.</summary>
         public bool WasMoved { get; set; }
 
         public float Held { get; set; }

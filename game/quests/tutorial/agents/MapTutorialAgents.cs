@@ -15,5 +15,5 @@ public sealed class MapTutorialAgent : BaseTutorialAgent
     }
 }
 
-/// <summary>Waits for a click on the map, which stands still until then.</summary>
+/// <summary>Waits for a click on the map, which can't be moved until then.</summary>
 public sealed class MapClickTutorialAgent : ClickTutorialAgent;

@@ -3,18 +3,18 @@ using Drelan.Kesh.Common.Kit;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>A shower of small arrows from where the player tapped to where he should.</summary>
+/// <summary>Shows small arrows that fly from where the player has tapped to where he should tap.</summary>
 public sealed class HintArrows : Graphic, IPixmapMaker
 {
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>Speed of the arrows, in canvas units per second.</summary>
     private const float Speed = 900;
 
-    /// <summary>Seconds between two arrows, and for how long they leave.</summary>
+    /// <summary>Seconds between two arrows, and seconds for which new ones start.</summary>
     private const float Apart = 0.12f, Launching = 1;
 
     private const float Length = 34;
 
-    /// <summary>Degrees between two directions that an arrow can have.</summary>
+    /// <summary>Angle between two directions that arrows can have, in degrees.</summary>
     private const int TurnStep = 15;
 
     private static readonly Vector2[] outline = [new(44, 0), new(-24, 34), new(-10, 0), new(-24, -34)];
@@ -39,7 +39,7 @@ public sealed class HintArrows : Graphic, IPixmapMaker
     public Pixmap Make(PixmapKey key)
     {
         var (sin, cos) = MathF.SinCos(key.B * TurnStep * Maths.ToRadians);
-        // Pictures are drawn from the top down.
+        // The y axis of pictures points down.
         var points = outline.Select(point => FormattableString.Invariant($"{50 + point.X * cos - point.Y * sin} {50 - point.X * sin - point.Y * cos}"));
         return Shape.FromPath($"M{string.Join('L', points)}Z").Fill(key.A, key.A, key.A / 100f);
     }

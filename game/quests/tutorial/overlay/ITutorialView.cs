@@ -3,21 +3,25 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>Points at what a lesson speaks of: a dark cover with a hole, a beating frame, a few words, an arrow.</summary>
+/// <summary>
+/// The overlay of the tutorial. Points at the subject of a lesson with a dark cover, a pulsing frame, a text and an arrow.
+/// </summary>
 public interface ITutorialView : IView
 {
     void ToggleDescription(bool status);
 
     void TogglePointer(bool status);
 
-    /// <summary>Chooses how to point, and at what. Ends what <see cref="SetFullscreenTapArea"/> has begun.</summary>
+    /// <summary>Sets what to point at, and how. Ends the effect of <see cref="SetFullscreenTapArea"/>.</summary>
     void SetPointerArea(RectTransform? target, TutorialPointerType pointerType);
 
-    /// <summary>Points in another way at the same target.</summary>
+    /// <summary>Points at the same target in another way.</summary>
     void SetPointerArea(TutorialPointerType pointerType);
 
-    /// <param name="description">A text key: a tale, and on a second line what to do, with the player's real keys.</param>
-    /// <param name="key">The key that does it now, where that changes.</param>
+    /// <param name="description">
+    /// Text key. The first line tells a story, the second one says what to do, with the player's actual keys.
+    /// </param>
+    /// <param name="key">The current key for the action, if it can change; otherwise null.</param>
     void SetAreaDescription(string description, string? key = null);
 
     void ToggleGameTutorialSkipButton(bool status);
@@ -26,23 +30,25 @@ public interface ITutorialView : IView
 
     TutorialPointerType GetLastPointerType();
 
-    /// <summary>Whether something is said.</summary>
+    /// <summary>Whether a text is shown.</summary>
     bool GetToggleStatus();
 
-    /// <summary>Leads the eye from there to the target, with a shower of small arrows.</summary>
+    /// <summary>
+    /// Shows small arrows that fly from a point to the target. After <see cref="SetFullscreenTapArea"/>, ends the lesson instead.
+    /// </summary>
     void ShowHintArrows(Vector2 startPos);
 
     void HideHintArrows();
 
-    /// <summary>Whether all but one button is dark now, and out of reach for pointers.</summary>
+    /// <summary>Whether the whole screen except for one button is dark, and can't be clicked.</summary>
     bool IsCovering();
 
-    /// <summary>The next tap anywhere closes it and ends the lesson.</summary>
+    /// <summary>Lets the next tap anywhere close the overlay and end the lesson.</summary>
     void SetFullscreenTapArea();
 
-    /// <summary>What it points at now.</summary>
+    /// <summary>The element that the overlay points at, or null.</summary>
     SceneObject? GetLastTargetTransform();
 
-    /// <summary>Called when it closes, until it points at something else.</summary>
+    /// <summary>Sets a function to call when the overlay closes. Removed when the overlay points at something else.</summary>
     void SetCloseCallback(Action? callback);
 }

@@ -5,10 +5,10 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>What a lesson says: a short tale, and below it what to do, with the keys drawn as keys.</summary>
+/// <summary>The text of a lesson: a short story and, below it, what to do, with the keys drawn as keycaps.</summary>
 public sealed class LessonBubble : Component, IBean, IPostResolved
 {
-    /// <summary>In canvas units; longer deeds widen it.</summary>
+    /// <summary>Width in canvas units. Long instructions widen the bubble.</summary>
     public const float Width = 500;
 
     [Inject] private readonly ILocalizationManager localizationManager = null!;
@@ -17,10 +17,10 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
 
     public Label Tale { get; set; } = null!;
 
-    /// <summary>Holds keys and deeds, side by side.</summary>
+    /// <summary>Parent of the keys and instructions, which stand side by side.</summary>
     public SceneObject Deeds { get; set; } = null!;
 
-    /// <summary>The player's keys that a text names, in its order.</summary>
+    /// <summary>Returns the player's keys for a text key, in the order in which the text names them.</summary>
     public Func<string, IReadOnlyList<string>> KeysOf { get; set; } = static _ => [];
 
     public void PostResolved() => localizationManager.AddListener<LanguageChangedEvent>(_ =>
@@ -31,8 +31,8 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
         Say(text, key);
     }, EventContextType.Scene);
 
-    /// <param name="text">Its key. The second line reads "{0}: walk", or is one sentence.</param>
-    /// <param name="key">Takes the place of the first one that <see cref="KeysOf"/> knows.</param>
+    /// <param name="text">Text key. The second line is like "{0}: walk", or a single sentence.</param>
+    /// <param name="key">Replaces the first key from <see cref="KeysOf"/>; null keeps that.</param>
     public void Say(string text, string? key = null)
     {
         if (said == (text, key))
@@ -50,14 +50,14 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
         WidenForDeeds();
     }
 
-    /// <summary>Languages differ in how long their deeds are.</summary>
+    /// <summary>Widens the bubble for long instructions, whose length depends on the language.</summary>
     private void WidenForDeeds()
     {
         var (rect, padding) = (SceneObject.Rect(), SceneObject.Get<ListLayout>()!.Padding);
         rect.SizeDelta = rect.SizeDelta with { X = Math.Max(Width, Deeds.Get<ListLayout>()!.WantedWidth + padding.Width) };
     }
 
-    /// <summary>Keys that the line has no place for are drawn behind it.</summary>
+    /// <summary>Writes the instructions. Keys without a placeholder in the line are drawn behind it.</summary>
     private void Write(string line, IReadOnlyList<string> keys)
     {
         var row = new ObjectBuilder(Deeds);

@@ -3,28 +3,33 @@ using Drelan.Kesh.Common.Kit;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>The pieces of a lesson on the screen, and where they stand.</summary>
+/// <summary>The elements of the tutorial overlay. Places them around the target.</summary>
 public sealed class LessonParts
 {
-    /// <summary>Canvas units from the frame to the middle of the arrow, to the words, and from the words to the screen's edge.</summary>
+    /// <summary>
+    /// Distances in canvas units: from the frame to the middle of the arrow, from the frame to the text, and from the text to the edge of
+    /// the screen.
+    /// </summary>
     private const float ToArrow = 50, ToBubble = 92, Edge = 24;
 
-    /// <summary>A share of the target that its frame is larger by.</summary>
+    /// <summary>How much the frame grows when it pulses, as a share of its size.</summary>
     private const float Swell = 0.05f;
 
-    /// <summary>Seconds in which it grows dark: the player still sees what he has just done.</summary>
+    /// <summary>Seconds in which the cover darkens, so that the player still sees the result of his last action.</summary>
     private const float Dusk = 0.8f;
 
-    /// <summary>How little is seen through the cover, 0 to 1.</summary>
+    /// <summary>Opacity of the cover, 0 to 1.</summary>
     private const float Darkness = 0.72f;
 
-    /// <summary>Seconds for which the words stay where their target was: often it is gone because the player has done what they say.</summary>
+    /// <summary>
+    /// Seconds for which the text stays in place after its target has gone, often because the player has done what the text says.
+    /// </summary>
     private const float Linger = 1.5f;
 
     private float coveredAt;
     private float framedAt = float.NegativeInfinity;
 
-    /// <summary>All of it but the offer to skip.</summary>
+    /// <summary>Parent of everything except the skip button.</summary>
     public SceneObject Lesson { get; set; } = null!;
 
     public Cover Cover { get; set; } = null!;
@@ -39,8 +44,8 @@ public sealed class LessonParts
 
     public SceneObject SkipButton { get; set; } = null!;
 
-    /// <summary>Follows the target, wherever that moves, and hides with it.</summary>
-    /// <param name="pointer">None points at nothing.</param>
+    /// <summary>Moves the overlay to the target, and hides it while the target is hidden.</summary>
+    /// <param name="pointer">Null points at nothing.</param>
     public void Place(TutorialPointer? pointer, RectTransform? target)
     {
         var isFramed = pointer is { HasFrame: true } && target is { SceneObject.Active: true };
@@ -76,7 +81,7 @@ public sealed class LessonParts
         Arrow.RectTransform.Position = new(hole.Centre + (hole.Size / 2 + new Vector2(ToArrow * scale)) * side, 0);
         if (!pointer.HasCover && side.X < 0)
         {
-            // The player stands there, and wants to see himself.
+            // The player's figure is on that side, and should stay visible.
             bubble.Position = new(screen.ScreenRect.At(pointer.Place), 0);
             return;
         }
@@ -95,7 +100,9 @@ public sealed class LessonParts
         Cover.Color = Cover.Color.WithAlpha(Darkness * Math.Clamp((now - coveredAt) / Dusk, 0, 1));
     }
 
-    /// <summary>Above what stands low and below what stands high; else towards the screen's middle.</summary>
+    /// <summary>
+    /// The side of the target for arrow and text: above low targets, below high ones, otherwise towards the middle of the screen.
+    /// </summary>
     private static Vector2 SideOf(Rect hole, Rect screen) => ((hole.Centre.Y - screen.Centre.Y) / screen.Height) switch
     {
         < -0.22f => Vector2.UnitY,

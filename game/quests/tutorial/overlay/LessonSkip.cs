@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.YesNoView;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>The one way to skip the lessons. It asks first.</summary>
+/// <summary>Lets the player skip the tutorial by a key or button, after a question.</summary>
 public sealed class LessonSkip : Component, IBean
 {
     [Inject] private readonly ITutorialManager tutorialManager = null!;

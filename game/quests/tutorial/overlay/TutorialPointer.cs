@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>How one kind of pointer looks. All are drawn by the same parts.</summary>
+/// <summary>The appearance of one type of pointer.</summary>
 public sealed record TutorialPointer(TutorialPointerType PointerType)
 {
-    /// <summary>A frame beats around the target.</summary>
+    /// <summary>Whether a pulsing frame surrounds the target.</summary>
     public bool HasFrame { get; init; } = true;
 
-    /// <summary>All but the target is dark, and out of reach for pointers.</summary>
+    /// <summary>Whether everything except the target is dark, and can't be clicked.</summary>
     public bool HasCover { get; init; } = true;
 
-    /// <summary>The words keep away from the target: what stands beside it wants to be read.</summary>
+    /// <summary>Whether the text keeps away from the target, because the player should read what is beside it.</summary>
     public bool IsAside { get; init; }
 
-    /// <summary>Where the words stand when nothing is framed or they keep away, as a share of the screen.</summary>
+    /// <summary>Position of the text if there is no frame or the text keeps away, as a share of the screen.</summary>
     public Vector2 Place { get; init; } = new(0.5f, 0.8f);
 }

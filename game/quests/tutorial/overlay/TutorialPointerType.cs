@@ -1,15 +1,15 @@
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>What a lesson's pointer is for. The numbers belong to the content.</summary>
+/// <summary>The purpose of a lesson's pointer. The content refers to these numbers, so they must not change.</summary>
 public enum TutorialPointerType
 {
-    /// <summary>A frame around whatever is pointed at.</summary>
+    /// <summary>A frame around any target.</summary>
     Default = 0,
 
-    /// <summary>Nothing is pointed at, and the world is free.</summary>
+    /// <summary>Points at nothing, and leaves the world accessible.</summary>
     Empty = 10,
 
-    /// <summary>As wide as the text of an answer.</summary>
+    /// <summary>A frame as wide as the text of an answer.</summary>
     ForDialog = 20,
     ForMove = 100,
     ForCameraMove = 110,

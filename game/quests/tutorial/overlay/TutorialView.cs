@@ -50,7 +50,7 @@ public sealed class TutorialView : Component, ITutorialView
         if (pointer.HasFrame)
             this.target = target;
         isPointing = true;
-        // Screens come to the front when they open.
+        // Move the overlay above the screens, which come to the front when they open.
         SceneObject.SetLast();
         Place();
     }
@@ -86,7 +86,7 @@ public sealed class TutorialView : Component, ITutorialView
 
     public bool IsCovering() => Parts.Cover.SceneObject.Active;
 
-    /// <summary>The tap that has brought the player here does not count.</summary>
+    /// <summary>Ignores a tap that has already begun, as it has only brought the player here.</summary>
     public void SetFullscreenTapArea() => (closeByAnyTap, ignoresTap) = (true, tap is not null || Engine.Module<InputDevices>().Touches.Count > 0);
 
     public SceneObject? GetLastTargetTransform() => target.IsAlive() ? target!.SceneObject : null;
@@ -131,15 +131,15 @@ public sealed class TutorialView : Component, ITutorialView
 
     private void Place() => Parts.Place(!isPointing ? null : HidesLife() ? wordsAlone : pointer, target.IsAlive() ? target : null);
 
-    /// <summary>Whoever has fallen needs the way back to life, and not all but one button dark.</summary>
+    /// <summary>Whether the cover would hide the way back to life from a dead player or a spirit.</summary>
     private bool HidesLife() =>
         pointer is { HasCover: true } && playerManager.GetLocalPlayer() is { } player && (player.IsDead() || player.IsSpirit());
 
-    /// <summary>A finger, or the mouse while it points.</summary>
+    /// <summary>Reacts to taps with a finger, or to clicks while the mouse pointer is visible.</summary>
     private void HearTaps()
     {
         var touches = Engine.Module<Screen>().CursorCaptured ? [] : Engine.Module<InputDevices>().Touches;
-        // Whoever presses a button means that, not the way out.
+        // A tap on a button is meant for the button, and must not close the overlay.
         if (closeByAnyTap && tap is null && touches.Count > 0)
             ignoresTap |= Engine.Module<UserInterface>().ElementAt(touches[0].Position)?.GetAbove<Widget>() is not null;
         var ended = touches.Count == 0 ? tap : null;

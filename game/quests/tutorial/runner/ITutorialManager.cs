@@ -5,59 +5,59 @@ using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>Leads a new player through the first game, one lesson at a time.</summary>
+/// <summary>Guides a new player through his first game, one lesson at a time.</summary>
 public interface ITutorialManager : IBean, IEventController<TutorialScenarioEndEvent, TutorialEventParametrs>
 {
     void TutorialAgentResolved(BaseTutorialAgent agent);
 
     bool TutorialAgentRemove(BaseTutorialAgent agent);
 
-    /// <summary>The player has done what the agent waits for.</summary>
+    /// <summary>Called when the player has done what an agent waits for.</summary>
     void TutorialAgentProcessed(BaseTutorialAgent agent);
 
-    /// <summary>A quest has done what an element waits for. Any other element ends the lessons of the first game.</summary>
+    /// <summary>Ends the lesson that waits for a quest. If the current lesson waits for something else, skips the whole tutorial.</summary>
     void ReleaseFromQuest(string scenarioElementIdentificator);
 
-    /// <summary>The agent's screen can be used now.</summary>
+    /// <summary>Called when the screen of an agent gets the focus.</summary>
     void TutorialAgentFocus(BaseTutorialAgent agent);
 
     void TutorialAgentFocusLost(BaseTutorialAgent agent);
 
-    /// <summary>Ends the lessons of the first game as passed.</summary>
+    /// <summary>Skips the tutorial of the first game, and marks it as passed.</summary>
     void SkipGameTutorial();
 
     void RunCustomScenario(ScenarioType scenarioType);
 
     bool IsAgentPresentInTutorial(string agentKey);
 
-    /// <summary>The agent with that key on a control that is shown now.</summary>
+    /// <summary>Returns the agent with this key whose control is visible, or null.</summary>
     BaseTutorialAgent? FindAgent(string agentKey);
 
     bool IsTutorialActive();
 
     void RegisterElement(TutorialUiElement tutorialUiElement);
 
-    /// <summary>Goes on to the next element. Steps end themselves with it.</summary>
+    /// <summary>Goes on to the next lesson. Steps call this when they are done.</summary>
     void NextScenarioStep();
 
-    /// <summary>Goes back to the last element of that name: the player has left what it led to.</summary>
+    /// <summary>Goes back to the last lesson with this key, because the player has left what it led to.</summary>
     void ReturnToStep(string tutorialStepKey);
 
     void RegisterBed(BedController bedController);
 
     void UnregisterBed(BedController bedController);
 
-    /// <summary>The beds that are there now; the list itself.</summary>
+    /// <summary>The beds that exist now. This is the original list, not a copy.</summary>
     List<BedController> GetBedsList();
 
-    /// <summary>While a name is set, nobody else offers to talk.</summary>
+    /// <summary>Sets the only character who offers to talk. Empty lets all of them offer it.</summary>
     void SetTargetNpcName(string npcName);
 
     string GetTargetNpcName();
 
-    /// <summary>Whether the lesson lets the player build where the preview stands.</summary>
+    /// <summary>Whether the current lesson lets the player build at the place of the preview.</summary>
     bool CanBuild();
 
-    /// <summary>Sends a value of the lessons, each once in a player's life.</summary>
+    /// <summary>Sends a value about the tutorial to analytics. Each value is sent only once per player.</summary>
     void SendAnalyticsEvent(AnalyticsEventType type, string eventValue);
 }

@@ -11,7 +11,7 @@ public enum ScenarioType : byte
     Tutorial = 1,
 }
 
-/// <summary>Groups of the HUD that a lesson can hide.</summary>
+/// <summary>Groups of HUD elements that a lesson can hide.</summary>
 public enum TutorialUiType
 {
     None = 0,
@@ -25,31 +25,31 @@ public enum TutorialUiType
     Shop = 8,
 }
 
-/// <summary>Elements that run one after the other.</summary>
+/// <summary>A series of lessons.</summary>
 public record Scenario(IReadOnlyList<TutorialScenarioElement> ScenarioElements)
 {
-    /// <summary>The lessons of the first game: how far they have got is saved, and they can be skipped.</summary>
+    /// <summary>Whether this is the tutorial of the first game. Its progress is saved, and the player can skip it.</summary>
     public bool IsGameTutorial { get; init; }
 
-    /// <summary>Opens the overlay again for who has not moved on for a minute.</summary>
+    /// <summary>Whether to open the overlay again if the player has made no progress for a minute.</summary>
     public bool CanSkippedAfterTime { get; init; }
 
-    /// <summary>What stands in the world while it runs.</summary>
+    /// <summary>Objects that stand in the world while the scenario runs.</summary>
     public IReadOnlyList<ScenarioPrefabContainer> ScenarioPrefabs { get; init; } = [];
 }
 
-/// <param name="ScenarioScene">It starts with this scene.</param>
+/// <param name="ScenarioScene">Name of the scene with which the scenario starts.</param>
 public sealed record TutorialScenario(string ScenarioScene, IReadOnlyList<TutorialScenarioElement> ScenarioElements) : Scenario(ScenarioElements);
 
-/// <summary>Starts when somebody asks for it.</summary>
+/// <summary>A scenario that starts on request.</summary>
 public sealed record CustomScenario(ScenarioType CustomScenarioType, IReadOnlyList<TutorialScenarioElement> ScenarioElements)
     : Scenario(ScenarioElements);
 
 /// <param name="Rotation">Euler angles in degrees.</param>
-/// <param name="OnPlayerPos">Puts it where the player is, turned as its template is.</param>
+/// <param name="OnPlayerPos">Whether to put the object where the player is, without rotation.</param>
 public sealed record ScenarioPrefabContainer(Template Prefab, Vector3 Position = default, Vector3 Rotation = default, bool OnPlayerPos = false);
 
-/// <summary>One lesson: what is pointed at, what is said, and the script that watches over it.</summary>
+/// <summary>A lesson: what to point at, what to say, and the step that controls it.</summary>
 /// <param name="TutorialStepKey">One of <see cref="SelectiveStrings.TutorialStepName"/>.</param>
 public sealed record TutorialScenarioElement(string TutorialStepKey)
 {
@@ -60,7 +60,7 @@ public sealed record TutorialScenarioElement(string TutorialStepKey)
 
     public TutorialPointerType PointerType { get; init; }
 
-    /// <summary>Text key of what is said; nothing is said without one.</summary>
+    /// <summary>Text key of the lesson's text; empty for none.</summary>
     public string DescriptionKey { get; init; } = "";
 
     public AnalyticsEventType EndStepAnalyticsEvent { get; init; }
@@ -71,19 +71,19 @@ public sealed record TutorialScenarioElement(string TutorialStepKey)
 
     public string StartStepAnalyticsValue { get; init; } = "";
 
-    /// <summary>It is passed over.</summary>
+    /// <summary>Whether to skip the lesson.</summary>
     public bool SkipStep { get; init; }
 
-    /// <summary>Tag of the building that it leads to. It is passed over as soon as one stands, whoever has put it up.</summary>
+    /// <summary>Tag of the building that the lesson leads to. The lesson is skipped as soon as one stands, whoever has built it.</summary>
     public string BuildingType { get; init; } = "";
 
-    /// <summary>Who leaves here begins again at an earlier element.</summary>
+    /// <summary>Whether a player who leaves the game in this lesson continues from an earlier one.</summary>
     public bool DontSaveStep { get; init; }
 
     public IReadOnlyList<TutorialUiType> DeactiveUiElements { get; init; } = [];
 
     public TutorialStep? Step { get; init; }
 
-    /// <summary>A quest ends it, not its agent.</summary>
+    /// <summary>Name of the quest event that ends the lesson instead of its agent.</summary>
     public string WaitReleaseFromQuestIdentificator { get; init; } = ScenarioElementName.None;
 }

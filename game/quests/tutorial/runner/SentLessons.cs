@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>Tells how far players get, each value once in a player's life.</summary>
+/// <summary>Reports the progress of the tutorial to analytics. Each value is sent only once per player.</summary>
 internal sealed class SentLessons(IPreferenceManager preferenceManager, IAnalyticsManager analyticsManager)
 {
     private const string Key = "analytics-tutorial-steps-completed";

@@ -16,7 +16,9 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>Runs the lessons of its scene. How far the first game's have got is saved, so they go on after a break.</summary>
+/// <summary>
+/// Runs the tutorial of the current scene. The progress in the first game is saved, so that the player can continue later.
+/// </summary>
 [Singleton]
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(IPreferenceManager), typeof(IPoolManager))]
 public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
@@ -67,7 +69,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         sentLessons = new(preferenceManager, analyticsManager);
-        // Guests are in somebody else's world: their own first one begins with the lessons.
+        // Guests are in another player's world. They get the tutorial in the first world of their own.
         isTutorialActive = Engine.Rooms.IsMaster && !preferenceManager.LoadValue(PassedKey, false);
         if (!isTutorialActive)
             return;
@@ -253,7 +255,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         }
     }
 
-    /// <summary>Nobody learns anything behind the loading screen, or without a body.</summary>
+    /// <summary>Starts the lessons once the loading screen is closed and the player exists.</summary>
     private void StartWhenLoaded()
     {
         if (loading.IsOpen() || playerManager.GetLocalPlayer() is null)
@@ -301,7 +303,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         {
             SceneContext.Instance.InjectDependenciesTo(step);
             step.StartProcess();
-            // A step that has nothing to wait for has gone on already.
+            // A step that has nothing to wait for has started the next lesson already.
             if (currentElement != element)
                 return;
         }

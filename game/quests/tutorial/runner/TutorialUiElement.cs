@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.Tutorial;
 
-/// <summary>A group of the HUD that lessons can hide.</summary>
+/// <summary>A group of HUD elements that lessons can hide.</summary>
 public sealed class TutorialUiElement : Component, ISubBean, IPostInject
 {
     [Inject] private readonly ITutorialManager tutorialManager = null!;

@@ -5,7 +5,7 @@ using Drelan.Kesh.Global.YesNoView;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>What steps have in common: they look from time to time, point, speak, and offer to skip all lessons.</summary>
+/// <summary>Base of steps that check the game periodically, point at elements, show texts, and offer to skip the tutorial.</summary>
 public abstract class PolledStep : TutorialStep
 {
     [Inject] protected readonly ITutorialManager Tutorial = null!;
@@ -15,10 +15,10 @@ public abstract class PolledStep : TutorialStep
 
     private SlowUpdateProc? poll;
 
-    /// <summary>Whether players who seem lost are asked if they want to skip all lessons.</summary>
+    /// <summary>Whether to ask players who seem lost if they want to skip the tutorial.</summary>
     public bool UseSkip { get; init; }
 
-    /// <summary>Text key of that question.</summary>
+    /// <summary>Text key of the question whether to skip the tutorial.</summary>
     public string SkipLocalization { get; init; } = "TUTORIAL SKIP QUESTION";
 
     public override void PostInject() => StopPolling();
@@ -27,7 +27,7 @@ public abstract class PolledStep : TutorialStep
 
     public override void StopProcess() => StopPolling();
 
-    /// <summary>Calls back with the next frame and then once a period, instead of what was called before.</summary>
+    /// <summary>Calls a function in the next frame, and then once per period (in seconds). Replaces the previous function.</summary>
     protected void Poll(float period, Action look) => poll = new(() => look(), period);
 
     protected void StopPolling() => poll = null;
@@ -44,7 +44,7 @@ public abstract class PolledStep : TutorialStep
         Tutorial.SkipGameTutorial();
     }, refused);
 
-    /// <summary>Frames an element, once.</summary>
+    /// <summary>Frames an element, unless it is framed already.</summary>
     protected void PointAt(SceneObject element, TutorialPointerType type = TutorialPointerType.Default)
     {
         if (Overlay.GetLastPointerType() != type || Overlay.GetLastTargetTransform() != element)
@@ -57,7 +57,7 @@ public abstract class PolledStep : TutorialStep
             Overlay.SetPointerArea(TutorialPointerType.Empty);
     }
 
-    /// <summary>Leads back into a screen that the player has left too early.</summary>
+    /// <summary>Points at the button for a screen that the player has left too early.</summary>
     protected void PointBack(PanelOpener opener)
     {
         if (Tutorial.FindAgent(opener.Agent) is not { } button)
@@ -70,8 +70,8 @@ public abstract class PolledStep : TutorialStep
         Hint(opener.Hint);
     }
 
-    /// <summary>Says it, if there is anything to say.</summary>
-    /// <param name="pressed">The key that does it now.</param>
+    /// <summary>Shows a text, unless it is empty.</summary>
+    /// <param name="pressed">The current key for the action, if it can change; otherwise null.</param>
     protected void Hint(string text, string? pressed = null)
     {
         if (text.Length == 0)

@@ -13,23 +13,26 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
 /// <summary>
-/// Leads the player to something in the world: marks it, points at the button that is offered there, and turns his head back when
-/// he walks into the border of the lessons.
+/// Leads the player to something in the world: marks it, points at the button for its interaction, and turns the camera back when he walks
+/// into the border of the tutorial area.
 /// </summary>
 public abstract class WorldStep : PolledStep
 {
-    /// <summary>Metres squared from which on a player may have lost his way.</summary>
+    /// <summary>Squared distance from which a player may be lost, in metres.</summary>
     protected const float SqrFar = 900;
 
     private const float WallCollisionTimer = 3;
 
-    /// <summary>So slowly does the view turn that the eye can follow.</summary>
+    /// <summary>Seconds for a camera turn that the player can follow with his eyes.</summary>
     private const float GentleTurn = 4;
 
-    /// <summary>Metres from which on a point lies in the same direction for player and camera.</summary>
+    /// <summary>Distance of a point that lies in the same direction for player and camera, in metres.</summary>
     private const float Horizon = 1000;
 
-    /// <summary>Metres, squared, at which an arrow has done its duty: just out of reach. One that is walked into never comes back.</summary>
+    /// <summary>
+    /// Squared distance at which an arrow is removed, in metres. Just out of reach, as an arrow that the player walks into never comes
+    /// back.
+    /// </summary>
     private const float SqrArrived = 2.3f * 2.3f;
 
     [Inject] protected readonly IPlayerManager Player = null!;
@@ -43,16 +46,16 @@ public abstract class WorldStep : PolledStep
     private PlayerCollision? collisions;
     private float turnedAt = float.NegativeInfinity;
 
-    /// <summary>Layer of the border walls.</summary>
+    /// <summary>Layer of the walls around the tutorial area.</summary>
     public string LayerName { get; init; } = "Border";
 
-    /// <summary>Text key of what is said there.</summary>
+    /// <summary>Text key of the message when the player walks into such a wall.</summary>
     public string FollowPointerKey { get; init; } = "FOLLOW_POINTER";
 
-    /// <summary>Text key of what is said on the way, before anything is offered.</summary>
+    /// <summary>Text key of the hint while no interaction is in reach.</summary>
     public string SearchHintKey { get; init; } = "";
 
-    /// <summary>Where a player who has met the border is turned to; none leaves him.</summary>
+    /// <summary>Point that the camera turns to when the player walks into the border; null for no turn.</summary>
     protected abstract Vector3? WayBack { get; }
 
     private static float Now => GameEngine.Current.Clock.UnscaledTime;
@@ -77,15 +80,17 @@ public abstract class WorldStep : PolledStep
 
     protected float SqrDistance(Vector3 place) => Vector3.DistanceSquared(Player.GetLocalPlayerPosition(), place);
 
-    /// <summary>Turns the player's eyes aside: what stands before him is seen beside his back, not behind it.</summary>
-    /// <param name="degrees">More than 0 to the right.</param>
+    /// <summary>Turns the camera aside, so that the player's back doesn't hide what is in front of him.</summary>
+    /// <param name="degrees">Above 0 to turn right.</param>
     protected void LookAside(float degrees)
     {
         var way = Vector3.Transform(Maths.Normal(Maths.Flat(Camera.GetGameCameraForward())), Maths.Yaw(degrees));
         Camera.SetTargetRotation(Player.GetLocalPlayerPosition() + way * Horizon, GentleTurn, lockCamera: false);
     }
 
-    /// <summary>Hangs an arrow over it until the player is there, and a mark on the screen where arrows are not enough.</summary>
+    /// <summary>
+    /// Shows an arrow above a place until the player is there. Where arrows are not enough, also shows a mark on the screen.
+    /// </summary>
     protected void Mark(int id, Vector3 place, WorldTargetMarkGroup group, float offset)
     {
         if (SqrDistance(place) < SqrArrived)
@@ -96,7 +101,9 @@ public abstract class WorldStep : PolledStep
             marks.SetTarget(TargetMarkType.QuestItemTarget, id, place);
     }
 
-    /// <summary>Marks all of them until one is at hand: the others would only lead away from it.</summary>
+    /// <summary>
+    /// Marks several places. Removes all marks while the player is at one of the places, as the others would only lead him away.
+    /// </summary>
     protected void Mark(IEnumerable<(int Id, Vector3 Place)> targets, WorldTargetMarkGroup group, float offset)
     {
         var all = targets.ToArray();
@@ -108,7 +115,7 @@ public abstract class WorldStep : PolledStep
                 Mark(id, place, group, offset);
     }
 
-    /// <summary>Shows the way to the place where the lesson is, as long as there is nothing else to go to.</summary>
+    /// <summary>Marks the place of the lesson while that is needed, because there is nothing else to go to.</summary>
     protected void MarkLesson(Vector3 place, bool isNeeded)
     {
         if (isNeeded)
@@ -124,8 +131,8 @@ public abstract class WorldStep : PolledStep
             arrows.RemoveMarkByHash(hash);
     }
 
-    /// <summary>Points at the button of what is offered, or at nothing.</summary>
-    /// <returns>Whether it is offered.</returns>
+    /// <summary>Points at the button of an interaction. If it is null, points at nothing and shows the search hint.</summary>
+    /// <returns>Whether the interaction is offered.</returns>
     protected bool PointAtOption(InteractElementView? option, string hint)
     {
         if (option is null)
@@ -138,7 +145,7 @@ public abstract class WorldStep : PolledStep
         return true;
     }
 
-    /// <summary>Nothing is at hand: the player has to go on.</summary>
+    /// <summary>Points at nothing and shows the search hint, as the player has to go on.</summary>
     protected void Lead()
     {
         PointAtNothing();

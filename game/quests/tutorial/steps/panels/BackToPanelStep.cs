@@ -1,7 +1,7 @@
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Stands beside a lesson that waits for a control of a screen: whoever leaves that screen is led back to it.</summary>
-/// <param name="agentKey">What the lesson waits for.</param>
+/// <summary>Leads the player back to a screen that he has left while a lesson waits for one of its controls.</summary>
+/// <param name="agentKey">Key of the agent that the lesson waits for.</param>
 public sealed class BackToPanelStep(string agentKey, PanelOpener openedBy) : PolledStep
 {
     private const float Period = 0.25f;

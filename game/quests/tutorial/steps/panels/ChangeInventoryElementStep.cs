@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Has the player choose a thing in his bag and take it in his hand.</summary>
+/// <summary>Asks the player to select an item in his inventory and equip it.</summary>
 public sealed class ChangeInventoryElementStep : PanelStep
 {
     private const string TapToSpear = "EVENT18", ApplySpear = "EVENT19";
@@ -39,7 +39,7 @@ public sealed class ChangeInventoryElementStep : PanelStep
 
     protected override void Chosen() => Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, TapToSpear);
 
-    /// <summary>What is pointed at can't be dragged away.</summary>
+    /// <summary>Keeps the player from dragging the item that the overlay points at.</summary>
     private void Hold(ItemUISlot? cell)
     {
         if (held == cell)

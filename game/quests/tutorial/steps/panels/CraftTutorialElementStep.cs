@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Has the player choose a recipe and make it.</summary>
+/// <summary>Asks the player to select a recipe and craft it.</summary>
 public sealed class CraftTutorialElementStep : PanelStep
 {
     private const string ChangeSpear = "EVENT14", CreateScheme = "EVENT15";
@@ -13,7 +13,7 @@ public sealed class CraftTutorialElementStep : PanelStep
     [Inject] private readonly ICraftUIController craft = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
 
-    /// <summary>Tag of what comes of it.</summary>
+    /// <summary>Tag of the item that the recipe makes.</summary>
     public required string CraftedWeaponType { get; init; }
 
     protected override bool IsDone()
@@ -28,7 +28,7 @@ public sealed class CraftTutorialElementStep : PanelStep
 
     protected override SceneObject? FindCell() => craft.IsActive() ? FindSlot()?.SceneObject : null;
 
-    /// <summary>He may have made something else of what he was given for it.</summary>
+    /// <summary>Gives the player the components again, as he may have used them for something else.</summary>
     protected override void Prepare() => Supply(inventoryManager, FindSlot()!.Scheme!.GetNeededParts());
 
     protected override void Chosen()

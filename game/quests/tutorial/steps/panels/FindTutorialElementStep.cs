@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Has the player choose a building plan, and sees to it that he knows and can afford it.</summary>
+/// <summary>Asks the player to select a building plan. Teaches him the plan and gives him the resources, if necessary.</summary>
 public sealed class FindTutorialElementStep : PanelStep
 {
     [Inject] private readonly IBuildingUIController buildings = null!;

@@ -4,25 +4,27 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Has the player choose one thing of a panel and then press what acts on it.</summary>
+/// <summary>Asks the player to select an entry in a panel, and then to press the button that uses it.</summary>
 public abstract class PanelStep : PolledStep
 {
     private const float Period = 0.25f;
 
-    /// <summary>Tag of what has to be chosen.</summary>
+    /// <summary>Tag of the entry to select.</summary>
     public required string ElementType { get; init; }
 
     public TutorialPointerType PointerType { get; init; }
 
-    /// <summary>Text key of what is said while it is not chosen yet.</summary>
+    /// <summary>Text key of the hint until the entry is selected.</summary>
     public string ChooseHintKey { get; init; } = "";
 
-    /// <summary>Agent on the button that comes then; none where choosing is all.</summary>
+    /// <summary>
+    /// Key of the agent on the button to press then; <see cref="TutorialScenarioElement.NoAgent"/> if selecting is enough.
+    /// </summary>
     public string ConfirmAgentKey { get; init; } = TutorialScenarioElement.NoAgent;
 
     public string ConfirmHintKey { get; init; } = "";
 
-    /// <summary>The way back for whoever leaves the panel too early.</summary>
+    /// <summary>Leads the player back if he leaves the panel too early.</summary>
     public required PanelOpener OpenedBy { get; init; }
 
     public override void StartProcess() => Poll(Period, Look);
@@ -31,15 +33,15 @@ public abstract class PanelStep : PolledStep
 
     protected abstract bool IsChosen();
 
-    /// <summary>The cell that shows it; none while the panel is closed.</summary>
+    /// <summary>The cell of the entry; null while the panel is closed.</summary>
     protected abstract SceneObject? FindCell();
 
-    /// <summary>Called each time the cell is there and not chosen.</summary>
+    /// <summary>Called periodically while the cell is shown but not selected.</summary>
     protected virtual void Prepare() { }
 
     protected virtual void Chosen() { }
 
-    /// <summary>Gives the player what he lacks of it.</summary>
+    /// <summary>Gives the player the components that he lacks.</summary>
     protected static void Supply(IInventoryManager inventory, IEnumerable<CraftComponentInfo> parts)
     {
         foreach (var part in parts)

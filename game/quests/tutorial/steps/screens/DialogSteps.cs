@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Dialogs;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Waits until nobody talks any more.</summary>
+/// <summary>Waits until the conversation is over.</summary>
 public sealed class CloseDialogTutorialStep : PolledStep
 {
     [Inject] private readonly IDialogsView dialogsView = null!;
@@ -15,7 +15,7 @@ public sealed class CloseDialogTutorialStep : PolledStep
     });
 }
 
-/// <summary>Leads through a conversation: points at the first answer, whenever there are any.</summary>
+/// <summary>Leads the player through a conversation by pointing at the first answer.</summary>
 public sealed class WaitTutorialViewStep : PolledStep
 {
     private const float UpdateInterval = 0.5f;

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Quest;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Starts a quest and waits for its end.</summary>
+/// <summary>Starts a quest, and waits until it is completed.</summary>
 public sealed class QuestCompleteTutorialStep : PolledStep
 {
     [Inject] private readonly IQuestManager questManager = null!;
@@ -28,7 +28,7 @@ public sealed class QuestCompleteTutorialStep : PolledStep
     }
 }
 
-/// <summary>Has the player open the page of the first quest in his journal.</summary>
+/// <summary>Asks the player to open the page of the first quest in his journal.</summary>
 public sealed class FindQuestTutorialStep : PolledStep
 {
     private const float SkipInterval = 60;
@@ -66,7 +66,7 @@ public sealed class FindQuestTutorialStep : PolledStep
         }
         else if (!UseSkip)
         {
-            // He has done them all with a friend.
+            // The player has completed all quests already, together with a friend.
             Complete();
             return;
         }
@@ -78,7 +78,7 @@ public sealed class FindQuestTutorialStep : PolledStep
     }
 }
 
-/// <summary>Leaves the journal to the player until he has closed it. Any tap does.</summary>
+/// <summary>Waits until the player has closed the journal. Any tap closes it.</summary>
 public sealed class CloseTrackingPanelStep : PolledStep
 {
     private const float Period = 0.25f;

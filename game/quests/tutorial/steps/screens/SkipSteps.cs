@@ -4,14 +4,14 @@ using Drelan.Kesh.Global.PanelManager;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Asks players who take long whether they want to skip all lessons. Something else ends it.</summary>
+/// <summary>Asks players who take long whether they want to skip the tutorial. Something else has to end the lesson.</summary>
 public class SkipTutorialStep : PolledStep
 {
     private const float Timer = 1;
 
     private float skipTimer;
 
-    /// <summary>Seconds from one question to the next.</summary>
+    /// <summary>Seconds between two questions.</summary>
     public float SkipInterval { get; init; } = 30;
 
     public override void StartProcess()
@@ -35,7 +35,7 @@ public class SkipTutorialStep : PolledStep
     }
 }
 
-/// <summary>Lets the player look about before he walks.</summary>
+/// <summary>Can keep the player from walking, so that he looks around first.</summary>
 public sealed class InputJoystickBlockStep : SkipTutorialStep
 {
     [Inject] private readonly InputJoyStick joystick = null!;

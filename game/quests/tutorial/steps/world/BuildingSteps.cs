@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Has the player learn a building plan.</summary>
+/// <summary>Teaches the player a building plan.</summary>
 public sealed class UnlockBuildingSchemeStep : PolledStep
 {
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -18,7 +18,7 @@ public sealed class UnlockBuildingSchemeStep : PolledStep
     }
 }
 
-/// <summary>Keeps what is built in a box around the place where the lessons are, which the placement screen tells.</summary>
+/// <summary>Lets the player build only in a box around the place of the lesson. The placement screen shows him the reason.</summary>
 public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
 {
     [Inject] private readonly IBuildApplyView buildApplyView = null!;
@@ -35,7 +35,7 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
         MarkLesson(VolumeCenter, !IsInside(Player.GetLocalPlayerPosition()));
     }
 
-    /// <summary>Refuses while there is no preview. The placement screen asks again once it has its place.</summary>
+    /// <summary>Returns false while there is no preview. The placement screen asks again when the preview has its place.</summary>
     public bool CanBuildInPoint()
     {
         var place = buildApplyView.GetTemporaryBuildingPosition();
@@ -49,16 +49,16 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
     }
 }
 
-/// <summary>Waits until a building of that kind stands.</summary>
+/// <summary>Waits until a building of a kind stands.</summary>
 public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
 {
     private const float Timer = 1;
     private const float SkipInterval = 60;
 
-    /// <summary>Metres and degrees within which another building stands where this one would.</summary>
+    /// <summary>An existing building within this distance (metres) and angle from the view direction (degrees) is in the way.</summary>
     private const float InTheWay = 14, Ahead = 20;
 
-    /// <summary>Degrees past it.</summary>
+    /// <summary>Degrees by which the camera turns away from such a building.</summary>
     private const float Aside = 45;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -69,7 +69,9 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
 
     public required string BuildingType { get; init; }
 
-    /// <summary>Lesson in which its plan is chosen. Whoever gives up placing it goes back there.</summary>
+    /// <summary>
+    /// Key of the lesson in which the plan is selected. The tutorial goes back there if the player stops placing the building.
+    /// </summary>
     public required string ChosenIn { get; init; }
 
     public override void StartProcess()
@@ -85,7 +87,7 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
         }
     }
 
-    /// <summary>The player still looks at what he has built before, and nothing can stand there.</summary>
+    /// <summary>Turns the camera away from a building that the player looks at, as nothing can be placed there.</summary>
     private void LookPastOthers()
     {
         var (here, forward) = (Player.GetLocalPlayerPosition(), Maths.Normal(Maths.Flat(Camera.GetGameCameraForward())));
@@ -122,7 +124,7 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
         OfferSkip();
     }
 
-    /// <summary>Back to the game, whose buttons the next lesson points at.</summary>
+    /// <summary>Goes back to the game, as the next lesson points at buttons of the HUD.</summary>
     private void Leave()
     {
         if (!placement.IsActive())

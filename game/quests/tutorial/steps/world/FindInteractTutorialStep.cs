@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Points at one kind of thing to do whenever it is offered. Something else ends it.</summary>
+/// <summary>Points at an interaction of one type whenever it is offered. Something else has to end the lesson.</summary>
 public sealed class FindInteractTutorialStep : WorldStep
 {
     public InteractionType InteractionType { get; init; }

@@ -7,17 +7,17 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <param name="Count">How many have to be in one slot.</param>
+/// <param name="Count">How many of the item must be in a single slot.</param>
 public sealed record TrashFindContainer(string ResourceType, int Count = 1);
 
-/// <summary>Has the player take what lies on the ground, until he has what he needs.</summary>
+/// <summary>Asks the player to pick up items from the ground until he has what he needs.</summary>
 public sealed class GetLootTutorialStep : WorldStep
 {
     private const float Timer = 0.5f;
     private const float SkipInterval = 30;
     private const int MaximumTargets = 3;
 
-    /// <summary>Seconds without anything to take after which there is nothing left: a friend was quicker, say.</summary>
+    /// <summary>Seconds without any item in sight after which none are left, for example because a friend has taken them.</summary>
     private const float Patience = 10;
 
     private const string PickupLoot = "EVENT22";
@@ -33,21 +33,21 @@ public sealed class GetLootTutorialStep : WorldStep
 
     public required IReadOnlyList<TrashFindContainer> FindContainer { get; init; }
 
-    /// <summary>Everything of it, not just one.</summary>
+    /// <summary>Whether the player needs everything in <see cref="FindContainer"/>, not just one entry.</summary>
     public bool NeedAllContainers { get; init; }
 
-    /// <summary>Metres around the player in which it is marked.</summary>
+    /// <summary>Radius around the player in which items are marked, in metres.</summary>
     public float FindDistance { get; init; } = 20;
 
-    /// <summary>What is pointed at in the list of what lies nearby.</summary>
+    /// <summary>Tags of the items to mark, and to point at in the loot menu.</summary>
     public required IReadOnlyList<string> NeededDropItems { get; init; }
 
     public string HintKey { get; init; } = "";
 
-    /// <summary>Recipe for what he has found.</summary>
+    /// <summary>Tag of the recipe that the player learns at the end; empty for none.</summary>
     public string UnlockedCraftName { get; init; } = "";
 
-    /// <summary>Lesson that brings new loot, when there is none left.</summary>
+    /// <summary>Key of the lesson that brings new items if none are left.</summary>
     public required string ComesFrom { get; init; }
 
     protected override Vector3? WayBack => targets is [var first, ..] ? first.position : null;
@@ -115,7 +115,7 @@ public sealed class GetLootTutorialStep : WorldStep
         Complete();
     }
 
-    /// <summary>Marks what lies nearest, best straight ahead.</summary>
+    /// <summary>Selects a few of the items nearby, preferring those straight ahead.</summary>
     private void Search()
     {
         targets.RemoveAll(target => !target.gameObject.IsAlive());

@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Leads the player to a bed, and from there into the world of the spirits.</summary>
+/// <summary>Leads the player to a bed, and from there into the spirit world.</summary>
 public sealed class GoToBedAndNavTutorialStep : WorldStep
 {
     private const float Interval = 0.1f;
@@ -21,10 +21,10 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
 
     public string SleepInBedHintKey { get; init; } = "";
 
-    /// <summary>Tag of the bed that he has built.</summary>
+    /// <summary>Tag of the bed that the player has built.</summary>
     public required string BedType { get; init; }
 
-    /// <summary>Lesson in which he builds another one, should a friend have taken it down.</summary>
+    /// <summary>Key of the lesson in which the player builds a bed. The tutorial goes back there if the bed was taken down.</summary>
     public required string BuiltIn { get; init; }
 
     protected override Vector3? WayBack => Tutorial.GetBedsList().MinBy(bed => SqrDistance(PlaceOf(bed))) is { } nearest ? PlaceOf(nearest) : null;
@@ -74,7 +74,7 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
     }
 }
 
-/// <summary>Waits until the player walks among the spirits, or no longer does.</summary>
+/// <summary>Waits until the player has entered the spirit world, or has left it.</summary>
 public sealed class WorldStateStep : PolledStep
 {
     private const float Timer = 1;

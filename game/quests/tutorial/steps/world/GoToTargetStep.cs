@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Leads the player to a character until they talk. Meanwhile nobody else wants to.</summary>
+/// <summary>Leads the player to a character until they talk. Meanwhile, no other character offers to talk.</summary>
 public sealed class GoToTargetStep : WorldStep
 {
     private const float SkipInterval = 30;
@@ -22,16 +22,22 @@ public sealed class GoToTargetStep : WorldStep
 
     public required string TargetName { get; init; }
 
-    /// <summary>Where he lives: the way there, while his land is too far away to be there. None gives him up.</summary>
+    /// <summary>
+    /// Where the character lives, to lead the player there while that land is not loaded. If null and the character is missing, the lesson
+    /// ends.
+    /// </summary>
     public Vector3? Home { get; init; }
 
-    /// <summary>Lesson that leads into the dream in which he is. Whoever wakes up too early goes back there. None: he lives in this world.</summary>
+    /// <summary>
+    /// Key of the lesson that leads into the spirit world, if the character is there. The tutorial goes back to it if the player wakes up
+    /// too early. Empty for characters in the normal world.
+    /// </summary>
     public string DreamtIn { get; init; } = "";
 
-    /// <summary>Metres at which one has arrived.</summary>
+    /// <summary>Distance at which the player has arrived, in metres.</summary>
     public float Distance { get; init; } = 1;
 
-    /// <summary>Metres above his feet at which the arrow hangs.</summary>
+    /// <summary>Height of the arrow above the character's feet, in metres.</summary>
     public float ArrowHeight { get; init; } = 2;
 
     public InteractionType InteractionType { get; init; } = InteractionType.StaticNpcDialog;
@@ -69,7 +75,7 @@ public sealed class GoToTargetStep : WorldStep
         var place = target.Position + Vector3.UnitY;
         Mark(target.SceneObject.Id, target.Position, WorldTargetMarkGroup.Target, ArrowHeight);
         var distance = SqrDistance(place);
-        // Whoever may speak to him has arrived, from whichever side he came.
+        // A player who can talk to the character has arrived, whatever his distance.
         if (distance > Distance * Distance && !waitDialog && Offered(InteractionType) is null)
         {
             Lead();

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Sends a creature, a few metres before the player's eyes.</summary>
+/// <summary>Spawns a creature a few metres in front of the player.</summary>
 public sealed class MobSpawnTutorialStep : WorldStep
 {
     private const float MobDistance = 3;
@@ -16,7 +16,7 @@ public sealed class MobSpawnTutorialStep : WorldStep
     private const float UpShift = 1.2f;
     private const int MaxAttempts = 2;
 
-    /// <summary>Degrees that the view turns to the left: the player stands there, and the creature has the free side.</summary>
+    /// <summary>Degrees by which the camera turns to the left, so that the player's figure doesn't hide the creature.</summary>
     private const float Aside = 45;
 
     private static readonly Vector3[] sides = [default, Vector3.UnitX, -Vector3.UnitX];
@@ -26,12 +26,12 @@ public sealed class MobSpawnTutorialStep : WorldStep
     private float delayTimer;
     private int attempt;
 
-    /// <summary>Seconds before it comes.</summary>
+    /// <summary>Seconds until the creature is spawned.</summary>
     public float Delay { get; init; } = 1;
 
     public required string MobType { get; init; }
 
-    /// <summary>The player can't die of his first fight.</summary>
+    /// <summary>Whether the player loses no health or stamina from now on, so that he can't die in his first fight.</summary>
     public bool FreezePlayerStats { get; init; }
 
     public Vector3 FoxHalfVolume { get; init; } = Vector3.One;
@@ -75,7 +75,7 @@ public sealed class MobSpawnTutorialStep : WorldStep
     }
 }
 
-/// <summary>Keeps the player at the fight until a creature is dead.</summary>
+/// <summary>Keeps the player at the fight until a creature has died.</summary>
 public sealed class MobKillTutorialStep : WorldStep
 {
     private const float SkipTimerInterval = 10;
@@ -90,10 +90,10 @@ public sealed class MobKillTutorialStep : WorldStep
 
     public required string MobType { get; init; }
 
-    /// <summary>Lesson in which it comes. Whoever has shaken it off meets another one.</summary>
+    /// <summary>Key of the lesson that spawns the creature. The tutorial goes back there if the creature is gone.</summary>
     public required string ComesIn { get; init; }
 
-    /// <summary>Life is dangerous again afterwards.</summary>
+    /// <summary>Whether the player can lose health and stamina again afterwards.</summary>
     public bool UnfreezePlayerStats { get; init; }
 
     protected override Vector3? WayBack => tracked.IsAlive() ? tracked.Transform.Position : null;

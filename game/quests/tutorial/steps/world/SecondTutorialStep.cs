@@ -13,7 +13,7 @@ using Drelan.Kesh.Mission.Trash;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Has the player pick up something that lies about, and gives him what the next lesson needs.</summary>
+/// <summary>Asks the player to pick something up, and gives him what he needs for the next lesson.</summary>
 public sealed class SecondTutorialStep : WorldStep
 {
     private const float Timer = 1;
@@ -32,17 +32,17 @@ public sealed class SecondTutorialStep : WorldStep
     private readonly List<TrashData> targets = [];
     private float skipTimer;
 
-    /// <summary>Metres around the player.</summary>
+    /// <summary>Radius around the player in which things to pick up are marked, in metres.</summary>
     public float FindDistance { get; init; } = 15;
 
-    /// <summary>What the player gets besides, and how much of each.</summary>
+    /// <summary>Items that the player gets at the end, up to the given amounts.</summary>
     public IReadOnlyList<(string Item, int Amount)> Gifts { get; init; } = [];
 
     public string UnlockedCraftName { get; init; } = "";
 
     public string HintKey { get; init; } = "";
 
-    /// <summary>Only what lies in this box counts.</summary>
+    /// <summary>Middle of the box in which things to pick up are marked.</summary>
     public Vector3 VolumeCenter { get; init; }
 
     public Vector3 VolumeHalfSize { get; init; } = new(15);
@@ -96,7 +96,7 @@ public sealed class SecondTutorialStep : WorldStep
             () => Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, SkipNo));
     }
 
-    /// <summary>Keeps the nearest few marked.</summary>
+    /// <summary>Selects a few of the nearest things to pick up.</summary>
     private void Search()
     {
         targets.RemoveAll(target => !IsThere(target));
@@ -120,10 +120,10 @@ public sealed class SecondTutorialStep : WorldStep
             Learned();
     }
 
-    /// <summary>Mushrooms, say.</summary>
+    /// <summary>Harvesting counts, too, for example of mushrooms.</summary>
     private void Gathered(OnRefreshableSourcesEventParameters gathered) => Learned();
 
-    /// <summary>Whatever it was: the player has learned to pick things up.</summary>
+    /// <summary>Ends the lesson, whatever the player has picked up.</summary>
     private void Learned()
     {
         foreach (var (item, amount) in Gifts)
