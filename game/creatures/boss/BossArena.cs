@@ -11,12 +11,12 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Mission.Boss;
 
 /// <summary>
-/// The place where a boss is called and fought. Whoever brings what it asks for can call it; the host lets it come. The arena shows
-/// what the boss does.
+/// The place where a boss is called and fought. A player who has the required items can call the boss, and the host spawns it. The arena
+/// plays the effects of the fight.
 /// </summary>
 public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarget
 {
-    /// <summary>Metres from the place of the call from which the host still believes in it.</summary>
+    /// <summary>Largest distance between a caller and the place of the call, in metres. The host ignores calls from farther away.</summary>
     private const float Earshot = 15;
 
     [Inject] private readonly IBossManager bossManager = null!;
@@ -29,20 +29,20 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     private InteractObject? interactObject;
     private BossBehaviour? bossBehaviour;
 
-    /// <summary>Its tag.</summary>
+    /// <summary>Tag of the boss.</summary>
     public string BossName { get; set; } = "";
 
     public IReadOnlyList<CraftComponentInfo> ItemsNeeded { get; set; } = [];
 
-    /// <summary>Where one calls it.</summary>
+    /// <summary>The place at which players call the boss.</summary>
     public SceneObject CallPoint { get; set; } = null!;
 
     public SceneObject BossSpawnPoint { get; set; } = null!;
 
-    /// <summary>Its children are the places between which the boss moves.</summary>
+    /// <summary>Parent of the points between which the boss moves.</summary>
     public SceneObject? InteractivePointsHolder { get; set; }
 
-    /// <summary>What wakes when it is called, begins to fight, and dies; and with each phase.</summary>
+    /// <summary>The effects for the call, the begin of the fight and the death of the boss, and for each of its phases.</summary>
     public SceneObject? SpawnEffectsHolder { get; set; }
 
     public SceneObject? EngageEffectsHolder { get; set; }
@@ -51,10 +51,13 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     public IReadOnlyList<SceneObject?> PhaseEffectsHolders { get; set; } = [];
 
-    /// <summary>What is there until he is called: the boss as he sits, for the living and for spirits, and what would be in his way.</summary>
+    /// <summary>
+    /// What is shown until the boss is called: his resting figure, for living players and for spirits, and objects that would be in his
+    /// way.
+    /// </summary>
     public IReadOnlyList<SceneObject> Resting { get; set; } = [];
 
-    /// <summary>The boss is here and lives.</summary>
+    /// <summary>The boss while it is there and alive, otherwise null.</summary>
     public BossBehaviour? Boss => bossBehaviour.IsAlive() && !bossBehaviour.IsDead() ? bossBehaviour : null;
 
     public IReadOnlyList<Transform> GetInteractivePoints() => [.. InteractivePointsHolder?.Children.Select(point => point.Transform) ?? []];
@@ -73,11 +76,13 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         Engine.Rooms.AddTarget(this);
     }
 
-    /// <summary>Calls the boss, if that is still possible. Its price is paid when it comes.</summary>
+    /// <summary>
+    /// Asks the host for the boss, if the player can call it. The required items are taken from him when the boss appears.
+    /// </summary>
     public void SpawnBoss()
     {
         interactObject!.ClearOptions();
-        // Not offered again before the player has been away.
+        // Offer the option again only after the player has left the place.
         interactObject.SetEntered(true);
         if (!CanCall())
             return;
@@ -121,7 +126,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
 
-    /// <summary>Nobody sits and fights at once.</summary>
+    /// <summary>Shows the resting figure only while the boss isn't there.</summary>
     protected override void OnUpdate()
     {
         var sits = !bossBehaviour.IsAlive();
@@ -147,7 +152,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     private bool CanCall() => Boss is null && ItemsNeeded.All(need => CountOf(need) >= need.NeededAmount);
 
-    /// <summary>What the price still lacks, each with how much of it is there.</summary>
+    /// <summary>Lists the required items that the player lacks, with the number that he has and the number needed.</summary>
     private string TellMissing()
     {
         var missing = ItemsNeeded.Where(need => CountOf(need) < need.NeededAmount)
@@ -158,7 +163,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     private int CountOf(CraftComponentInfo need) => inventoryManager.GetItemInventoryCount(need.Item.GetName());
 }
 
-/// <summary>The volume in which one can call the boss.</summary>
+/// <summary>The trigger volume in which players can call the boss.</summary>
 public sealed class BossSpawnTrigger : Component
 {
     private BossArena? bossArena;

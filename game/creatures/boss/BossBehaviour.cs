@@ -9,12 +9,12 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.Boss;
 
 /// <summary>
-/// A boss: how it comes, whom it goes for, its phases, its wounds and its end. The host decides all of it; the others see and hear
-/// what it does. See <see cref="BossCasting"/> for what it does to people.
+/// The base of all bosses: arrival, choice of the target, phases, damage and death. The host decides everything, and the other machines
+/// show it. See <see cref="BossCasting"/> for the skills.
 /// </summary>
 public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, IStateStream, IDead, IBarBearer
 {
-    /// <summary>Seconds for which it lies there.</summary>
+    /// <summary>Seconds until the dead body disappears.</summary>
     private const float LastRest = 5;
 
     [Inject] private readonly IBossManager bossManager = null!;
@@ -36,33 +36,38 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     private bool isEngaged;
     private bool isAway;
 
-    /// <summary>Its name and the number of its phase, then who killed it.</summary>
+    /// <summary>Raised with the boss's name, the number of its phase, and the name of the player who has killed it.</summary>
     public event Action<string, int, string?>? OnDeath;
 
     public event Action<string>? OnEngage;
 
     public event Action<string, int>? OnPhaseChange;
 
-    /// <summary>Its name and phase, the skill, and whom it is for.</summary>
+    /// <summary>
+    /// Raised with the boss's name, the number of its phase, the skill, and the name of the player at whom the skill is aimed.
+    /// </summary>
     public event Action<string, int, string, string?>? OnSkillUsed;
 
     public event Action<string, int>? OnDespawn;
 
     public string BossName { get; set; } = "";
 
-    /// <summary>It fights from its first moment on, and leaves when nobody is there.</summary>
+    /// <summary>
+    /// Whether the fight begins when the boss appears, instead of with the first player in reach. Such a boss leaves at once if nobody is
+    /// there.
+    /// </summary>
     public bool EngageOnSpawn { get; set; } = true;
 
-    /// <summary>It uses its skills when it sees fit, not whenever they would reach somebody.</summary>
+    /// <summary>Whether the derived class chooses the skills. Otherwise, the boss uses any skill that would hit somebody.</summary>
     public bool OverrideSkillsUsage { get; set; } = true;
 
-    /// <summary>Seconds of its coming, in which it neither strikes nor can be struck.</summary>
+    /// <summary>Seconds after the boss has appeared in which it neither attacks nor takes damage.</summary>
     public float ArrivalTime { get; set; }
 
-    /// <summary>Metres at which it is near enough to strike.</summary>
+    /// <summary>Distance to the target at which the boss is near enough to strike, in metres.</summary>
     public float MeleeRadius { get; set; } = 2;
 
-    /// <summary>Metres above its feet where its name and its wounds are shown.</summary>
+    /// <summary>Height above the feet at which the name and the damage numbers are shown, in metres.</summary>
     public float HeadHeight { get; set; } = 2;
 
     public string Title => BossName;
@@ -73,10 +78,10 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
 
     public bool IsInSight => HasArrived && !isAway && !isDead;
 
-    /// <summary>What wakes with the phase of its number.</summary>
+    /// <summary>The objects that are switched on with each phase, by the phase's number.</summary>
     public IReadOnlyList<SceneObject?> PhaseObjects { get; set; } = [];
 
-    /// <summary>-1 before the first one.</summary>
+    /// <summary>Number of the current phase. -1 before the first one.</summary>
     public int CurrentPhaseNumber => nextPhaseIndex - 1;
 
     public Transform? CurrentTargetTransform => TargetPlayer?.Transform;
@@ -97,7 +102,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
 
     protected BossArena? ArenaInstance { get; private set; }
 
-    /// <summary>Keeps it from choosing skills while it does something else.</summary>
+    /// <summary>Keeps the boss from choosing skills by itself while it does something else.</summary>
     protected bool LockSkills { get; set; }
 
     float IBarBearer.Health => Health.GetHealth();
@@ -112,7 +117,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
 
     public void SetArenaInstance(BossArena arena) => ArenaInstance = arena;
 
-    /// <summary>It is there, or gone as under water, where nothing reaches it.</summary>
+    /// <summary>Shows the boss, or hides it, as when it is under water. A hidden boss can't be hit.</summary>
     public void SetVisible(bool visible)
     {
         isAway = !visible;
@@ -139,7 +144,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
         isEngaged = state.ReadBool();
         if (state.ReadBool() && isInitialized && !HasArrived)
         {
-            // Who comes late has missed how it came.
+            // A player who has joined late has missed the arrival, so skip its animation.
             arrivedAt = Engine.Clock.Time;
             animator.Play("Idle");
         }
@@ -196,10 +201,10 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
             Casting.UseAnySkill();
     }
 
-    /// <summary>Once a frame on the host.</summary>
+    /// <summary>Decides what the boss does. Called in each frame on the host.</summary>
     protected abstract void DoPhaseLogics();
 
-    /// <summary>On the host, when a phase begins.</summary>
+    /// <summary>Called on the host when a phase begins.</summary>
     protected abstract void DoPhaseChangeLogics();
 
     protected void OnPhaseSwitched() => NetworkObject.Call(nameof(RPCBossPhaseChanged), Receivers.All, CurrentPhaseNumber);
@@ -216,7 +221,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     protected bool IsTargetReached() =>
         CurrentTargetTransform is not { } target || Vector3.Distance(target.Position, Transform.Position) < MeleeRadius;
 
-    /// <summary>Moved by its own legs, or carried by the game through everything.</summary>
+    /// <summary>Whether the game moves the boss, through all obstacles, instead of its animations.</summary>
     protected void SetCarried(bool carried) => (body.IsKinematic, animator.AppliesMotion) = (carried, !carried);
 
     private void Engage()
@@ -235,7 +240,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
         }
     }
 
-    /// <summary>Goes for the nearest player; without one the fight is over.</summary>
+    /// <summary>Chooses the nearest player as target. If there is none, the fight is over and the boss disappears.</summary>
     private void SelectTarget()
     {
         var place = Transform.Position;
@@ -250,7 +255,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
         NetworkObject.Despawn();
     }
 
-    /// <summary>He lives, and has not left the place of the fight.</summary>
+    /// <summary>Whether a player is alive and hasn't left the place of the fight.</summary>
     private bool IsEnemy(NetworkPlayer player) => !player.IsDead() && !player.IsSpirit()
         && Vector3.Distance(player.Transform.Position, ArenaInstance?.Transform.Position ?? Transform.Position) < bossInfo.GetEvadeRadius();
 

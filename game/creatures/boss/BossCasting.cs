@@ -7,8 +7,8 @@ using Drelan.Kesh.Mission.Projectiles;
 namespace Drelan.Kesh.Mission.Boss;
 
 /// <summary>
-/// A boss at work: one skill at a time, from its warning to its blow or missile, and until it is open again. The host uses them,
-/// everybody sees them.
+/// Uses the skills of a boss, one at a time, from the warning to the hit or projectile and the pause after it. The host decides, and all
+/// machines show the effects.
 /// </summary>
 public sealed class BossCasting : Component, ISubBean
 {
@@ -24,24 +24,24 @@ public sealed class BossCasting : Component, ISubBean
     private BossSkills skills = null!;
     private ISkillInfo? currentSkill;
 
-    /// <summary>Told to everybody, with the skill's tag, when one begins.</summary>
+    /// <summary>Raised on every machine when the boss begins to use a skill, with the skill's tag.</summary>
     public event Action<string>? Used;
 
-    /// <summary>Where marks and clouds of its skills appear.</summary>
+    /// <summary>The object at which the effects of the skills appear.</summary>
     public SceneObject? EffectsPivot { get; set; }
 
     public SceneObject? ProjectilesPivot { get; set; }
 
     public bool IsCastingSkill => currentSkill is not null;
 
-    /// <summary>Uses the skill if it is ready and nothing else is going on.</summary>
+    /// <summary>Uses a skill if it is ready and no other one is in use.</summary>
     public void UseSkill(string skillName)
     {
         if (skills.FindReady(skillName) is { } skill)
             UseSkill(skill);
     }
 
-    /// <summary>Uses some skill that would reach somebody, if there is one and nothing else is going on.</summary>
+    /// <summary>Uses a random skill that would hit somebody, if there is any and no other one is in use.</summary>
     public void UseAnySkill()
     {
         if (!IsCastingSkill && boss.TargetPlayer is { } enemy
@@ -55,7 +55,7 @@ public sealed class BossCasting : Component, ISubBean
         currentSkill = null;
     }
 
-    /// <summary>From now on it has the skills of that phase.</summary>
+    /// <summary>Replaces the boss's skills by those of a phase.</summary>
     public void Learn(BossPhaseInfo phase)
     {
         if (currentSkill?.IsInterruptable() == true)
@@ -79,12 +79,13 @@ public sealed class BossCasting : Component, ISubBean
             return;
         currentSkill = skill;
         skills.Spend(skill);
-        // Before the others hear of it, which also settles its end: what falls due together happens in this order.
+        // Schedule this before the call below, which schedules the end of the skill: if both are due in the same frame, they run in this
+        // order.
         After(skill.GetCastTime(), () => DoSkillAction(skill));
         networkObject.Call(nameof(RPCSkillUsed), Receivers.All, skill.GetName());
     }
 
-    /// <summary>Picks the missile's target and turns to it. False when nobody stands where it could fly.</summary>
+    /// <summary>Chooses the target of a projectile and turns the boss to it. False if no player is within the skill's reach.</summary>
     private bool Aim(ISkillInfo skill)
     {
         if (!skills.Aim(skill, boss.TargetPlayer))
@@ -163,8 +164,8 @@ public sealed class BossCasting : Component, ISubBean
         databaseManager.IsInfoType(skillName, typeof(ISkillInfo)) ? databaseManager.GetInfo(skillName) as ISkillInfo : null;
 
     /// <summary>
-    /// An effect of a skill: before it, and turned as it is. Where it is seen from afar, it still comes to the place from which it
-    /// strikes, and brings the effect along.
+    /// Shows an effect of a skill at the boss and turns it like him. The effect moves with the boss, as copies on other machines may still
+    /// be on their way to the place of the attack.
     /// </summary>
     private void Show(string effect)
     {

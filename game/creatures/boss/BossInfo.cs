@@ -8,17 +8,17 @@ public interface IBossInfo : IInfo
 
     float GetInitHealth();
 
-    /// <summary>Players farther away are nobody to fight with, in metres.</summary>
+    /// <summary>Distance in metres from which players no longer take part in the fight.</summary>
     float GetEvadeRadius();
 
     IReadOnlyList<BossPhaseInfo> GetPhases();
 }
 
-/// <summary>A boss. Its name also names its template.</summary>
+/// <summary>The data of a boss. Its name is also that of its template.</summary>
 public sealed record BossInfo(
     [property: SelectiveString("BossesNames")] string BossName, float MaxHealth, float EvadeRadius, IReadOnlyList<BossPhaseInfo> Phases) : IBossInfo
 {
-    /// <summary>All of it unless said otherwise.</summary>
+    /// <summary>Health at the beginning of the fight. Full by default.</summary>
     public float InitHealth { get; init; } = MaxHealth;
 
     public string GetName() => BossName;
@@ -32,8 +32,8 @@ public sealed record BossInfo(
     public IReadOnlyList<BossPhaseInfo> GetPhases() => Phases;
 }
 
-/// <param name="ActivationHealthPercent">Share of its health at which the phase begins, 0 to 1.</param>
-/// <param name="Skills">Their tags.</param>
+/// <param name="ActivationHealthPercent">Share of the boss's health at which the phase begins, 0 to 1.</param>
+/// <param name="Skills">Tags of the skills that the boss has in this phase.</param>
 public sealed record BossPhaseInfo(float ActivationHealthPercent, [property: SelectiveString("SkillsNames")] IReadOnlyList<string> Skills);
 
 public sealed class BossesDatabase(IEnumerable<BossInfo> entities) : Database<BossInfo>(entities);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Boss;
 
-/// <summary>Lets the clips of a boss carry it where it wants to go, on its legs or on its belly. For the host.</summary>
+/// <summary>Moves a boss by its animations, walking or sliding. Only the host uses it.</summary>
 internal sealed class BossLegs(SceneObject boss)
 {
-    /// <summary>Radians a second.</summary>
+    /// <summary>Turning speed, in radians a second.</summary>
     private const float RotationSpeed = 3;
 
-    /// <summary>How much faster it turns for a dash.</summary>
+    /// <summary>Factor for the turning speed during a dash.</summary>
     private const float Haste = 3;
 
     private readonly Animator animator = boss.Get<Animator>()!;
@@ -30,7 +30,7 @@ internal sealed class BossLegs(SceneObject boss)
         animator.SetBool("Dash", isDashing);
     }
 
-    /// <summary>Dashes on to a place. True when it is there, or has tried for long enough.</summary>
+    /// <summary>Dashes towards a point. True if the boss has arrived, or has tried for the longest time allowed, in seconds.</summary>
     public bool DashTo(Vector3 point, float reach, float longest)
     {
         Go(point - Transform.Position, isDashing: true);
@@ -45,12 +45,12 @@ internal sealed class BossLegs(SceneObject boss)
         animator.SetFloat("Side", 0);
     }
 
-    /// <summary>Turns on the spot, a little more each frame.</summary>
+    /// <summary>Turns the boss towards a place without moving it. Has to be called in each frame until it faces the place.</summary>
     public void TurnTo(Vector3 place) => Turn(place, RotationSpeed * Delta);
 
     public void FaceAtOnce(Vector3 place) => Turn(place, MathF.PI);
 
-    /// <param name="most">Radians.</param>
+    /// <param name="most">Largest angle to turn by, in radians.</param>
     private void Turn(Vector3 place, float most)
     {
         var way = Maths.Flat(place - Transform.Position);

@@ -19,7 +19,7 @@ public sealed class BossManager : Component, IBossManager, IPostResolved
 
     private readonly Dictionary<string, BossArena> bossArenas = [];
 
-    /// <summary>Those that live, as this client has them.</summary>
+    /// <summary>The living bosses by their names, as this client knows them.</summary>
     private readonly Dictionary<string, BossBehaviour> activeBosses = [];
     private EventController<OnBossEvent, OnBossEventParameters>? eventController;
 
@@ -69,7 +69,7 @@ public sealed class BossManager : Component, IBossManager, IPostResolved
         return hittable is not null;
     }
 
-    /// <summary>Only the host tells.</summary>
+    /// <summary>Raises the event, but only on the host.</summary>
     private void Tell(OnBossEventParameters parameters)
     {
         if (Engine.Rooms.IsMaster)

@@ -7,10 +7,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Boss;
 
-/// <summary>Shows at the edge of the screen where a boss is whom the local player fights and does not see.</summary>
+/// <summary>Marks a boss at the edge of the screen while the local player fights it but doesn't see it.</summary>
 public sealed class BossMark : Component, ISubBean
 {
-    /// <summary>Metres from which it is marked: across its arena.</summary>
+    /// <summary>Distance in metres up to which the boss is marked. It covers the boss's arena.</summary>
     private const float Reach = 45;
 
     [Inject] private readonly IPlayerManager playerManager = null!;

@@ -7,20 +7,22 @@ using Drelan.Kesh.Mission.Projectiles;
 
 namespace Drelan.Kesh.Mission.Boss;
 
-/// <summary>What a boss can do in its present phase, whom it would hit, and the blow itself. For the host.</summary>
+/// <summary>
+/// The skills of a boss in its current phase: which ones are ready, whom they hit, and what they do. Only the host uses it.
+/// </summary>
 internal sealed class BossSkills(Transform boss) : ISubBean
 {
-    /// <summary>Metres above his feet at which a player is aimed at.</summary>
+    /// <summary>Height above a player's feet at which projectiles are aimed, in metres.</summary>
     private const float AimHeight = 1;
 
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
 
-    /// <summary>The skills of the phase with the seconds until they can be used again.</summary>
+    /// <summary>The skills of the current phase, with the seconds until each of them is ready again.</summary>
     private readonly Dictionary<ISkillInfo, float> phaseSkills = [];
     private readonly List<NetworkPlayer> inside = [];
 
-    /// <summary>Where the next missile goes.</summary>
+    /// <summary>The point at which the next projectile is aimed.</summary>
     public Vector3 TargetPos { get; private set; }
 
     public void Learn(BossPhaseInfo phase)
@@ -37,7 +39,7 @@ internal sealed class BossSkills(Transform boss) : ISubBean
             phaseSkills[skill] = Math.Max(0, phaseSkills[skill] - seconds);
     }
 
-    /// <summary>The skill of that name, if the phase has it and it can be used now.</summary>
+    /// <summary>Returns the skill with this tag if it belongs to the current phase and is ready, otherwise null.</summary>
     public ISkillInfo? FindReady(string tag)
     {
         foreach (var (skill, left) in phaseSkills)
@@ -46,7 +48,7 @@ internal sealed class BossSkills(Transform boss) : ISubBean
         return null;
     }
 
-    /// <summary>Any skill that would reach somebody.</summary>
+    /// <summary>Returns a random skill that is ready and would hit somebody, or null.</summary>
     public ISkillInfo? Choose(float targetDistance)
     {
         ISkillInfo[] useful = [.. phaseSkills.Where(pair => pair.Value <= 0).Select(pair => pair.Key).Where(skill =>
@@ -58,7 +60,7 @@ internal sealed class BossSkills(Transform boss) : ISubBean
 
     public static bool IsMissile(ISkillInfo skill) => skill.GetProjectilePrefab().Length > 0;
 
-    /// <summary>Picks the missile's target. False when nobody stands where it could fly.</summary>
+    /// <summary>Chooses the target of a projectile. False if no player is within the skill's reach.</summary>
     public bool Aim(ISkillInfo skill, NetworkPlayer? current)
     {
         var around = FindInside(skill);
@@ -76,7 +78,7 @@ internal sealed class BossSkills(Transform boss) : ISubBean
         return true;
     }
 
-    /// <summary>Everybody before the boss takes the same blow, and what comes with it.</summary>
+    /// <summary>Damages all players within the skill's reach by the same amount, and applies the skill's effects to them.</summary>
     public void Strike(ISkillInfo skill)
     {
         var damage = new DamageContainer
@@ -92,7 +94,7 @@ internal sealed class BossSkills(Transform boss) : ISubBean
         }
     }
 
-    /// <summary>Who lives and stands in the skill's cone.</summary>
+    /// <summary>The living players within the skill's reach. The next call reuses the returned list.</summary>
     public List<NetworkPlayer> FindInside(ISkillInfo skill)
     {
         inside.Clear();
@@ -103,8 +105,9 @@ internal sealed class BossSkills(Transform boss) : ISubBean
         return inside;
     }
 
-    /// <summary>Whether somebody who stands that far off is before the boss and within its reach.</summary>
-    /// <param name="cone">Measured from the boss's right; 180 is all that lies before it.</param>
+    /// <summary>Whether a player at this offset from the boss is in front of it and within its reach.</summary>
+    /// <param name="cone">Largest angle from the boss's right-hand side, in radians. Any value above π, such as 180, covers all that lies
+    /// in front.</param>
     internal static bool IsInside(Vector3 way, Quaternion rotation, float distance, float cone)
     {
         var local = Maths.Normal(Vector3.Transform(way, Quaternion.Conjugate(rotation)));

@@ -5,14 +5,14 @@ using Drelan.Kesh.Mission.PlayerFight;
 
 namespace Drelan.Kesh.Mission.Boss;
 
-/// <summary>Bosses and the places where they are fought.</summary>
+/// <summary>Manages the bosses and their arenas.</summary>
 public interface IBossManager : IBean, IHittableHolder, IEventController<OnBossEvent, OnBossEventParameters>
 {
-    /// <summary>Host only: makes the boss for everybody. None when one of that name is there already.</summary>
-    /// <param name="caller">Actor number of who called it, and pays for it; 0 for nobody.</param>
+    /// <summary>Spawns a boss for all players, on the host only. Null if there is one of that name already.</summary>
+    /// <param name="caller">Actor number of the player who has called the boss and pays for it, or 0.</param>
     BossBehaviour? SpawnWorldBoss(string bossName, Vector3 position, int caller = 0);
 
-    /// <summary>Called by an arena when it is set up. A second one for the same boss is taken away.</summary>
+    /// <summary>Called by an arena when it is set up. A second arena for the same boss is destroyed.</summary>
     void RegisterBossArena(BossArena arena);
 
     /// <summary>Called by a boss on every client when it starts.</summary>

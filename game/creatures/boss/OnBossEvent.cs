@@ -11,9 +11,9 @@ public enum BossAction
     Despawned = 4,
 }
 
-/// <summary>Told on the host of everything that a boss does.</summary>
+/// <summary>Raised on the host for everything that a boss does.</summary>
 public abstract class OnBossEvent : BaseEvent;
 
-/// <param name="lastPlayerName">Whom the skill was for, or who killed the boss.</param>
+/// <param name="lastPlayerName">Name of the player at whom the skill is aimed, or who has killed the boss.</param>
 public readonly record struct OnBossEventParameters(
     string bossName, int phaseNumber, string? skillName, string? lastPlayerName, BossAction action);

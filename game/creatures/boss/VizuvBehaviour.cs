@@ -4,18 +4,18 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Mission.Boss;
 
 /// <summary>
-/// The lord of the pond. At first he slides from eye to eye of his pond, throws mud and strikes who is near. With half his health
-/// gone he dives, comes up where somebody stands, and never goes away again.
+/// The lord of the pond. In his first phase, he slides from eye to eye of his pond, throws mud and strikes players who are near. When half
+/// his health is gone, he dives, leaps out of the water where a player stands, and stays in the fight from then on.
 /// </summary>
 public sealed class VizuvBehaviour : BossBehaviour
 {
     private const float WhirlPeriod = 20;
     private const float ThrowPeriod = 2;
 
-    /// <summary>Seconds for which he lies still under the place where he will come up.</summary>
+    /// <summary>Seconds for which Vizuv lies still below the place where he will come up.</summary>
     private const float Ambush = 1.4f;
 
-    /// <summary>Seconds of his leap out of the water, and a few more in which its clip should have told of its end.</summary>
+    /// <summary>Seconds after which the leap out of the water ends, even if the animation clip hasn't reported its end.</summary>
     private const float LongestLeap = 4;
 
     private const float EmergeRadius = 3;
@@ -38,21 +38,21 @@ public sealed class VizuvBehaviour : BossBehaviour
         Emerges,
     }
 
-    /// <summary>Seconds between two slides are drawn between these.</summary>
+    /// <summary>Shortest and longest time between two slides, in seconds.</summary>
     public float DashIntervalMin { get; set; } = 10;
 
     public float DashIntervalMax { get; set; } = 15;
 
-    /// <summary>So many have to stand near him before he whirls.</summary>
+    /// <summary>Number of players who have to be near Vizuv before he whirls.</summary>
     public int MeleePlayersToSwirl { get; set; } = 2;
 
-    /// <summary>How often one slide follows another, 0 to 1.</summary>
+    /// <summary>Probability that another slide follows at once, 0 to 1.</summary>
     public float DashToPlayerChance { get; set; } = 0.5f;
 
-    /// <summary>Seconds under water.</summary>
+    /// <summary>Seconds that Vizuv spends under water.</summary>
     public float TransitionTime { get; set; } = 5;
 
-    /// <summary>What his coming up does to who stands there.</summary>
+    /// <summary>Damage to players near the place where Vizuv comes up.</summary>
     public (float Min, float Max) EmergeDamage { get; set; } = (24, 32);
 
     private IReadOnlyList<Transform> DashPoints => ArenaInstance?.GetInteractivePoints() ?? [];
@@ -132,7 +132,7 @@ public sealed class VizuvBehaviour : BossBehaviour
             Casting.UseSkill(SkillName.VizuvThrow);
     }
 
-    /// <summary>To any eye of the pond but the last one.</summary>
+    /// <summary>Slides to a random eye of the pond, except the last one.</summary>
     private void SlideToEye()
     {
         var points = DashPoints;
@@ -162,7 +162,7 @@ public sealed class VizuvBehaviour : BossBehaviour
         dashPos = DashPoints.Select(point => point.Position).MinBy(point => Vector3.DistanceSquared(point, target)) with { Y = divePos.Y };
     }
 
-    /// <summary>The arena answers by ending the change of phase, which lets him leap out.</summary>
+    /// <summary>Lets Vizuv leap out of the water and damages the players near him. The arena plays the effects of the new phase.</summary>
     private void Emerge()
     {
         (stage, stageTime) = (Stage.Emerges, 0);
@@ -175,7 +175,7 @@ public sealed class VizuvBehaviour : BossBehaviour
             });
     }
 
-    /// <summary>Told by the clips when he is under water, and when he comes up again.</summary>
+    /// <summary>Called by the animation clips when Vizuv is under water and when he comes up again.</summary>
     private void OnDivingStart() => SetVisible(false);
 
     private void OnDivingEnd() => SetVisible(true);

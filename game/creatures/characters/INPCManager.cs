@@ -6,43 +6,45 @@ using Drelan.Kesh.Common.EventController;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>
-/// The characters of the world: villagers and folklore figures. The host alone makes, moves and removes them, and keeps their
-/// records; everybody decides for himself whom he sees.
+/// Manages the characters of the world: villagers and folklore figures. Only the host creates, moves and removes them and keeps their
+/// records. Every client decides by itself which of them its player sees.
 /// </summary>
 public interface INPCManager : IBean, IEventController<NPCEvent, NPCEventData>
 {
-    /// <summary>Saves the records, on the host also for the next evening.</summary>
-    /// <param name="saveToRemote">Share them with the room.</param>
+    /// <summary>Raises <see cref="NPCEvent"/>. On the host, it also saves the records for the next session.</summary>
+    /// <param name="saveToRemote">Whether to share the records with the room.</param>
     void SaveNPCsState(bool saveToRemote);
 
     bool AreNPCsLoaded();
 
-    /// <param name="spawnImmediately">Its character comes at once, not when it is searched for.</param>
+    /// <param name="spawnImmediately">Whether the spawner's character appears at once, instead of only when he is searched for.</param>
     void RegisterNPCSpawner(NPCSpawner spawner, bool spawnImmediately);
 
     void UnregisterNPCSpawner(NPCSpawner spawner);
 
-    /// <summary>A character has come; the host knows his own already.</summary>
+    /// <summary>Registers a character that has appeared. The host has registered those that it has spawned already.</summary>
     void RegisterNPC(NPCController npc);
 
     void UnregisterNPC(NPCController npc);
 
     NPCController? GetNPCByGuid(int guid);
 
-    /// <summary>Host only. None when the guid is in use, or when there is one of that kind and it isn't forced.</summary>
-    /// <param name="forced">Take the place of whoever there is of that kind.</param>
+    /// <summary>
+    /// Spawns a character, on the host only. Null if the guid is in use, or if there is a character of this type and he isn't replaced.
+    /// </summary>
+    /// <param name="forced">Whether the new character replaces the one of the same type.</param>
     NPCController? SpawnNPC(string npcType, Vector3 position, Quaternion rotation, int guid, NPCWorldLayer worldLayer, int stateIndex,
         string? workplaceGuid, bool saveState, bool forced);
 
-    /// <summary>The record of that character; an empty one when there is none.</summary>
+    /// <summary>The record of a character, or an empty one if there is none.</summary>
     NPCSaveableState GetNPCSaveableState(int guid);
 
     void SetNPCUpgradeState(int guid, int level, bool saveToRemote);
 
-    /// <summary>Host only: takes the character away, with its record.</summary>
+    /// <summary>Removes a character and his record, on the host only.</summary>
     void DespawnNPC(int guid);
 
-    /// <summary>Host only: notes where the character is and what it is doing.</summary>
+    /// <summary>Records the position and the state of a character, on the host only.</summary>
     void OnNPCStateChanged(int guid, int newStateIndex);
 
     int GetNPCsCountByName(string npcType);
@@ -51,7 +53,7 @@ public interface INPCManager : IBean, IEventController<NPCEvent, NPCEventData>
 
     bool IsAnySpecialistAtWork(string npcType);
 
-    /// <summary>Starts the search for somebody of that kind: the next place of his that comes into sight shows him.</summary>
+    /// <summary>Starts the search for a character of this type. He appears at the next of his spawners that comes into range.</summary>
     void SetNeededNPCType(string npcType, bool sendToRemote);
 
     void ResetNeededNPCType();
@@ -60,17 +62,20 @@ public interface INPCManager : IBean, IEventController<NPCEvent, NPCEventData>
 
     bool IsNPCFound();
 
-    /// <summary>Somebody the player can meet, who has no work yet.</summary>
+    /// <summary>A character whom living players can meet and who hasn't been invited yet. Null if there is none.</summary>
     NPCController? GetWalkingNpcController();
 
-    /// <summary>Where the searched character is, else the one who walks about.</summary>
-    /// <param name="npcType">Only one of that kind counts, whatever he does now. Until he is met, he is in his camp.</param>
+    /// <summary>
+    /// The place where the character who is searched for has been found, or else that of one who hasn't been invited yet.
+    /// </summary>
+    /// <param name="npcType">If set, only a character of this type counts, whatever he does now. Until he exists, his camp is
+    /// returned.</param>
     bool GetWalkingNPCPosition(out Vector3 position, string? npcType = null);
 
-    /// <summary>He is the one searched for, and lives somewhere, whoever has met him first.</summary>
+    /// <summary>Whether the search is for this type of character, and he has been found or exists already.</summary>
     bool IsNPCFound(string npcType);
 
-    /// <summary>He lives in the village, or is on his way there.</summary>
+    /// <summary>Whether a character of this type lives in the village, or is on his way there.</summary>
     bool IsInvited(string npcType);
 
     Vector3 GetFoundNPCPos();

@@ -4,25 +4,25 @@ using Drelan.Kesh.Mission.Building;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>
-/// What ties a villager to the stage of his life. Whose workplace is gone waits in the village for another, and without a village he
-/// is as free as before. For the host.
+/// Moves a villager back in the stages of his life when he loses his home. Without his workplace, he waits in the village for another one.
+/// Without the village, he is free again. Only the host uses it.
 /// </summary>
 internal sealed class NPCBonds(string npcType, IReadOnlyList<NPCState> stages) : ISubBean
 {
-    /// <summary>Seconds in which a saved world may bring the buildings among which he lives.</summary>
+    /// <summary>Seconds after the start within which the buildings of a saved world may appear.</summary>
     private const int LongestStart = 60;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
 
-    /// <summary>Seconds since his village and his workplace were seen last.</summary>
+    /// <summary>Seconds for which the villager's village or workplace has been missing.</summary>
     private int missedFor;
 
-    /// <summary>They have been there since he came.</summary>
+    /// <summary>Whether the village and the workplace have been there since the villager appeared.</summary>
     private bool hasHome;
 
-    /// <summary>Once a second.</summary>
-    /// <returns>The stage to which he falls back; the same when he misses nothing.</returns>
+    /// <summary>Has to be called once a second.</summary>
+    /// <returns>The stage to which the villager falls back, or his current one if nothing is missing.</returns>
     public int Check(int stage, string? workplace)
     {
         var next = Find(NPCActions.MoveToVillage) >= 0 && buildingManager.GetBoundaryPosts().Count == 0 ? 0
@@ -30,7 +30,7 @@ internal sealed class NPCBonds(string npcType, IReadOnlyList<NPCState> stages) :
             : stage;
         if (next < 0 || next == stage)
             (missedFor, hasHome) = (0, true);
-        // After a start, buildings come later than he does.
+        // After the start, buildings appear later than villagers.
         else if (++missedFor > (hasHome ? 1 : LongestStart))
             return next;
         return stage;

@@ -13,8 +13,8 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>
-/// A character that all players of a room share. He goes through the stages of his life with whoever speaks to him; the host alone
-/// moves him on and saves him, all others follow.
+/// A character that all players of a room share. Conversations with the players take him from one stage of his life to the next. Only the
+/// host moves and saves him, and the other machines follow.
 /// </summary>
 public sealed class NPCController : Component, ISubBean, IPostInject, IStateStream
 {
@@ -44,38 +44,42 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private bool isSpokenTo;
     private bool wasInCamp;
 
-    /// <summary>Tag of his kind.</summary>
+    /// <summary>Tag of the character's type.</summary>
     public string NPCType { get; set; } = "";
 
     public NPCFigure Figure { get; set; } = null!;
 
     public NPCGuise Guise { get; } = new();
 
-    /// <summary>Where he lives without a village, and the degrees by which he is turned there. Without one he stays where he is.</summary>
+    /// <summary>
+    /// The place where the character lives while he has no village, and his rotation there in degrees. Null lets him stay where he is.
+    /// </summary>
     public (Vector2 Place, float Yaw)? Camp { get; set; }
 
-    /// <summary>Seconds for which he looks for a way round something. After that he goes unseen.</summary>
+    /// <summary>
+    /// Seconds for which the character searches for a way around obstacles. After that, he fades out and appears at his goal.
+    /// </summary>
     public float GoAwayTime { get; set; } = 3;
 
-    /// <summary>Height of the world below which the ground is too wet for him.</summary>
+    /// <summary>Height in the world below which the ground is too wet for the character to walk on.</summary>
     public float Lowest { get; set; } = float.MinValue;
 
-    /// <summary>His id in the room.</summary>
+    /// <summary>The character's id in the room.</summary>
     public int Guid { get; private set; }
 
     public string? WorkplaceGuid { get; private set; }
 
-    /// <summary>Seconds until what he offers can be had again.</summary>
+    /// <summary>Seconds until the character's offer is available again.</summary>
     public float ActionCD { get; private set; }
 
     public NPCWorldLayer WorldLayer { get; private set; } = NPCWorldLayer.Everywhere;
 
-    /// <summary>He has gone to his workplace.</summary>
+    /// <summary>Whether the character has gone to his workplace.</summary>
     public bool IsAtWork => isInitialized && State.IsAtWork;
 
     public bool IsInCamp => Camp is not { } camp || Vector2.Distance(camp.Place, new(Transform.Position.X, Transform.Position.Z)) < 0.1f;
 
-    /// <summary>Index of the stage of his life.</summary>
+    /// <summary>Index of the current stage of the character's life.</summary>
     public int CurrentState
     {
         get => currentStateIdx;
@@ -95,7 +99,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
 
     private NPCState State => npcStates[currentStateIdx];
 
-    /// <summary>Where he is on his way to, or is already.</summary>
+    /// <summary>Index of the stage that the character is on his way to, or else of the current one.</summary>
     private int NextState => Math.Min(actionInvoked ? currentStateIdx + 1 : currentStateIdx, npcStates.Count - 1);
 
     private bool IsHost => networkObject.IsMine;
@@ -149,11 +153,11 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         copy.Tell(state.ReadVector(), state.ReadRotation(), state.ReadVector());
     }
 
-    /// <summary>Somebody has agreed to what he spoke of.</summary>
+    /// <summary>Called when a player has agreed to the character's offer.</summary>
     [RemoteCall(SentBy.Anyone)]
     public void RPC_InvokeDialogAction(int invokedBy, CallInfo call)
     {
-        // Everybody speaks for himself only.
+        // Players may only agree for themselves.
         if (!isInitialized || invokedBy != call.Sender)
             return;
         var state = State;
@@ -165,7 +169,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             skillManager.ApproveNPCLevelUp(NPCType);
     }
 
-    /// <summary>A friend begins or ends to speak with him.</summary>
+    /// <summary>Called when another player begins or ends a conversation with the character.</summary>
     [RemoteCall(SentBy.Anyone)]
     public void RPC_Speak(bool begins, CallInfo call)
     {
@@ -178,11 +182,11 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             talk.Other = null;
     }
 
-    /// <summary>Host only, before he is seen for the first time.</summary>
+    /// <summary>Sets the initial state. Only the host calls it, before the character is shown for the first time.</summary>
     internal void Begin(int stateIndex, NPCWorldLayer layer, string? workplaceGuid) =>
         (currentStateIdx, WorldLayer, WorkplaceGuid) = (stateIndex, layer, workplaceGuid);
 
-    /// <summary>Host only: the time that was left when the world was saved.</summary>
+    /// <summary>Restores the remaining cooldown of a saved world, in seconds. Only the host calls it.</summary>
     internal void Wait(float cooldown) => ActionCD = MathF.Max(0, cooldown);
 
     protected override void OnCreated()
@@ -235,12 +239,13 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         Show(WorldLayer.IsSeenBy(playerManager.GetLocalPlayer()));
     }
 
-    /// <summary>The host lets him rest, and go where he belongs.</summary>
+    /// <summary>Runs the character's cooldown and moves him to where he belongs. Only called on the host.</summary>
     private void Live()
     {
         if (ActionCD > 0)
             ActionCD = MathF.Max(0, ActionCD - Engine.Clock.UnscaledDelta);
-        // Who is spoken to stands still, and nobody's arrival ends the talk of others. Whoever becomes the host meanwhile takes him on.
+        // A character who is spoken to stands still. If he arrives during a conversation, the next stage has to wait, as it closes the open
+        // dialog. If the host changes, the new one goes on from here.
         if (Figure.Speaker is not null && !actionInvoked || !home.GoOn(Engine.Clock.Delta) || !actionInvoked || talk.IsAnybodyTalking)
             return;
         actionInvoked = false;
@@ -281,7 +286,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         SaveState();
     }
 
-    /// <summary>What follows is settled now, however the way ends: after a restart he is there.</summary>
+    /// <summary>Sends the character on his way. The next stage is saved at once, so that he has arrived after a restart.</summary>
     private void SetOut()
     {
         actionInvoked = true;
@@ -303,7 +308,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             npcManager.OnNPCStateChanged(Guid, NextState);
     }
 
-    /// <summary>Once a second.</summary>
+    /// <summary>Called once a second.</summary>
     private void LookAround()
     {
         Guise.Beckon(NPCType, State.DialogAction, isFree: Figure.IsShown && !talk.IsRunning && !actionInvoked,

@@ -5,8 +5,8 @@ using Drelan.Kesh.Mission.Terrain;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>
-/// A character on the machines of those who don't host. He follows the host's; where the host has no land he sets out by himself,
-/// until that one has him at his goal.
+/// A character on the machines of guests. He follows the pose that the host sends. Where the host hasn't loaded the land, he walks by
+/// himself, until the host has moved him to his goal.
 /// </summary>
 internal sealed class NPCCopy(Transform body, float lowest) : ISubBean
 {
@@ -16,7 +16,7 @@ internal sealed class NPCCopy(Transform body, float lowest) : ISubBean
     private Vector3? goal;
     private NPCWalk? walk;
 
-    /// <param name="goal">Where he goes by himself; zero for nowhere.</param>
+    /// <param name="goal">Where the character walks by himself. Zero if he follows the host.</param>
     public void Tell(Vector3 place, Quaternion turn, Vector3 goal) =>
         (told, this.goal) = ((place, turn), goal != Vector3.Zero && Maths.IsFinite(goal) ? goal : null);
 

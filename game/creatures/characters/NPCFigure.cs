@@ -6,26 +6,28 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>
-/// The body of a character, on an object below his own. It turns to whoever speaks to him, glances at who comes by, walks when he
-/// is moved, and passes the time.
+/// The body of a character, on a child object. It turns to players who speak to him, looks at those who come by, and plays the animations
+/// for walking and for passing the time.
 /// </summary>
 public sealed class NPCFigure : Component, ISubBean
 {
     private const float GlanceDistance = 5;
     private const float GlanceSeconds = 3.5f;
 
-    /// <summary>Metres to who has come home, seconds for which he was away, and seconds that the greeting takes.</summary>
+    /// <summary>
+    /// For the greeting of players who come home: largest distance in metres, seconds without any player near before it, and its duration.
+    /// </summary>
     private const float GreetDistance = 7, Missed = 45, GreetSeconds = 2.2f;
 
     private const float DegreesPerSecond = 240;
 
-    /// <summary>Metres a second for an animator's amount of 1, as far as anybody walks.</summary>
+    /// <summary>The speed at which the animator's walk parameter is 1, in metres a second.</summary>
     private const float FullPace = 3.6f;
 
-    /// <summary>Seconds in which he goes over from one thing to the next, and in which he is lost from sight.</summary>
+    /// <summary>Seconds for the blend from one clip to the next, and for fading the character in or out.</summary>
     private const float ClipFade = 0.4f, Fading = 0.8f;
 
-    /// <summary>Degrees that a head turns to each side.</summary>
+    /// <summary>Largest angle of the head to each side, in degrees.</summary>
     private const float NeckTurn = 55;
 
     private static readonly int forward = AnimatorGraph.Id("Forward");
@@ -54,7 +56,7 @@ public sealed class NPCFigure : Component, ISubBean
 
     public IReadOnlyList<NPCIdleVariant> IdleVariants { get; set; } = [];
 
-    /// <summary>His own way to do all that the variants leave.</summary>
+    /// <summary>The clips for everything that the idle variants don't replace.</summary>
     public ClipSet? Clips
     {
         get => clips;
@@ -66,28 +68,29 @@ public sealed class NPCFigure : Component, ISubBean
         }
     }
 
-    /// <summary>How he greets who comes home after a while; none only looks up.</summary>
+    /// <summary>The clips for greeting a player who comes home after a while. If null, the character only looks up.</summary>
     public ClipSet? Greeting { get; set; }
 
-    /// <summary>He lives in a village, where people come home.</summary>
+    /// <summary>Whether the character lives in a village. Only there does he greet players who come home.</summary>
     public bool IsAtHome { get; set; }
 
-    /// <summary>Degrees by which the body turns to who speaks to him; the head does the rest.</summary>
+    /// <summary>
+    /// Largest angle by which the body turns to a player who speaks to the character, in degrees. The head does the rest.
+    /// </summary>
     public float BodyTurn { get; set; } = 180;
 
-    /// <summary>Whether he is seen.</summary>
     public bool IsShown
     {
         get => puppet.Visible;
         set => puppet.Visible = value;
     }
 
-    /// <summary>He goes further than anybody follows with his eyes: he fades, and comes back when this ends.</summary>
+    /// <summary>Whether the character fades out, as he goes farther than players can watch him. He fades in when this ends.</summary>
     public bool IsLeaving { get; set; }
 
     public bool IsGone => !IsShown || skin.Colour.A <= 0;
 
-    /// <summary>Who speaks to him.</summary>
+    /// <summary>The player who speaks to the character, if any.</summary>
     public NetworkPlayer? Speaker
     {
         get => speaker;
@@ -104,7 +107,7 @@ public sealed class NPCFigure : Component, ISubBean
         }
     }
 
-    /// <summary>Holds a pose until the next: the name of a flag of his animator.</summary>
+    /// <summary>Sets the character's pose until the next call: the name of a bool parameter of his animator, or empty.</summary>
     public void Stand(string pose)
     {
         if (this.pose.Length > 0)
@@ -120,7 +123,7 @@ public sealed class NPCFigure : Component, ISubBean
             idling = StartRoutine(PassTime());
     }
 
-    /// <summary>As glad as if somebody had come home.</summary>
+    /// <summary>Lets the character greet the next player near him as if that one had come home after a while.</summary>
     public void Cheer() => alone = Missed + 1;
 
     protected override void OnCreated()
@@ -148,7 +151,7 @@ public sealed class NPCFigure : Component, ISubBean
         yaw = Maths.MoveTowardsAngle(yaw, wanted, DegreesPerSecond * seconds);
         Transform.LocalRotation = Maths.Yaw(yaw);
         var head = Maths.AngleDelta(yaw, turn);
-        // What is behind him he doesn't see.
+        // The character doesn't look at what is behind him.
         var aim = MathF.Abs(head) < 110 ? Math.Clamp(head, -NeckTurn, NeckTurn) : 0;
         gaze += (aim - gaze) * MathF.Min(1, 6 * seconds);
         animator.GazeYaw = gaze;
@@ -161,26 +164,28 @@ public sealed class NPCFigure : Component, ISubBean
             (skin.Colour, skin.Faded) = (skin.Colour.WithAlpha(alpha), alpha < 1);
     }
 
-    /// <summary>He walks as fast as whoever moves him does: the host, or the room.</summary>
+    /// <summary>Sets the walk animation from the speed at which the host or the network moves the character.</summary>
     private void Walk(float seconds)
     {
         var step = Maths.Flat(Transform.Position - lastPlace);
         lastPlace = Transform.Position;
-        // A leap is no walk.
+        // More than a metre in a frame is a teleport, which must not speed up the walk animation.
         var now = step.Length() > 1 ? 0 : step.Length() / seconds;
         speed += (now - speed) * MathF.Min(1, 8 * seconds);
         animator.SetFloat(forward, speed < 0.1f ? 0 : speed / FullPace);
         animator.SetFloat(side, 0);
     }
 
-    /// <summary>Who speaks to him, or has just come by.</summary>
+    /// <summary>
+    /// Returns the position at which the character looks: that of the player who speaks to him, or of one who has just come by.
+    /// </summary>
     private Vector3? Look(float seconds)
     {
         if (speaker.IsAlive())
             return speaker.Transform.Position;
         var nearest = default(NetworkPlayer);
         var distance = GreetDistance;
-        // By number: this runs in every frame, and an enumerator would be garbage.
+        // Runs in every frame: a loop by index allocates nothing, unlike an enumerator.
         var players = playersIdManager.GetAllPlayerInstances();
         for (var i = 0; i < players.Count; i++)
             if (Vector3.Distance(players[i].Transform.Position, Transform.Position) is var away && away < distance)
@@ -216,7 +221,7 @@ public sealed class NPCFigure : Component, ISubBean
         animator.FadeTo(Clips, ClipFade);
     }
 
-    /// <summary>By turns what he is there for, and something else that goes with his pose.</summary>
+    /// <summary>Plays the usual clips and a random idle variant by turns. A variant needs a clip for the character's pose.</summary>
     private IEnumerator PassTime()
     {
         for (var isPause = false; ; isPause = !isPause)

@@ -8,7 +8,7 @@ using Drelan.Kesh.Mission.Sources;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>What a character does for whoever has agreed with him. It is the same for those of the room and those of the scene.</summary>
+/// <summary>What a character does for a player who has agreed to his offer. Both shared characters and those of the scene use it.</summary>
 internal sealed class NPCGifts : ISubBean
 {
     private const float CallDistance = 3;
@@ -19,7 +19,7 @@ internal sealed class NPCGifts : ISubBean
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly INPCManager npcManager = null!;
 
-    /// <summary>For the local player alone.</summary>
+    /// <summary>Gives the local player what he has agreed to.</summary>
     public void Give(NPCState state)
     {
         switch (state.DialogAction)
@@ -39,7 +39,7 @@ internal sealed class NPCGifts : ISubBean
         }
     }
 
-    /// <summary>Host only: somebody else comes and stands beside him.</summary>
+    /// <summary>Lets another character appear beside the caller. Only the host may use it.</summary>
     public void Call(NPCState state, Transform caller, NPCWorldLayer layer)
     {
         if (state.NpcName.Length == 0 || !caller.SceneObject.Engine.Templates.TryFind(state.NpcName, out _))
@@ -50,7 +50,7 @@ internal sealed class NPCGifts : ISubBean
             PositionId.Of(place.X, place.Z, StableHash.Of(state.NpcName)), layer, 0, null, saveState: true, forced: false);
     }
 
-    /// <summary>What the bag can't take lies at the player's feet.</summary>
+    /// <summary>Puts an item into the player's bag. If it is full, the item lies at his feet.</summary>
     private void Hand(string item)
     {
         if (item.Length > 0 && databaseManager.GetInfo<IItemInfo>(item) is { } gift)

@@ -3,25 +3,25 @@ using Drelan.Kesh.Common.Kit;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>How a character is seen in each stage of his life.</summary>
+/// <summary>Shows the stage of a character's life by his clips, his pose and the sign over his head.</summary>
 public sealed class NPCGuise : ISubBean
 {
     [Inject] private readonly INPCSkillManager skillManager = null!;
 
-    /// <summary>His own way to work, and to listen at work.</summary>
+    /// <summary>The clips for working, and for listening at work.</summary>
     public ClipSet? WorkClips { get; set; }
 
-    /// <summary>What he does in his camp before he has a village.</summary>
+    /// <summary>The clips for the character's time in the camp, before he has a village.</summary>
     public ClipSet? CampClips { get; set; }
 
-    /// <summary>How he waits for work, or for a village.</summary>
+    /// <summary>The clips for waiting for work, or for a village.</summary>
     public ClipSet? WaitingClips { get; set; }
 
-    /// <summary>Over his head when he has something to say.</summary>
+    /// <summary>The sign over the character's head, which is shown when he has something to say.</summary>
     public MeshRenderer? AttentionSign { get; set; }
 
-    /// <param name="isLast">It is the last stage: he works.</param>
-    /// <param name="isInCamp">He is where he lives without a village.</param>
+    /// <param name="isLast">Whether this is the last stage, in which the character works.</param>
+    /// <param name="isInCamp">Whether the character is in the camp where he lives without a village.</param>
     internal void Show(NPCFigure figure, NPCState state, bool isLast, bool isInCamp)
     {
         var isFree = state.DialogAction == NPCActions.MoveToVillage;
@@ -33,7 +33,7 @@ public sealed class NPCGuise : ISubBean
             : isLast ? "AtWork" : "Waiting");
     }
 
-    /// <param name="canAct">What he speaks of can be had now.</param>
+    /// <param name="canAct">Whether the character's offer is available now.</param>
     internal void Beckon(string npcType, NPCActions action, bool isFree, bool canAct)
     {
         if (AttentionSign is not { } sign)

@@ -7,21 +7,21 @@ using Drelan.Kesh.Mission.Terrain;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>
-/// Where a villager belongs in each stage of his life, and his way there. For the host. Every way comes to an end: who finds none,
-/// or is out of everybody's sight, is there all the same.
+/// Finds the place where a villager belongs in each stage of his life, and takes him there. Only the host uses it. He always arrives:
+/// without a way, or out of sight of all players, he fades out and appears there.
 /// </summary>
 internal sealed class NPCHome(NPCController npc) : ISubBean
 {
-    /// <summary>Seconds for which he hopes for another village where he has lost his. Then he goes back to his camp.</summary>
+    /// <summary>Seconds for which a villager waits for another village when he has lost his. Then he goes back to his camp.</summary>
     private const int Hope = 180;
 
-    /// <summary>Seconds for which a guest sees him off from where the host has no land.</summary>
+    /// <summary>Seconds for which guests see a villager walk away where the host hasn't loaded the land.</summary>
     private const float SeeingOff = 14;
 
-    /// <summary>Metres from the boundary post to whoever waits in the village.</summary>
+    /// <summary>Distance between the boundary post and a villager who waits in the village, in metres.</summary>
     private const float PlaceAtPost = 3.6f;
 
-    /// <summary>Metres to which players follow somebody with their eyes.</summary>
+    /// <summary>Distance up to which players watch a character, in metres.</summary>
     private const float Sight = 30;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -36,22 +36,22 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     private int hopedFor;
     private float seenOffFor;
 
-    /// <summary>Where guests see him go, while the host can't tell his way.</summary>
+    /// <summary>Where the villager walks on the machines of guests while the host can't move him, otherwise null.</summary>
     public Vector3? Goal => seenOffFor > 0 ? home?.Place : null;
 
-    /// <summary>Looks for the place of somebody who would do that next. Once a second.</summary>
+    /// <summary>Finds the place for a villager with this next action. Called once a second.</summary>
     public void Find(NPCActions next) => home = next switch
     {
-        // In his camp he waits until he is invited.
+        // In his camp, a villager waits until he is invited.
         NPCActions.MoveToVillage => (hopedFor = npc.IsInCamp ? 0 : hopedFor + 1) > Hope ? FindCamp() : null,
         NPCActions.MoveToWorkplace => buildingManager.GetBoundaryPosts() is not [var post, ..] ? null
-            // Without the land around the post there is no better place to be found.
+            // While the land around the post isn't loaded, no better place can be found.
             : home is not null && !terrainManager.IsMainTile(post.Transform.Position) ? home
             : Beside(post.Transform.Position),
         _ => skillManager.GetSpecialBuildingPosition(npc.NPCType).Place is { } place ? (place.Position, place.Rotation) : null,
     };
 
-    /// <returns>True when he is there, or has nowhere to go.</returns>
+    /// <returns>True if the villager has arrived, or has nowhere to go.</returns>
     public bool GoOn(float seconds)
     {
         if (home is { } there && Vector3.Distance(body.Position, there.Place) > 0.02f && !GoTo(there.Place, there.Turn, seconds))
@@ -68,7 +68,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
             return walk.Proceed(place, turn, seconds);
         var isSeenOff = !figure.IsLeaving && (seenOffFor > 0 || !terrainManager.IsMainTile(body.Position) && IsSeen(byGuests: true))
             && (seenOffFor += seconds) < SeeingOff;
-        // By now the guests see him there.
+        // By now, the guests have seen the villager arrive.
         var isThere = isSeenOff && Vector3.Distance(body.Position, place) < NPCWalk.Pace * (seenOffFor - 1);
         figure.IsLeaving = !isSeenOff;
         if (!isThere && (isSeenOff || !figure.IsGone))
@@ -93,7 +93,10 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
         return (terrainManager.Raised(place), Maths.Yaw(yaw));
     }
 
-    /// <summary>Everybody has a side of the post of his own, if nothing stands there, and looks away from it.</summary>
+    /// <summary>
+    /// Returns a place beside the boundary post, facing away from it. Every type of villager has his own side, or the next one that is
+    /// free.
+    /// </summary>
     private (Vector3 Place, Quaternion Turn) Beside(Vector3 post)
     {
         var (physics, layers) = (body.SceneObject.Engine.Physics, body.SceneObject.Engine.Layers);

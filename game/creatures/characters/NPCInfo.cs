@@ -5,14 +5,14 @@ using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>A kind of character.</summary>
+/// <summary>The data of a type of character.</summary>
 public interface INPCInfo : IInfo
 {
     string GetIcon();
 
     string? GetInteractIcon();
 
-    /// <summary>The stages of his life, in order.</summary>
+    /// <summary>The stages of the character's life, in order.</summary>
     IReadOnlyList<NPCState> GetNPCStates();
 }
 
@@ -41,7 +41,9 @@ public sealed record NPCInfo([property: SelectiveString("NPCNames")] string NpcN
 
     public IReadOnlyList<NPCState> GetNPCStates() => NpcStates;
 
-    /// <summary>For his first level he has to be found, and to get work; the others he reaches.</summary>
+    /// <summary>
+    /// The text of a quest task. For level 1, the character has to be found and then employed. Higher levels are upgrades.
+    /// </summary>
     public string TaskNameFormat(int need, int have, SceneContext context)
     {
         var task = need > 1 ? "UPGRADE_QUEST_TASK" : context.GetBean<INPCManager>().IsInvited(NpcName) ? "EMPLOY_QUEST_TASK" : "FIND_QUEST_TASK";

@@ -8,10 +8,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>What a villager says, by what he could do now and what he still lacks.</summary>
+/// <summary>Chooses what a villager says, by what he can offer now and what he lacks.</summary>
 internal sealed class NPCLines : ISubBean
 {
-    /// <summary>Nobody learns more than this.</summary>
+    /// <summary>The highest level that a specialist can reach.</summary>
     private const int HighestLevel = 3;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -28,7 +28,7 @@ internal sealed class NPCLines : ISubBean
         _ => true,
     };
 
-    /// <param name="agreed">Runs when the player agrees to what the state is about; none when he can't now.</param>
+    /// <param name="agreed">Called if the player agrees to the state's action. Null if he can't agree now.</param>
     public void Speak(IDialogsManager dialogs, string npcType, NPCState state, float cooldown, Action? agreed)
     {
         if (tutorialManager.IsTutorialActive() && state.StateTutorialDialog != DialogName.None)
@@ -41,11 +41,13 @@ internal sealed class NPCLines : ISubBean
             dialogs.StartDialog(state.StateFailedDialog, null, "", "", "");
     }
 
-    /// <summary>How long he needs, for the end of a phrase; empty when he needs no time.</summary>
+    /// <summary>Returns a text with the minutes that the villager still needs, for the end of a phrase. Empty if he needs none.</summary>
     public string Wait(float cooldown) => cooldown <= 0 ? ""
         : localizationManager.Translate(new LocalizationManager.String("DIALOG_WAIT", (int)MathF.Ceiling(cooldown / 60)));
 
-    /// <summary>What he would need to become better, of all that players know how to build. When it is nothing, he says hello.</summary>
+    /// <summary>
+    /// Lets the villager say what he needs for his next level, if players know how to build it. Otherwise, he only greets.
+    /// </summary>
     private void SpeakOfWork(IDialogsManager dialogs, string npcType, NPCState state)
     {
         var phrase = $"DIALOG_{skillManager.GetNPCAlias(npcType)}";
@@ -54,7 +56,7 @@ internal sealed class NPCLines : ISubBean
         else if (LackingComfort(npcType) is { } comfort)
             dialogs.StartDialog(state.StateFailedDialog, [$"{skillManager.GetNPCCurrentComfortLevel(npcType)}", $"{comfort}"],
                 static () => { }, "", $"{phrase}_UP_NO_COMFORT");
-        // What nobody can build yet is not asked for.
+        // Don't ask for a building that nobody can build yet.
         else if (skillManager.GetNeededNPCBuilding(npcType) is { Length: > 0 } needed && buildingManager.IsSchemeUnlocked(needed)
             && databaseManager.GetInfo<IBuildingInfo>(needed) is { } building)
             dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", localizationManager.Translate(building.GetTitle()), $"{phrase}_UP_NO_BENCH");
@@ -62,7 +64,9 @@ internal sealed class NPCLines : ISubBean
             dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", "", $"{phrase}_HI");
     }
 
-    /// <summary>How much there would have to be for his next level, or again for the one he has; none when comfort isn't what he lacks.</summary>
+    /// <summary>
+    /// The comfort that a specialist needs for the next level, or to get back a lost one. Null if he doesn't lack comfort.
+    /// </summary>
     private int? LackingComfort(string npcType)
     {
         var (level, next) = (skillManager.GetActualNPCLevel(npcType), skillManager.GetNPCComfortNeededToUpgrade(npcType));

@@ -32,10 +32,12 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
     private EventController<NPCEvent, NPCEventData>? eventController;
     private bool statesLoaded;
 
-    /// <summary>Metres from where a search begins to the nearest place where it can end.</summary>
+    /// <summary>Shortest distance between the place where a search begins and the one where it can end, in metres.</summary>
     public float MinSearchRadius { get; set; } = 500;
 
-    /// <summary>Where somebody lives by himself, known before there is land: by the kind, as seen from above.</summary>
+    /// <summary>
+    /// The places (x and z) where characters live before they are invited, by type. They are known before the land is loaded.
+    /// </summary>
     public IReadOnlyDictionary<string, Vector2> Camps { get; set; } = new Dictionary<string, Vector2>();
 
     private bool IsHost => Engine.Rooms.IsMaster;
@@ -193,12 +195,12 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         return transform is not null;
     }
 
-    /// <summary>Somebody asks for a character: any player can, for any place.</summary>
+    /// <summary>Handles a request for a character. Any player can send one, for any place.</summary>
     public void OnEvent(RoomEvent raised)
     {
         if (raised.Code != NetworkEventCodes.SpawnNPC || !IsHost || raised.Content is not NPCSpawnData asked || !IsSound(asked))
             return;
-        // Places come and go with the land; who has come from one of them lives on elsewhere. Nobody who has settled is replaced.
+        // Spawners come and go with the land, and their characters may live elsewhere by now. A character who has settled isn't replaced.
         if (roster.TryFindUnique(asked.npcName, out var living) && living.CurrentState > 0)
             return;
         SpawnNPC(asked.npcName, asked.position, asked.rotation, asked.guid, (NPCWorldLayer)asked.worldLayer, 0, null, saveState: true, asked.forced);
@@ -235,7 +237,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
             TakeRecords(shared);
             return;
         }
-        // Others only search. What they think of the characters may be old by now, so the host's word stands.
+        // Other players only change the search. Their records of the characters may be outdated, so the host sends his own again.
         if (FollowSearch(shared) && IsHost)
             SaveNPCsState(saveToRemote: true);
     }
@@ -248,7 +250,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         eventController?.RaiseEvent<NPCEvent>(default);
     }
 
-    /// <summary>True when somebody has begun a search or found whom he looked for.</summary>
+    /// <summary>Takes over the search of the room. True if a search has begun, or its character has been found.</summary>
     private bool FollowSearch(NPCsState shared)
     {
         if (shared.searchingNPCType is not { Length: > 0 } kind || !Maths.IsFinite(shared.foundNPCPos) || !databaseManager.ContainsInfo(kind))
@@ -308,7 +310,7 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         npcType is not null && databaseManager.IsInfoType(npcType, typeof(NPCInfo)) && Engine.Templates.TryFind(npcType, out _)
         && Maths.IsFinite(position) && float.IsFinite(rotation.LengthSquared()) && Enum.IsDefined(layer);
 
-    /// <summary>Takes a character away for everybody, with his record.</summary>
+    /// <summary>Removes a character for all players, with his record.</summary>
     private void Remove(NPCController npc)
     {
         records.Remove(npc.Guid);

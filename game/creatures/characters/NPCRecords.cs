@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>
-/// What a world remembers of its characters, and of the search for one. The host keeps it for the next evening; all have a copy.
+/// The records of a world's characters, and of the search for one. The host saves them for the next session, and every client has a copy.
 /// </summary>
 internal sealed class NPCRecords : ISubBean
 {
@@ -17,16 +17,16 @@ internal sealed class NPCRecords : ISubBean
 
     private NPCsState state = new();
 
-    /// <summary>Several things may change in one frame; all of it is written at its end.</summary>
+    /// <summary>Whether records have changed. All changes of a frame are saved together at its end.</summary>
     public bool IsSaveDue { get; private set; }
 
-    /// <summary>A copy: whoever reads them may well change them.</summary>
+    /// <summary>A copy of all records, so that they can be changed while it is read.</summary>
     public NPCSaveableState[] All => [.. state.NPCs];
 
-    /// <summary>The host's, from the last evening.</summary>
+    /// <summary>The records that the host has saved in the last session.</summary>
     public NPCsState Load() => preferenceManager.LoadValue(Key, new NPCsState()) ?? new();
 
-    /// <summary>The room's, for those who don't host.</summary>
+    /// <summary>The records that the host shares with the guests. Null if there are none yet.</summary>
     public NPCsState? Shared() => roomPropertiesManager.GetProperty<NPCsState>(Key);
 
     public void Take(NPCsState other)
@@ -49,13 +49,13 @@ internal sealed class NPCRecords : ISubBean
 
     public void SetSearch(string? npcType, Vector3 found) => (state.searchingNPCType, state.foundNPCPos) = (npcType, found);
 
-    /// <summary>An empty one when there is none.</summary>
+    /// <summary>The record of a character, or an empty one if there is none.</summary>
     public NPCSaveableState Find(int guid) => state.NPCs.Find(record => record.guid == guid);
 
-    /// <summary>That place has given its character, or the world has one of his kind.</summary>
+    /// <summary>Whether there is a record with this id, or one of this type of character.</summary>
     public bool Knows(int guid, string npcType) => state.NPCs.Exists(record => record.guid == guid || record.npcName == npcType);
 
-    /// <summary>The map asks in every frame.</summary>
+    /// <summary>Whether a character of this type has been invited. The map calls it in every frame, so it allocates nothing.</summary>
     public bool IsInvited(string npcType)
     {
         foreach (var record in state.NPCs)

@@ -2,12 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>The characters that are there now, by their ids and their kinds.</summary>
+/// <summary>The characters that exist now, by their ids and types.</summary>
 internal sealed class NPCRoster
 {
     private readonly OrderedDictionary<int, NPCController> byGuid = [];
 
-    /// <summary>The one that counts of each kind: the last who came.</summary>
+    /// <summary>The character of each type that appeared last. Only this one counts.</summary>
     private readonly OrderedDictionary<string, NPCController> unique = [];
 
     public IEnumerable<NPCController> Unique => unique.Values;
@@ -20,7 +20,7 @@ internal sealed class NPCRoster
 
     public int CountOf(string npcType) => byGuid.Values.Count(npc => npc.NPCType == npcType);
 
-    /// <summary>Whoever had that id before is forgotten.</summary>
+    /// <summary>Adds a character. An older one with the same id is forgotten.</summary>
     public void Add(NPCController npc)
     {
         byGuid[npc.Guid] = npc;

@@ -3,31 +3,34 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>
-/// Looks for a villager's way on foot: round all that stands there, over floors and stairs, and through doors. It thinks a little in
-/// each frame, and no further ahead than one sees.
+/// Searches for a villager's way on foot: around obstacles, over floors and stairs, and through doors. The search is spread over several
+/// frames, and reaches no farther than players can see.
 /// </summary>
-/// <param name="lowest">Height of the world below which the ground is too wet for him.</param>
+/// <param name="lowest">Height in the world below which the ground is too wet for the villager to walk on.</param>
 internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
 {
-    /// <summary>Metres to the goal from which on he minds nothing but how he stands or sits down there.</summary>
+    /// <summary>
+    /// Distance to the goal, in metres, from which only walls count as obstacles, as the villager may have to stand or sit among other
+    /// things.
+    /// </summary>
     public const float Arrival = 0.9f;
 
-    /// <summary>Metres between two steps, and to the farthest.</summary>
+    /// <summary>Distance between two steps, and from the start to the farthest one, in metres.</summary>
     private const float Stride = 0.4f, Reach = 16;
 
-    /// <summary>Steps that he tries in a frame, and before he gives up.</summary>
+    /// <summary>Number of steps that are tried in a frame, and in the whole search.</summary>
     private const int AtOnce = 100, Most = 3000;
 
-    /// <summary>Metres. What is lower he steps on, and a stair or a slope rises no faster with each stride.</summary>
+    /// <summary>Height of a ledge that a villager can step onto, and the most that a slope may rise with each step, in metres.</summary>
     private const float Step = 0.28f, Rise = 0.5f;
 
-    /// <summary>Half of what he needs between two walls, and how high his eyes are: metres.</summary>
+    /// <summary>Half the width that a villager needs between two walls, and the height of his eyes, in metres.</summary>
     private const float Width = 0.3f, Eyes = 1.4f;
 
-    /// <summary>Metres that he would rather go round than squeeze through.</summary>
+    /// <summary>Length of the detour that a villager prefers to squeezing through, in metres.</summary>
     private const float Squeeze = 4;
 
-    /// <summary>Of his knees and his chest, where he may bump into something: metres.</summary>
+    /// <summary>Heights of a villager's knees and chest, where he may bump into something, in metres.</summary>
     private static readonly float[] heights = [Step + Width, 1.3f];
 
     private static readonly (int X, int Z)[] ways = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
@@ -44,16 +47,16 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
 
     public Vector3 Goal => goal;
 
-    /// <summary>Where he steps; none while he thinks.</summary>
+    /// <summary>The steps that the villager has to take. Null while the search is running.</summary>
     public IReadOnlyList<Vector3>? Steps { get; private set; }
 
-    /// <summary>They lead there, or at least out of sight. Otherwise there is no way.</summary>
+    /// <summary>Whether the steps lead to the goal, or at least as far as the search reaches. If not, there is no way.</summary>
     public bool LeadsOn { get; private set; }
 
-    /// <summary>He is so near that only a wall could keep him from it, and there is none.</summary>
+    /// <summary>Whether the villager is so near the goal that only a wall could keep him from it, and there is none.</summary>
     public bool IsThere(Vector3 place) => Level(goal - place) < Arrival && IsOpen(place, goal);
 
-    /// <summary>Once a frame, until there are steps.</summary>
+    /// <summary>Continues the search. Has to be called once a frame until there are steps.</summary>
     public void Think()
     {
         for (var i = 0; i < AtOnce && Steps is null; i++)
@@ -93,7 +96,8 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
             var place = start + new Vector3(to.Item1 * Stride, 0, to.Item2 * Stride);
             if (!isKnown && !FindPlace(here.Place, ref place))
             {
-                // He gets up from where he sat among his things, if there is no better way. Nobody comes there from elsewhere.
+                // If there is no better way, a villager may squeeze out of the place where he sat among his things. Others can't get in
+                // there.
                 if (Level(place - start) > Arrival || !IsOpen(start, place) || !IsFree(place, firm & ~ground))
                 {
                     tried[to] = new(place, from, 0);
@@ -102,14 +106,14 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
                 cost += Squeeze;
             }
             tried[to] = new(isKnown ? there.Place : place, from, cost);
-            // Of ways as long, the one nearest to the straight line looks best.
+            // Of ways with the same length, prefer the one closest to the straight line.
             var (gone, whole) = (place - start, goal - start);
             var aside = MathF.Abs(gone.X * whole.Z - gone.Z * whole.X) / MathF.Max(1, Level(whole));
             open.Enqueue(to, cost + Level(goal - place) + 0.02f * aside);
         }
     }
 
-    /// <summary>Whether he can step there, and how high it is.</summary>
+    /// <summary>Whether a villager can step from one place to another. Sets the height of the second one.</summary>
     private bool FindPlace(Vector3 from, ref Vector3 place)
     {
         place.Y = from.Y;
@@ -125,7 +129,7 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
         foreach (var height in heights)
         {
             physics.OverlapSphere(place + Vector3.UnitY * height, Width, found, mask);
-            // Doors open before who walks into them.
+            // Doors open for characters who walk into them.
             foreach (var thing in found)
                 if (thing.SceneObject != body.SceneObject && thing.SceneObject.Get<Hinge>() is null)
                     return false;

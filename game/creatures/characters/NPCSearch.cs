@@ -2,16 +2,18 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>The search for somebody of one kind, who is met at the next of his places that is far enough away.</summary>
+/// <summary>
+/// The search for a character of one type. He appears at the next of his spawners that is far enough from the place where the search began.
+/// </summary>
 internal sealed class NPCSearch
 {
     private readonly List<NPCSpawner> spawners = [];
     private Vector3 start;
 
-    /// <summary>None while nobody is searched for.</summary>
+    /// <summary>Type of the character who is searched for, or null.</summary>
     public string? Needed { get; private set; }
 
-    /// <summary>Zero until he is found.</summary>
+    /// <summary>The place where the character has been found. Zero until then.</summary>
     public Vector3 Found { get; private set; }
 
     public bool IsFound => Found != Vector3.Zero;
@@ -26,7 +28,9 @@ internal sealed class NPCSearch
 
     public void Reset() => (Needed, Found) = (null, Vector3.Zero);
 
-    /// <summary>The place of his that is nearest to the player. Of two as near, the first that was there.</summary>
+    /// <summary>
+    /// Returns the spawner of this character that is nearest to the player. Of two at the same distance, the older one counts.
+    /// </summary>
     public NPCSpawner? FindPlace(Vector3 player, float minRadius) => Needed is null ? null : spawners
         .Where(spawner => spawner.IsActive && spawner.NPCType == Needed && Vector3.Distance(spawner.Transform.Position, start) >= minRadius
             && spawner.CanBeSpawned())

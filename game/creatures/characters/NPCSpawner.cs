@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>A place of the land where a character can be found. It faces as he will.</summary>
+/// <summary>A place in the land where a character can appear. He faces in the same direction as this object.</summary>
 public sealed class NPCSpawner : Component, ISubBean
 {
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -16,17 +16,17 @@ public sealed class NPCSpawner : Component, ISubBean
 
     public string NPCType { get; set; } = "";
 
-    /// <summary>He is there from the start; otherwise only once he is searched for.</summary>
+    /// <summary>Whether the character appears at once, instead of only when he is searched for.</summary>
     public bool SpawnAtStart { get; set; }
 
     public NPCWorldLayer WorldLayer { get; set; } = NPCWorldLayer.Everywhere;
 
-    /// <summary>The layers of the land in which he can be met; none means all.</summary>
+    /// <summary>The biome layers in which the character can appear. Empty means all.</summary>
     public IReadOnlyList<int> BiomeIndices { get; set; } = [];
 
     /// <summary>
-    /// The id of the character that comes from here, the same for all players: whole metres, since not all processors turn a camp
-    /// to the last bit alike.
+    /// The id of the character who comes from here, the same for all players. It is made from whole metres, as the last digits of a
+    /// position can differ between processors.
     /// </summary>
     public int GetSpawnerHash() =>
         hash ??= PositionId.Of(MathF.Round(Transform.Position.X), MathF.Round(Transform.Position.Z), StableHash.Of(NPCType));

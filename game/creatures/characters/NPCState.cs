@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>What comes of a conversation that is agreed to.</summary>
+/// <summary>What happens if the player agrees in a conversation.</summary>
 public enum NPCActions
 {
     None = 0,
@@ -17,28 +17,28 @@ public enum NPCActions
     CompleteMainQuestStateAndNextState = 120,
 }
 
-/// <summary>A stage in the life of a character: what he says, how he stands, and what comes of it.</summary>
-/// <param name="StateDialog">Said when the action can be had; none means that he can't be spoken to.</param>
+/// <summary>A stage in the life of a character: what he says, his pose, and what he offers.</summary>
+/// <param name="StateDialog">The dialog while the character's offer is available. None means that players can't speak to him.</param>
 public sealed record NPCState([property: SelectiveString("DialogsNames")] string StateDialog, NPCActions DialogAction = NPCActions.None)
 {
-    /// <summary>He has gone to his workplace.</summary>
+    /// <summary>Whether the character has gone to his workplace.</summary>
     public bool IsAtWork => DialogAction is not (NPCActions.MoveToVillage or NPCActions.MoveToWorkplace);
 
-    /// <summary>Said when it can't be had.</summary>
+    /// <summary>The dialog while the character's offer isn't available.</summary>
     [SelectiveString("DialogsNames")]
     public string StateFailedDialog { get; init; } = SelectiveStrings.DialogName.None;
 
-    /// <summary>Said instead while the tutorial runs.</summary>
+    /// <summary>The dialog that replaces the others while the tutorial runs.</summary>
     [SelectiveString("DialogsNames")]
     public string StateTutorialDialog { get; init; } = SelectiveStrings.DialogName.None;
 
-    /// <summary>Said instead to who has beaten the lord of the pond.</summary>
+    /// <summary>The dialog that replaces the others for players who have beaten the lord of the pond.</summary>
     public string StateVictoryDialog { get; init; } = SelectiveStrings.DialogName.None;
 
-    /// <summary>The animator's flag that is held meanwhile; empty leaves the usual ones.</summary>
+    /// <summary>Name of the animator's bool parameter for the character's pose. Empty leaves the usual pose.</summary>
     public string StateAnimation { get; init; } = "";
 
-    /// <summary>Seconds until it can be had again.</summary>
+    /// <summary>Seconds until the character's offer is available again.</summary>
     public float ActionCooldown { get; init; }
 
     [SelectiveString(nameof(DialogAction), NPCActions.GiveConsumableItem, "ConsumableTypes")]
@@ -50,11 +50,11 @@ public sealed record NPCState([property: SelectiveString("DialogsNames")] string
     [SelectiveString(nameof(DialogAction), NPCActions.UnlockCraftScheme, "CraftSchemes")]
     public string SchemeName { get; init; } = "";
 
-    /// <summary>Who is called.</summary>
+    /// <summary>Type of the character who is called.</summary>
     [SelectiveString(nameof(DialogAction), NPCActions.SpawnNPC, "NPCNames")]
     public string NpcName { get; init; } = "";
 
-    /// <summary>The step of the story that it ends.</summary>
+    /// <summary>The step of the main quest that the conversation completes.</summary>
     [SelectiveString(nameof(DialogAction), NPCActions.CompleteMainQuestStateAndNextState, "MainQuestState")]
     public string MainQuestState { get; init; } = "";
 }

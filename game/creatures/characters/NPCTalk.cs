@@ -7,12 +7,14 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>
-/// Lets the local player speak with a character while he stands beside him. Get it with <c>InjectDependenciesTo</c>, and hand it
-/// the trigger's reports.
+/// Lets the local player speak with a character while he stands beside him. Create it with <c>InjectDependenciesTo</c>, and pass it the
+/// events of the character's trigger.
 /// </summary>
 internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<bool> canTalk) : ISubBean, IPostInject
 {
-    /// <summary>Metres. Nobody speaks with him from further away, whatever is said of it.</summary>
+    /// <summary>
+    /// Distance to the character, in metres, beyond which another player can't speak with him, whatever that player's machine has sent.
+    /// </summary>
     private const float CallingDistance = 12;
 
     [Inject] private readonly SceneContext context = null!;
@@ -22,20 +24,20 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
 
     private InteractObject offer = null!;
 
-    /// <summary>He and the local player are speaking.</summary>
+    /// <summary>Whether the local player speaks with this character.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>The local player speaks with somebody, whoever it is.</summary>
+    /// <summary>Whether the local player speaks with any character.</summary>
     public bool IsAnybodyTalking => dialogsView.IsActive();
 
-    /// <summary>Another player who speaks with him.</summary>
+    /// <summary>Another player who speaks with this character, if any.</summary>
     public NetworkPlayer? Other { get; set; }
 
     public void PostInject() => offer = context.InjectDependenciesTo(new InteractObject([option], () => !IsRunning && canTalk()));
 
     public void OnTriggerStay(Collider other) => offer.OnTriggerStay(other);
 
-    /// <summary>Who goes away has agreed to nothing.</summary>
+    /// <summary>Closes the dialog if the player walks away. He has agreed to nothing then.</summary>
     public void OnTriggerExit(Collider other)
     {
         if (IsRunning && other.Transform == playerManager.GetLocalPlayerTransform())
@@ -45,7 +47,7 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
 
     public void Withdraw() => offer.ClearOptions();
 
-    /// <param name="start">Opens the conversation.</param>
+    /// <param name="start">Opens the dialog.</param>
     public void Begin(Action<IDialogsManager> start)
     {
         Withdraw();
@@ -53,7 +55,7 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
         IsRunning = dialogsView.IsActive();
     }
 
-    /// <summary>Once a frame: a conversation can end in many ways.</summary>
+    /// <summary>Has to be called once a frame, as a conversation can end in many ways.</summary>
     public void Update()
     {
         if (IsRunning && playerManager.GetLocalPlayer()?.IsDead() == true)

@@ -2,25 +2,27 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>Takes a villager somewhere on foot. Where there is no way, it may come to nothing.</summary>
-/// <param name="lowest">Height of the world below which the ground is too wet for him.</param>
+/// <summary>Takes a villager to a place on foot. If there is no way, he may never arrive.</summary>
+/// <param name="lowest">Height in the world below which the ground is too wet for the villager to walk on.</param>
 internal sealed class NPCWalk(Transform body, float lowest)
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>Walking speed, in metres a second.</summary>
     public const float Pace = 1.5f;
 
     private const float DegreesPerSecond = 240;
 
-    /// <summary>Metres to the step that he has in view, which is how he cuts corners, and to the last one.</summary>
+    /// <summary>
+    /// Distances to a step of the route, in metres. From the first on, it may be skipped, which cuts corners. At the second, it is reached.
+    /// </summary>
     private const float View = 0.7f, Near = 0.1f;
 
-    /// <summary>Metres that he keeps from who steps into his way, and seconds for which he waits for him.</summary>
+    /// <summary>Distance in metres that a villager keeps from anybody in his way, and seconds for which he waits there.</summary>
     private const float Gap = 0.35f, Patience = 0.6f;
 
-    /// <summary>Metres by which he has to come nearer, or he goes round in circles.</summary>
+    /// <summary>Distance in metres by which a villager has to come nearer to the goal. Otherwise, he counts as lost.</summary>
     private const float Progress = 0.5f;
 
-    /// <summary>Of what he pushes before himself to feel what is there, and its height above the ground.</summary>
+    /// <summary>Size of the box that is moved ahead of the villager to feel obstacles, and its centre above his feet.</summary>
     private static readonly Vector3 size = new(0.4f, 1, 0.1f), middle = new(0, 0.8f, 0);
 
     private readonly Physics physics = body.SceneObject.Engine.Physics;
@@ -31,10 +33,10 @@ internal sealed class NPCWalk(Transform body, float lowest)
     private float nearest = float.PositiveInfinity;
     private float waited;
 
-    /// <summary>Seconds for which he has come no nearer. Where no way leads on, he knows it at once.</summary>
+    /// <summary>Seconds for which the villager has come no nearer to the goal. Infinite if no way leads there.</summary>
     public float AstrayFor { get; private set; }
 
-    /// <returns>True when he stands there.</returns>
+    /// <returns>True when the villager has arrived.</returns>
     public bool Proceed(Vector3 place, Quaternion turn, float seconds)
     {
         if (route?.Goal != place)
@@ -61,7 +63,7 @@ internal sealed class NPCWalk(Transform body, float lowest)
 
     private void LookRound(Vector3 place) => (route, next, waited) = (new(body, place, lowest), 0, 0);
 
-    /// <returns>True at the end of the steps, or when somebody stands in the way for too long.</returns>
+    /// <returns>True at the end of the steps, or when somebody has stood in the way for too long.</returns>
     private bool Follow(IReadOnlyList<Vector3> steps, float seconds)
     {
         while (next < steps.Count && Maths.Flat(steps[next] - body.Position).Length() is var left
@@ -71,9 +73,9 @@ internal sealed class NPCWalk(Transform body, float lowest)
             return true;
         var way = Maths.Flat(steps[next] - body.Position);
         var turned = Maths.RotateTowards(body.Rotation, Maths.Look(way), DegreesPerSecond * seconds);
-        // He turns before he walks off.
+        // The villager turns before he walks off.
         var pace = MathF.Min(way.Length(), Pace * Math.Clamp(1.5f - Maths.Angle(turned, Maths.Look(way)) / 45, 0, 1) * seconds);
-        // What stands there always, his steps lead round.
+        // The steps lead around fixed obstacles, so only movable ones are checked here.
         var place = body.Position + Maths.Normal(way) * Math.Clamp(Feel(way, 2 * Gap, firm & ~ground) - Gap, 0, pace);
         if (FindGround(place, out var height))
             place.Y = Maths.MoveTowards(place.Y, height, 2 * Pace * seconds);
@@ -82,7 +84,7 @@ internal sealed class NPCWalk(Transform body, float lowest)
         return waited > Patience;
     }
 
-    /// <summary>The height of what one stands on there: the land, or a floor.</summary>
+    /// <summary>Finds the height of the land or floor at a place.</summary>
     private bool FindGround(Vector3 place, out float height)
     {
         var isFound = physics.Raycast(place + Vector3.UnitY * 0.56f, -Vector3.UnitY, out var hit, 4, ground);
@@ -90,10 +92,10 @@ internal sealed class NPCWalk(Transform body, float lowest)
         return isFound;
     }
 
-    /// <summary>He can go straight to that place.</summary>
+    /// <summary>Whether the villager can walk straight to a place.</summary>
     private bool IsClear(Vector3 place) => Maths.Flat(place - body.Position) is var way && Feel(way, way.Length(), firm) == way.Length();
 
-    /// <returns>Metres that are free in that direction, up to the reach.</returns>
+    /// <returns>Free distance in this direction, in metres, up to the given reach.</returns>
     private float Feel(Vector3 way, float reach, int mask) =>
         physics.SweepBox(body.Position + middle, size, Maths.Look(way), Maths.Normal(way), out var hit, reach, mask) ? hit.Distance : reach;
 }

@@ -2,13 +2,13 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>In which world a character is seen.</summary>
+/// <summary>The world in which a character is visible.</summary>
 public enum NPCWorldLayer
 {
-    /// <summary>By spirits.</summary>
+    /// <summary>Visible to spirits only.</summary>
     NavOnly = 0,
 
-    /// <summary>By the living.</summary>
+    /// <summary>Visible to living players only.</summary>
     YavOnly = 1,
 
     Everywhere = 2,
@@ -16,7 +16,9 @@ public enum NPCWorldLayer
 
 internal static class NPCWorldLayers
 {
-    /// <summary>Spirits see their own world, everybody else that of the living.</summary>
+    /// <summary>
+    /// Whether a player sees characters of this layer. Spirits see their own world, and everybody else that of the living.
+    /// </summary>
     public static bool IsSeenBy(this NPCWorldLayer layer, NetworkPlayer? player) =>
         layer == NPCWorldLayer.Everywhere || layer == (player?.IsSpirit() == true ? NPCWorldLayer.NavOnly : NPCWorldLayer.YavOnly);
 }

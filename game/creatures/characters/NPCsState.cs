@@ -7,13 +7,13 @@ namespace Drelan.Kesh.Mission.NPC;
 [NetworkType(247)]
 public sealed class NPCsState
 {
-    /// <summary>Actor number of who saved this copy.</summary>
+    /// <summary>Actor number of the player who has saved this version.</summary>
     public int lastChangeActor;
 
-    /// <summary>Kind of the running search.</summary>
+    /// <summary>Type of the character who is searched for, if any.</summary>
     public string? searchingNPCType;
 
-    /// <summary>Zero until he is found.</summary>
+    /// <summary>The place where the character has been found. Zero until then.</summary>
     public Vector3 foundNPCPos;
 
     public List<NPCSaveableState> NPCs = [];
@@ -24,26 +24,26 @@ public struct NPCSaveableState
 {
     public int guid;
 
-    /// <summary>The building he works in.</summary>
+    /// <summary>Id of the building in which the character works, if any.</summary>
     public string? workplaceGuid;
 
-    /// <summary>Tag of his kind, which is also the name of its template.</summary>
+    /// <summary>Tag of the character's type, which is also the name of his template.</summary>
     public string npcName;
 
     public Vector3 position;
     public Quaternion rotation;
 
-    /// <summary>Seconds until what he offers can be had again.</summary>
+    /// <summary>Seconds until the character's offer is available again.</summary>
     public float actionCooldown;
 
     public int stateIndex;
     public NPCWorldLayer worldLayer;
 
-    /// <summary>Of a specialist, from 1.</summary>
+    /// <summary>Level of a specialist, from 1.</summary>
     public int level;
 }
 
-/// <summary>Asks the host for a character.</summary>
+/// <summary>Asks the host to spawn a character.</summary>
 [NetworkType(242)]
 public struct NPCSpawnData
 {

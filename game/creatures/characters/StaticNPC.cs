@@ -10,7 +10,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>A character of the scene, whom every player has for himself.</summary>
+/// <summary>A character of the scene. Every player has his own, and his progress with him isn't shared.</summary>
 public sealed class StaticNPC : Component, ISubBean, IPostInject
 {
     private const string StatePrefix = "snpcs";
@@ -42,7 +42,7 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
 
     private string RestKey => $"{StateKey}-rest";
 
-    /// <summary>Seconds until what he offers can be had again. They pass in real time, also between two games.</summary>
+    /// <summary>Seconds until the character's offer is available again. They pass in real time, also between sessions.</summary>
     private float Cooldown => Math.Clamp(
         (float)(preferenceManager.LoadValue(RestKey, 0.0) - timeManager.GetCurrentUTCUnix().TotalSeconds), 0, State.ActionCooldown);
 
@@ -101,8 +101,8 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
         && (!tutorialManager.IsTutorialActive() || tutorialManager.GetTargetNpcName() == NpcName);
 
     /// <summary>
-    /// Who has a part in the story waits until it comes to him. What others have settled with him is settled, and what he has told already
-    /// he tells again where the story waits for it, as in the world of a friend.
+    /// Opens the dialog for the right stage. If the main quest waits for an earlier stage, as in a friend's world, the character returns to
+    /// it. Stages that other players have completed are skipped.
     /// </summary>
     private void StartDialog()
     {

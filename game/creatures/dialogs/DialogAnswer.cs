@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Dialogs;
 
-/// <summary>The button of an answer.</summary>
+/// <summary>A button with one of the player's answers.</summary>
 public sealed class DialogAnswer : Component
 {
     public Button Button { get; set; } = null!;
@@ -9,18 +9,18 @@ public sealed class DialogAnswer : Component
 
     public Label Text { get; set; } = null!;
 
-    /// <summary>The number by which it can be given.</summary>
+    /// <summary>The number key that gives this answer.</summary>
     public Label Number { get; set; } = null!;
 
-    /// <summary>For answers that agree to something.</summary>
+    /// <summary>Background of answers that agree to something.</summary>
     public Sprite MainLook { get; set; } = null!;
 
     public Color MainColor { get; set; }
 
-    /// <summary>For those that can't be given now.</summary>
+    /// <summary>Text colour of answers that can't be given now.</summary>
     public Color UnavailableColor { get; set; }
 
-    /// <param name="clicked">None can't be given.</param>
+    /// <param name="clicked">Null if the answer can't be given now.</param>
     public void Show(string text, int number, bool isMain, Color? colour, Action? clicked)
     {
         Text.Text = text;

@@ -21,13 +21,15 @@ public sealed record DialogObject(string DialogName, string Speaker, DialogNode 
     public string GetSpeaker() => Speaker;
 }
 
-/// <summary>What is said before the player answers, and his answers. Nodes may lead back to earlier ones.</summary>
+/// <summary>
+/// A part of a conversation: what is said, and the answers that the player can give. An answer may lead back to an earlier part.
+/// </summary>
 public sealed class DialogNode
 {
-    /// <summary>At least one.</summary>
+    /// <summary>The phrases of the speaker, at least one.</summary>
     public IReadOnlyList<Phrase> Phrases { get; init; } = [];
 
-    /// <summary>One of the phrases is said, instead of all in their order.</summary>
+    /// <summary>Whether only one of the phrases is said, chosen at random, instead of all in their order.</summary>
     public bool RandomizedPhrase { get; init; }
 
     public IReadOnlyList<Answer> Answers { get; set; } = [];
@@ -35,17 +37,17 @@ public sealed class DialogNode
     public bool CloseByTapOnScreen { get; init; }
 }
 
-/// <param name="PhraseText">Text key.</param>
-/// <param name="AdditionalTextAllowed">What the speaker has to add may follow.</param>
-/// <param name="TextColor">None takes the colour of the screen.</param>
+/// <param name="PhraseText">Translation key of the phrase.</param>
+/// <param name="AdditionalTextAllowed">Whether the dialog's additional text may follow the phrase.</param>
+/// <param name="TextColor">Null takes the colour of the screen.</param>
 public sealed record Phrase(string PhraseText, bool AdditionalTextAllowed = false, Color? TextColor = null);
 
-/// <param name="AnswerText">Text key.</param>
-/// <param name="NextNode">None ends the conversation.</param>
-/// <param name="CloseWithoutCallback">It agrees to nothing, and can always be given.</param>
+/// <param name="AnswerText">Translation key of the answer.</param>
+/// <param name="NextNode">The part that follows. Null ends the conversation.</param>
+/// <param name="CloseWithoutCallback">Whether the answer agrees to nothing. Such an answer can always be given.</param>
 public sealed record Answer(string AnswerText, DialogNode? NextNode = null, bool CloseWithoutCallback = false)
 {
-    /// <summary>Follows the translated text as it is.</summary>
+    /// <summary>Follows the translated text without being translated.</summary>
     public string AdditionalText { get; init; } = "";
 
     public Color? AnswerColor { get; init; }

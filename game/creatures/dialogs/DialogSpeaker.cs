@@ -1,14 +1,14 @@
 namespace Drelan.Kesh.Mission.Dialogs;
 
-/// <summary>Gives whoever speaks a face and a voice on the screen.</summary>
+/// <summary>Gives the speaker of a dialog a face and a voice on the screen.</summary>
 public abstract class DialogSpeaker : Component
 {
-    /// <summary>Tag of the character; empty shows nobody.</summary>
+    /// <summary>Shows a character, by his tag. Empty shows nobody.</summary>
     public abstract void Show(string npcName);
 
-    /// <summary>A letter of what he says has appeared.</summary>
+    /// <summary>Called for each letter of the phrase as it appears.</summary>
     public abstract void Say(char letter);
 
-    /// <summary>He has begun to speak, or to listen.</summary>
+    /// <summary>Called when the speaker begins to speak, and when he begins to listen.</summary>
     public abstract void SetTalking(bool isTalking);
 }

@@ -24,15 +24,15 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     private string forcedPhrase = "";
     private string[] injectedTexts = [];
 
-    /// <summary>What the answers are put under.</summary>
+    /// <summary>Parent of the answers' buttons.</summary>
     public SceneObject OptionsHolder { get; set; } = null!;
 
-    /// <summary>Makes the button of an answer.</summary>
+    /// <summary>Template of an answer's button.</summary>
     public Template OptionTemplate { get; set; } = null!;
 
     public Label MessageLabel { get; set; } = null!;
 
-    /// <summary>Hidden while nobody with a name speaks.</summary>
+    /// <summary>The plate with the speaker's name. Hidden while nobody with a name speaks.</summary>
     public SceneObject SpeakerPlate { get; set; } = null!;
 
     public Label SpeakerName { get; set; } = null!;
@@ -41,13 +41,13 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
 
     public DialogSpeaker Speaker { get; set; } = null!;
 
-    /// <summary>Says that there is more to hear.</summary>
+    /// <summary>Shown while more phrases follow.</summary>
     public SceneObject More { get; set; } = null!;
 
-    /// <summary>Letters a second.</summary>
+    /// <summary>Speed at which a phrase appears, in letters a second.</summary>
     public float MessageAppearanceSpeed { get; set; } = 10;
 
-    /// <summary>Seconds that a whole phrase may take.</summary>
+    /// <summary>Longest time in which a whole phrase appears, in seconds.</summary>
     public float MaxMessageAppearanceTime { get; set; } = 3;
 
     public override IUIController GetCurrentController() => controller;
@@ -60,7 +60,9 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
         printer = new(MessageLabel) { Appeared = Speaker.Say };
     }
 
-    /// <summary>Does nothing when no conversation is open. The game's screen, which made room for this one, comes back.</summary>
+    /// <summary>
+    /// Ends the conversation and shows the game's screen again, unless the callback has started another one. Does nothing if none is open.
+    /// </summary>
     public override void Close()
     {
         if (!IsOpened)
@@ -111,7 +113,7 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
             Close();
     }
 
-    /// <summary>A tap on what is said: first the rest of the phrase, then the next one, then the answers.</summary>
+    /// <summary>Called for a tap on the phrase. Shows the rest of it, then the next one, then the answers.</summary>
     public void NextNodePhrase()
     {
         if (printer.IsPrinting)

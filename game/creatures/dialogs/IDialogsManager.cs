@@ -6,16 +6,17 @@ namespace Drelan.Kesh.Mission.Dialogs;
 public interface IDialogsManager : IUIController
 {
     /// <inheritdoc cref="StartDialog(string, string[], Action?, string, string)"/>
-    /// <param name="injectedtext">Takes the first place in the phrases; empty for none.</param>
+    /// <param name="injectedtext">Text for the place "{0}" in the phrases. Empty for none.</param>
     void StartDialog(string dialogName, Action? callback, string additionalText, string injectedtext, string forcedPhrase);
 
-    /// <param name="dialogName">Of a conversation that doesn't exist, nothing happens.</param>
-    /// <param name="injectedtexts">Take the places "{0}", "{1}" in the phrases.</param>
-    /// <param name="callback">Runs once the conversation ends in an agreement. Without one, only the answers that agree to nothing can be given.</param>
-    /// <param name="additionalText">Follows the phrases that allow it, on a line of its own.</param>
-    /// <param name="forcedPhrase">Text key of what is said instead of the first phrase.</param>
+    /// <param name="dialogName">Name of the conversation. If it doesn't exist, nothing happens.</param>
+    /// <param name="injectedtexts">Texts for the places "{0}", "{1}" and so on in the phrases.</param>
+    /// <param name="callback">Called when the conversation ends with an agreement. If null, only the answers that agree to nothing can be
+    /// given.</param>
+    /// <param name="additionalText">Text that is added to the phrases that allow it, on a line of its own.</param>
+    /// <param name="forcedPhrase">Translation key of a phrase that replaces the first one. Empty for none.</param>
     void StartDialog(string dialogName, string[] injectedtexts, Action? callback, string additionalText, string forcedPhrase);
 
-    /// <summary>Ends whatever conversation is open, without any agreement. Does nothing when none is.</summary>
+    /// <summary>Ends the open conversation without an agreement. Does nothing if none is open.</summary>
     void CloseCurrentDialog();
 }

@@ -2,7 +2,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.Dialogs;
 
-/// <summary>Shows who speaks, what is said, and the answers.</summary>
+/// <summary>The screen of a conversation: the speaker, what he says, and the answers.</summary>
 public interface IDialogsView : IView
 {
     void StartDialog(IDialogObject dialogObject, Action? callback, string additionalText, string injectedtext, string forcedPhrase);
@@ -11,12 +11,12 @@ public interface IDialogsView : IView
 
     void SetDialogNode(DialogNode dialogNode);
 
-    /// <summary>Whatever comes now, nothing is agreed to.</summary>
+    /// <summary>Keeps the callback of this conversation from being called: nothing is agreed to.</summary>
     void DisableCallback();
 
     /// <summary>The buttons of the answers.</summary>
     IReadOnlyList<SceneObject> GetButtons();
 
-    /// <summary>A tap beside the answers, which ends some conversations.</summary>
+    /// <summary>Called for a tap beside the answers, which closes some conversations.</summary>
     void ClosePanelClicked();
 }

@@ -9,13 +9,13 @@ public sealed class PhrasePrinter
 
     public PhrasePrinter(Label label) => this.label = label;
 
-    /// <summary>Told of each letter that appears by itself.</summary>
+    /// <summary>Called for each letter that appears, except those that <see cref="Finish"/> shows at once.</summary>
     public Action<char>? Appeared { get; set; }
 
     public bool IsPrinting { get; private set; }
 
-    /// <param name="speed">Letters a second.</param>
-    /// <param name="longest">Seconds that a whole phrase may take.</param>
+    /// <param name="speed">Speed, in letters a second.</param>
+    /// <param name="longest">Longest time in which a whole phrase appears, in seconds.</param>
     public void Print(string text, float speed, float longest)
     {
         label.Text = text;
@@ -25,20 +25,20 @@ public sealed class PhrasePrinter
         interval = IsPrinting ? MathF.Min(longest / text.Length, 1 / speed) : 0;
     }
 
-    /// <summary>Shows the rest at once.</summary>
+    /// <summary>Shows the rest of the phrase at once.</summary>
     public void Finish()
     {
         IsPrinting = false;
         label.Shown = int.MaxValue;
     }
 
-    /// <summary>True when the last letter has just appeared.</summary>
+    /// <summary>Shows the letters that are due. True when the phrase has just become complete.</summary>
     public bool Advance(float seconds)
     {
         if (!IsPrinting)
             return false;
         time += seconds;
-        // The first letter is there at once; each of them is followed by an interval.
+        // The first letter appears at once, and every letter is followed by an interval.
         for (var due = Math.Min((int)(time / interval) + 1, label.Text.Length); label.Shown < due; label.Shown++)
             Appeared?.Invoke(label.Text[label.Shown]);
         if (time < label.Text.Length * interval)

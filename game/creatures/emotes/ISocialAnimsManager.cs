@@ -2,21 +2,21 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.SocialAnims;
 
-/// <summary>The emotes that the player has at hand.</summary>
+/// <summary>The emotes, and the bar on which the player has some of them at hand.</summary>
 public interface ISocialAnimsManager : IPostResolved
 {
-    /// <summary>Shows any emote to everybody, unless the player is dead.</summary>
+    /// <summary>Plays any emote for all players to see, unless the local player is dead.</summary>
     void PlaySocialAnim(string animType);
 
-    /// <summary>The one in that place of the bar.</summary>
+    /// <summary>Plays the emote in this place of the bar.</summary>
     void PlaySocialAnim(int animNum);
 
-    /// <summary>The emote in that place of the bar; none where it is empty.</summary>
+    /// <summary>The emote in this place of the bar, or null if the place is empty.</summary>
     SocialAnim? GetSelectedAnim(int animNum);
 
-    /// <summary>Gives an emote a place. One that has a place already changes with what was there.</summary>
+    /// <summary>Puts an emote into a place of the bar. If it has a place already, the two emotes change places.</summary>
     void AssignSocialAnim(string animType, int slotNum);
 
-    /// <summary>Whether the player can give it a place.</summary>
+    /// <summary>Whether the player may put this emote on the bar.</summary>
     bool IsOwned(SocialAnim anim);
 }

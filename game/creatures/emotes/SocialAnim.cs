@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.SocialAnims;
 /// <summary>An emote.</summary>
 public interface ISocialAnim : ICustomizationBaseItem
 {
-    /// <summary>The clips that play it.</summary>
+    /// <summary>The clips that play the emote.</summary>
     ClipSet? GetOverrideAnim();
 }
 
@@ -14,16 +14,16 @@ public sealed record SocialAnim([property: SelectiveString("EmotionTypes")] stri
 {
     public ClipSet? OverrideAnim { get; init; }
 
-    /// <summary>Text key of the name.</summary>
+    /// <summary>Translation key of the name.</summary>
     public string Title { get; init; } = "";
 
-    /// <summary>Text key.</summary>
+    /// <summary>Translation key of the description.</summary>
     public string Desc { get; init; } = "";
 
     /// <summary>Name of the icon.</summary>
     public string Icon { get; init; } = "";
 
-    /// <summary>It belongs to who has bought it; all others are everybody's.</summary>
+    /// <summary>Whether the emote has to be bought. All others belong to everybody.</summary>
     public bool IsSold { get; init; }
 
     public string GetName() => EmotionType;

@@ -6,10 +6,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.SocialAnims;
 
-/// <summary>Kept in the player's own preferences.</summary>
+/// <summary>The emotes on the player's bar, as they are saved.</summary>
 public sealed class SocialAnimsState
 {
-    /// <summary>Tags by the places of the bar; an empty one is an empty place.</summary>
+    /// <summary>Tags of the emotes, by their places on the bar. An empty tag is an empty place.</summary>
     public List<string>? SelectedSocialAnims;
 }
 

@@ -4,14 +4,14 @@ namespace Drelan.Kesh.Mission.MobManager;
 
 public enum EventResult
 {
-    /// <summary>Players have beaten them all.</summary>
+    /// <summary>Players have killed all creatures.</summary>
     Success = 0,
 
     Cancel = 1,
 }
 
-/// <summary>Told on the host when a scripted fight is over.</summary>
+/// <summary>Raised on the host when a scripted fight is over.</summary>
 public abstract class EventMobEvent : BaseEvent;
 
-/// <param name="eventHash">What <see cref="IEventMobManager.StartEventMasterOnly"/> gave back.</param>
+/// <param name="eventHash">The key that <see cref="IEventMobManager.StartEventMasterOnly"/> has returned.</param>
 public readonly record struct EventMobEventParameters(int eventHash, EventResult Result);

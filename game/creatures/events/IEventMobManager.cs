@@ -4,13 +4,13 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>Fights that the story asks for: a group of creatures round a place, to be beaten together.</summary>
+/// <summary>Scripted fights of the story: a group of creatures appears around a place, and the players have to kill them all.</summary>
 public interface IEventMobManager : IBean, IEventController<EventMobEvent, EventMobEventParameters>
 {
-    /// <summary>Starts a fight, unless the same one runs there already.</summary>
-    /// <returns>The fight's key; -1 on any client but the host.</returns>
+    /// <summary>Starts a fight, unless the same one is running at this place already.</summary>
+    /// <returns>The fight's key, or -1 on any client but the host.</returns>
     int StartEventMasterOnly(string eventId, Vector3 position, Quaternion rotation);
 
-    /// <summary>Ends a fight and takes away who is left of it. A key that belongs to none does nothing.</summary>
+    /// <summary>Ends a fight and removes the creatures that are left. An unknown key does nothing.</summary>
     void StopEvent(int hash, EventResult state);
 }

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>One scripted fight on its host: sets its creatures, and ends when none is left.</summary>
+/// <summary>A scripted fight that is running on the host. It spawns the creatures, and ends when none is left.</summary>
 internal sealed class MobEventHandler(MobEventInfo info, int hash, Vector3 placePosition, Quaternion placeRotation) : IPostInject, ISubBean, IDisposable
 {
     [Inject] private readonly IMobManager mobManager = null!;
@@ -28,7 +28,9 @@ internal sealed class MobEventHandler(MobEventInfo info, int hash, Vector3 place
         }
     }
 
-    /// <summary>Creatures from which all players have run away are gone alive. A fight without any has been given up.</summary>
+    /// <summary>
+    /// Forgets creatures that have disappeared alive, as when all players have run away. If none is left, the fight is cancelled.
+    /// </summary>
     public void Recount()
     {
         var there = mobManager.GetNearMobs(float.PositiveInfinity);

@@ -5,6 +5,6 @@ namespace Drelan.Kesh.Mission.InviteFriend;
 
 public interface IInviteFriendUIController : IUIController, IBean;
 
-/// <summary>The menu of the game does all that the panel asks for.</summary>
+/// <summary>Controls the panel for inviting friends. It has nothing to do, as the panel uses the controller of the game's menu.</summary>
 [Singleton]
 public sealed class InviteFriendUIController : BaseUIController, IInviteFriendUIController;

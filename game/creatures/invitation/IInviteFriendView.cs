@@ -2,5 +2,5 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.InviteFriend;
 
-/// <summary>Shows the code by which friends join.</summary>
+/// <summary>Shows the code with which friends can join.</summary>
 public interface IInviteFriendView : IView;

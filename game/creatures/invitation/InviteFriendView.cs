@@ -9,7 +9,7 @@ using Drelan.Kesh.Mission.MenuUI;
 
 namespace Drelan.Kesh.Mission.InviteFriend;
 
-/// <summary>The parts of the panel, of which one is open at a time.</summary>
+/// <summary>The parts of the screen for inviting friends. Only one of its panels is open at a time.</summary>
 public sealed class InviteParts
 {
     public SceneObject InviteYesNo { get; set; } = null!;
@@ -30,18 +30,18 @@ public sealed class InviteParts
 
     public Label GameCodeText { get; set; } = null!;
 
-    /// <summary>What friends need to know besides the code.</summary>
+    /// <summary>The address that friends need besides the code.</summary>
     public Label AddressText { get; set; } = null!;
 }
 
-/// <summary>Shows the code by which friends join, and opens and closes the world to them.</summary>
+/// <summary>Shows the code with which friends can join, and opens or closes the world to them.</summary>
 [Singleton]
 public sealed class InviteFriendView : BaseView, IInviteFriendView, IBackButtonListener
 {
     private const string ChangeCodeKey = "CHANGE CODE";
     private const string CreateOnlineKey = "CREATE ONLINE";
 
-    /// <summary>Real seconds for which the button says that it has copied.</summary>
+    /// <summary>Seconds of real time for which the button says that the code has been copied.</summary>
     private const double CopiedTime = 2;
 
     [Inject] private readonly IInviteFriendUIController controller = null!;
@@ -139,7 +139,7 @@ public sealed class InviteFriendView : BaseView, IInviteFriendView, IBackButtonL
         Parts.CopyButton.Caption()!.Text = localizationManager.Translate(isCopied ? "INVITE COPIED" : "INVITE COPY");
     }
 
-    /// <summary>The game may start anew: nothing of the panel is needed any more.</summary>
+    /// <summary>Runs an action that may start the game anew, and closes the panel.</summary>
     private void Leave(Action then)
     {
         then();

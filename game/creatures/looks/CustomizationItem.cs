@@ -8,15 +8,15 @@ public interface ICustomizationItem : ICustomizationBaseItem
 {
     ModelSubmeshSlot GetSlot();
 
-    /// <summary>For paints.</summary>
+    /// <summary>The colour of a paint.</summary>
     Color GetColor();
 
     bool IsPaint();
 
-    /// <summary>What the player chooses with it.</summary>
+    /// <summary>The part of the player's look that this item changes.</summary>
     CustomizationSlot GetCustomizationSlot();
 
-    /// <summary>New players can choose it.</summary>
+    /// <summary>Whether new players can choose it before their first game.</summary>
     bool IsAvailableInFirstCustomization();
 }
 
@@ -34,12 +34,12 @@ public enum CustomizationSlot
 public sealed record CustomizationItem([property: SelectiveString("CustomizationTypes")] string CustomizationName, ModelSubmeshSlot Slot)
     : ICustomizationItem
 {
-    /// <summary>Colours the slot instead of filling it.</summary>
+    /// <summary>Whether the item colours the slot instead of filling it.</summary>
     public bool Paint { get; init; }
 
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>Text key of the name.</summary>
+    /// <summary>Translation key of the name.</summary>
     public string Title { get; init; } = "";
 
     /// <summary>Name of the icon.</summary>

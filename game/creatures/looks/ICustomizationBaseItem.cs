@@ -2,15 +2,15 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.Customization;
 
-/// <summary>What a player can wear or show, as screens name it.</summary>
+/// <summary>A look or an emote, with its icon and texts for the screens.</summary>
 public interface ICustomizationBaseItem : IInfo
 {
     /// <summary>Name of the icon.</summary>
     string GetIcon();
 
-    /// <summary>Text key of the name.</summary>
+    /// <summary>Translation key of the name.</summary>
     string GetTitle();
 
-    /// <summary>Text key; there may be no text.</summary>
+    /// <summary>Translation key of the description. There may be no text for it.</summary>
     string GetDescription();
 }

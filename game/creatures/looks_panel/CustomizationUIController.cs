@@ -111,7 +111,7 @@ public sealed class CustomizationUIController : BaseUIController, ICustomization
         _ => default,
     };
 
-    /// <summary>What the player has on of that kind.</summary>
+    /// <summary>The look of the current tab that the player wears, or null.</summary>
     private string? Current() => currentTab switch
     {
         CustomizationTab.MustacheBeard => playerManager.GetCustomizationInSlot(ModelSubmeshSlot.FaceVegetation),

@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.SocialAnims;
 
 namespace Drelan.Kesh.Mission.Customization;
 
-/// <summary>Looks and emotes, tried on by the player's own figure.</summary>
+/// <summary>The panel with looks and emotes. The player's own figure tries them on.</summary>
 [Singleton]
 public sealed class CustomizationView : GalleryView, ICustomizationView
 {
@@ -18,15 +18,15 @@ public sealed class CustomizationView : GalleryView, ICustomizationView
 
     public Button ApplyButton { get; set; } = null!;
 
-    /// <summary>The places for emotes, with all that belongs to them.</summary>
+    /// <summary>The panel with the places for emotes.</summary>
     public SceneObject AssignPanel { get; set; } = null!;
 
     public IReadOnlyList<ItemSlot> EmotionAssignSlots { get; set; } = [];
 
-    /// <summary>Says what the places are for.</summary>
+    /// <summary>Explains what the places are for.</summary>
     public Label AssignText { get; set; } = null!;
 
-    /// <summary>Name of the key that shows the emotes at hand.</summary>
+    /// <summary>Name of the key that shows the emote bar.</summary>
     public string EmotesKey { get; set; } = "";
 
     public override IUIController GetCurrentController() => controller;

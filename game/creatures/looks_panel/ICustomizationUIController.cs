@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.Customization;
 
-/// <summary>What the looks panel shows, one kind at a time.</summary>
+/// <summary>The tabs of the looks panel.</summary>
 public enum CustomizationTab
 {
     Emotions = 0,
@@ -14,26 +14,26 @@ public enum CustomizationTab
     BeardColor = 5,
 }
 
-/// <summary>The panel on which the player changes his look, and gives emotes their places at hand.</summary>
+/// <summary>Controls the panel on which the player changes his look and puts emotes on his bar.</summary>
 public interface ICustomizationUIController : IUIController, IPostResolved
 {
-    /// <summary>Opens it, or closes it when it is open.</summary>
+    /// <summary>Opens the panel, or closes it if it is open.</summary>
     void OpenClose();
 
-    /// <summary>Closes it and shows the game again.</summary>
+    /// <summary>Closes the panel and shows the game's screen again.</summary>
     void Close();
 
-    /// <summary>Shows another kind.</summary>
+    /// <summary>Shows another tab, by its number in <see cref="CustomizationTab"/>.</summary>
     void OnTabSelected(int tabNum);
 
     CustomizationTab GetCurrentTab();
 
-    /// <summary>Whether there is anything of that kind.</summary>
+    /// <summary>Whether a tab has anything to show.</summary>
     bool HasAny(CustomizationTab tab);
 
-    /// <summary>Gives the chosen emote a place at hand.</summary>
+    /// <summary>Puts the selected emote into a place of the bar.</summary>
     void AssignSocialAnim(int slotNum);
 
-    /// <summary>Puts on the chosen look.</summary>
+    /// <summary>Puts on the selected look.</summary>
     void ApplyCustomization();
 }

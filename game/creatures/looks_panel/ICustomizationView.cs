@@ -5,9 +5,9 @@ namespace Drelan.Kesh.Mission.Customization;
 
 public interface ICustomizationView : IView
 {
-    /// <param name="selected">Id of the one that is chosen at first.</param>
+    /// <param name="selected">Id of the exhibit that is selected at first.</param>
     void SetupSlots(CustomizationTab tab, IReadOnlyList<Exhibit> exhibits, string? selected);
 
-    /// <summary>Id of the chosen one.</summary>
+    /// <summary>Id of the selected exhibit, or null.</summary>
     string? GetSelected();
 }

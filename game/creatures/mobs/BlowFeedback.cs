@@ -8,10 +8,10 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>Checks the blows that players send to a creature, and shows what they do to it.</summary>
+/// <summary>Checks the hits that players send to a creature, and shows their effects.</summary>
 internal sealed class BlowFeedback(SceneObject struck) : ISubBean
 {
-    /// <summary>More than any weapon does.</summary>
+    /// <summary>The highest damage that a hit can have. No weapon reaches it.</summary>
     private const float MostDamage = 10_000;
 
     private static readonly Color damageColour = Color.Hex("FFD84A");
@@ -22,15 +22,15 @@ internal sealed class BlowFeedback(SceneObject struck) : ISubBean
 
     private readonly IFightLook? look = struck.Get<IFightLook>();
 
-    /// <summary>Metres above the feet at which numbers begin to rise.</summary>
+    /// <summary>Height above the feet at which damage numbers appear, in metres.</summary>
     public float HeadHeight { get; init; } = 1.2f;
 
-    /// <summary>A possible amount, dealt by nobody or by the sender himself.</summary>
+    /// <summary>Whether the damage is possible, and dealt by nobody or by the sender himself.</summary>
     public bool IsHonest(in DamageContainer damage, CallInfo call) =>
         damage.DamageAmount is >= 0 and <= MostDamage
         && (string.IsNullOrEmpty(damage.DamageDealer) || SenderOf(call)?.PlayerId.ToString() == damage.DamageDealer);
 
-    /// <returns>Where the blow came from, if a player dealt it.</returns>
+    /// <returns>Position of the player who has dealt the damage. Null if it wasn't a player.</returns>
     public Vector3? Show(in DamageContainer damage, CallInfo call)
     {
         if (string.IsNullOrEmpty(damage.DamageDealer) || SenderOf(call) is not { } dealer)

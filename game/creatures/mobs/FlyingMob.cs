@@ -4,19 +4,19 @@ using Drelan.Kesh.Mission.PlayerFight;
 namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>
-/// A bird. Whoever comes near makes it fly away from him, also spirits: birds see them. While it preens or dabbles it sees nobody,
-/// and that is when one can get hold of it.
+/// A bird. It flies away from every player who comes near, even from spirits. While it preens or dabbles, it notices nobody, so that
+/// players can catch it.
 /// </summary>
 public sealed class FlyingMob : MobBase
 {
-    /// <summary>Metres a second that a shot bird still keeps its way.</summary>
+    /// <summary>Speed at which a shot bird flies on while it falls, in metres a second.</summary>
     private const float LastWay = 1.2f;
 
     private static readonly int idleAction = AnimatorGraph.Id("IdleAction");
 
     private float fallSpeed;
 
-    /// <summary>On the ground or the water below it.</summary>
+    /// <summary>The ground or the surface of the water below the bird.</summary>
     protected override Vector3 LootPlace => TerrainManager.TryGetPointOnTerrain(Transform.Position, out var ground)
         ? ground with { Y = Math.Max(ground.Y, Lowest) }
         : Transform.Position;

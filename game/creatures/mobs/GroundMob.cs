@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>A creature that walks. It notices players by sight and goes round what its feelers touch.</summary>
+/// <summary>A creature that walks. It notices players by sight and walks around obstacles that its sensors touch.</summary>
 public sealed class GroundMob : MobBase
 {
-    /// <summary>Metres before its feet at which it looks how deep the water is, and degrees to both sides.</summary>
+    /// <summary>Distance ahead at which it checks the depth of the water, in metres, and the angle to both sides, in degrees.</summary>
     private const float Foresight = 2, SideSight = 40;
 
     public SensorTrigger FrontSensor { get; set; } = null!;
@@ -32,7 +32,7 @@ public sealed class GroundMob : MobBase
     {
         if (!Inited)
             return;
-        // Only who moves it has to feel its way.
+        // Only the owner moves the creature, so only he needs the sensors.
         var feels = IsMine && CurrentBehaviour == ActiveBehaviour;
         var isAtWater = feels && Transform.Position.Y < Lowest + Foresight;
         CurrentBehaviour.SetSensors(FrontSensor.Triggered || (isAtWater && IsTooDeep(0)),
@@ -42,7 +42,9 @@ public sealed class GroundMob : MobBase
         RightSensor.ResetSensor(feels);
     }
 
-    /// <summary>Who is in deep water all the same may go wherever it gets no deeper.</summary>
+    /// <summary>
+    /// Whether the water in this direction is too deep. A creature that is in deep water already may go wherever it gets no deeper.
+    /// </summary>
     private bool IsTooDeep(float yaw) =>
         TerrainManager.TryGetPointOnTerrain(Transform.Position + Vector3.Transform(Transform.Forward, Maths.Yaw(yaw)) * Foresight, out var ground)
         && ground.Y < Math.Min(Lowest, Transform.Position.Y);

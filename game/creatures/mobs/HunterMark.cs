@@ -7,16 +7,16 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>Shows at the edge of the screen from where a creature comes that hunts the local player out of his sight.</summary>
+/// <summary>Marks a creature at the edge of the screen while it hunts the local player and he doesn't see it.</summary>
 public sealed class HunterMark : Component, ISubBean
 {
-    /// <summary>Metres from which it is marked.</summary>
+    /// <summary>Distance up to which the creature is marked, in metres.</summary>
     private const float Reach = 12;
 
-    /// <summary>Cosine of the angle within which it runs at somebody, not past him.</summary>
+    /// <summary>Cosine of the largest angle to the player at which the creature runs at him, not past him.</summary>
     private const float Aim = 0.8f;
 
-    /// <summary>Seconds for which it is still marked while it takes breath.</summary>
+    /// <summary>Seconds for which the mark stays while the creature pauses.</summary>
     private const float Breath = 1.5f;
 
     private static readonly int move = AnimatorGraph.Id("Move");

@@ -5,13 +5,13 @@ using Drelan.Kesh.Mission.PlayerFight;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>The wild creatures around the players: who makes them, who has them, and what becomes of them.</summary>
+/// <summary>Manages the wild creatures around the players: how they appear, who owns them, and what happens when they die.</summary>
 public interface IMobManager : IBean, IEventController<MobEvent, MobEventParameters>, IHittableHolder
 {
-    /// <summary>Called by a spawner when its piece of land is there.</summary>
+    /// <summary>Called by a spawner when its part of the land has been loaded.</summary>
     void RegisterMobSpawner(MobSpawner spawner);
 
-    /// <summary>Called by a spawner when its piece of land goes. Its creature stays.</summary>
+    /// <summary>Called by a spawner when its part of the land is unloaded. Its creature stays.</summary>
     void UnregisterMobSpawner(MobSpawner spawner);
 
     /// <summary>Called by every creature on every client when it is set up.</summary>
@@ -20,29 +20,29 @@ public interface IMobManager : IBean, IEventController<MobEvent, MobEventParamet
     /// <summary>Called by every creature on every client when it is gone.</summary>
     void UnregisterMobInstance(MobBase mob);
 
-    /// <summary>Takes a creature away for everybody, whoever owns it.</summary>
+    /// <summary>Removes a creature for all players, whoever owns it.</summary>
     void UnspawnMob(MobBase mob);
 
     /// <inheritdoc cref="UnspawnMob(MobBase)"/>
-    /// <param name="mobId">What <see cref="SpawnMobManually"/> gave back.</param>
+    /// <param name="mobId">The id that <see cref="SpawnMobManually"/> has returned.</param>
     void UnspawnMob(Guid mobId);
 
-    /// <summary>Makes a creature for the tutorial, in place of one of a spawner nearby.</summary>
-    /// <param name="mobType">None for any kind.</param>
-    /// <param name="spawnNearPlayer">Two metres from the player, wherever the place given is.</param>
-    /// <returns>The spawner's hash, 0 when there is none near.</returns>
+    /// <summary>Spawns a creature for the tutorial, in place of one of a spawner nearby.</summary>
+    /// <param name="mobType">Null or empty picks a random type.</param>
+    /// <param name="spawnNearPlayer">Whether the creature appears two metres from the player instead of at the given position.</param>
+    /// <returns>The hash of the spawner, or 0 if there is none nearby.</returns>
     int SpawnRandomMob(string? mobType, Vector3 position, Quaternion rotation, bool spawnNearPlayer);
 
-    /// <summary>A new list of all creatures that are nearer to the player than that.</summary>
+    /// <summary>Returns a new list of all creatures within this distance of the player, in metres.</summary>
     List<MobBase> GetNearMobs(float searchDist);
 
-    /// <summary>The nearest of them. One that is dying still counts.</summary>
+    /// <summary>The creature nearest to the player within this distance. One that is dying counts as well.</summary>
     MobBase? GetClosestMob(float searchDist);
 
     /// <summary>Called by a creature on every client when it dies.</summary>
     void MobDied(MobBase mob, DamageContainer damageContainer);
 
-    /// <summary>Makes a creature that no spawner knows, owned by this player.</summary>
-    /// <returns>Its id, see <see cref="MobBase.MobInstanceId"/>.</returns>
+    /// <summary>Spawns a creature without a spawner. The local player owns it.</summary>
+    /// <returns>The creature's <see cref="MobBase.MobInstanceId"/>.</returns>
     Guid SpawnMobManually(string id, Vector3 position, Quaternion rotation);
 }

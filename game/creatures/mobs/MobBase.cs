@@ -11,21 +11,23 @@ using Drelan.Kesh.Mission.Terrain;
 namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>
-/// A wild creature as everybody in the room sees it. Its owner lets it live; every client takes its wounds and plays its attacks
-/// for itself, and hurts its own player alone.
+/// A wild creature that all players of a room share. Its owner controls it. Every client applies the damage and plays the attacks by
+/// itself, and attacks hurt only its own player.
 /// </summary>
 public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISubBean, IDead, IBarBearer
 {
-    /// <summary>The remote call that takes it away.</summary>
+    /// <summary>Name of the remote call that removes the creature.</summary>
     internal const string DestroyCall = nameof(DestroyMob);
 
-    /// <summary>Seconds between two looks at the ground.</summary>
+    /// <summary>Seconds between two checks of the ground below.</summary>
     private const float StepTime = 0.25f;
 
-    /// <summary>Seconds after which a hit has reached everybody, or never will.</summary>
+    /// <summary>Seconds after which a hit has either reached all clients or is lost.</summary>
     private const float HitTravelTime = 5;
 
-    /// <summary>Metres from whoever struck it to which it gives way at most: his next blow still reaches it.</summary>
+    /// <summary>
+    /// Largest distance to which a hit pushes the creature away from the attacker, in metres. His next hit can still reach it.
+    /// </summary>
     private const float RecoilReach = 1.3f;
 
     private static readonly int moveHash = AnimatorGraph.Id("Move");
@@ -48,48 +50,54 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     private float? differsSince;
     private DamageContainer lastHit;
 
-    /// <summary>The way that it still has to go back from a blow.</summary>
+    /// <summary>What is left of the way by which a hit pushes the creature back.</summary>
     private Vector3 recoil;
 
-    /// <summary>Its kind.</summary>
+    /// <summary>The data of the creature's type.</summary>
     public MobInfo Info { get; private set; } = null!;
 
     public float Health { get; private set; }
 
     public float MaxHealth => Info.MaxHealth;
 
-    /// <summary>Text key of its name.</summary>
+    /// <summary>Translation key of the creature's name.</summary>
     public string Title => Info.GetTitle();
 
-    /// <summary>What weapons hit.</summary>
+    /// <summary>The component that weapons hit.</summary>
     public Hittable Hittable { get; private set; } = null!;
 
-    /// <summary>Empty for a creature that was made without one.</summary>
+    /// <summary>Id of the creature. Empty if it was spawned without one.</summary>
     public Guid MobInstanceId { get; private set; }
 
-    /// <summary>Players nearer than this are noticed.</summary>
+    /// <summary>Distance up to which the creature notices players, in metres.</summary>
     public float ActivateDistance { get; private set; }
 
-    /// <summary>Players nearer than this are followed.</summary>
+    /// <summary>Distance up to which the creature follows players, in metres.</summary>
     public float ChaiseDistance { get; private set; }
 
     public NetworkObject NetworkObject { get; private set; } = null!;
 
     public bool IsMine => NetworkObject.IsMine;
 
-    /// <summary>Metres above its feet where its name and its wounds are shown.</summary>
+    /// <summary>Height above the feet at which the name and the damage numbers are shown, in metres.</summary>
     public float HeadHeight { get; set; } = 1.2f;
 
-    /// <summary>Height of the world below which it does not go: beasts wade and don't swim, and what falls on a pond floats.</summary>
+    /// <summary>
+    /// Height in the world below which the creature doesn't go: it can wade, but not swim. What falls into a pond floats at this height.
+    /// </summary>
     public float Lowest { get; set; } = float.MinValue;
 
-    /// <summary>Where its teeth, hooves or claws are.</summary>
+    /// <summary>The object at the creature's teeth, hooves or claws, where its attacks hit.</summary>
     public SceneObject WeaponPlaceholder { get; set; } = null!;
 
-    /// <summary>Metres for each call of <see cref="ApplyMovementInput"/>, by how fast it wants to go.</summary>
+    /// <summary>
+    /// Distance in metres by which each call of <see cref="ApplyMovementInput"/> moves the creature, over its forward amount.
+    /// </summary>
     public Curve? MovementCurve { get; set; }
 
-    /// <summary>How many have hurt it so far, for whom the same ones have arrived. Begins anew after 255.</summary>
+    /// <summary>
+    /// Number of hits that this client has counted, which starts anew after 255. Clients with the same number have received the same hits.
+    /// </summary>
     internal byte Hits { get; private set; }
 
     /// <summary>See <see cref="MobBehaviourBase.ShownAction"/>.</summary>
@@ -107,7 +115,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     protected MobBehaviourBase CurrentBehaviour { get; private set; } = null!;
 
-    /// <summary>An attack is being played here.</summary>
+    /// <summary>Whether an attack is being played on this client.</summary>
     protected bool AttackRPCReceived { get; set; }
 
     protected bool Inited { get; private set; }
@@ -116,7 +124,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     protected ITerrainManager TerrainManager => terrainManager;
 
-    /// <summary>Where that lies which it leaves.</summary>
+    /// <summary>The place where the creature's loot appears.</summary>
     protected virtual Vector3 LootPlace => Transform.Position;
 
     public string GetMobName() => mobName;
@@ -149,7 +157,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         Inited = true;
     }
 
-    /// <summary>Lets all see the attack of that number. For the owner.</summary>
+    /// <summary>Plays the attack with this index on all clients. Only the owner calls it.</summary>
     public void Attack(int actionIndex) => NetworkObject.Call(nameof(RPCAttack), Receivers.All, actionIndex);
 
     public void ChangeBehaviour(MobBehaviourBase newBehaviour)
@@ -163,7 +171,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     public void ChangeBehaviourToIdle() => ChangeBehaviour(IdleBehaviour);
 
-    /// <summary>While it changes hands it stays where it is.</summary>
+    /// <summary>Holds the creature in place while it gets another owner, and lets it go on afterwards.</summary>
     public void SetOwnershipTransfer(bool ownershipIsChanging)
     {
         if (ownershipIsChanging)
@@ -176,7 +184,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
             CurrentBehaviour.FindNewTarget();
     }
 
-    /// <param name="forward">Where it looks and goes.</param>
+    /// <param name="forward">Direction in which the creature looks and walks.</param>
     /// <param name="forwardAmount">0 stands, 1 runs.</param>
     public void ApplyMovementInput(Vector3 forward, float forwardAmount)
     {
@@ -196,10 +204,10 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         RPCApplyDamage(damage, new(Engine.Rooms.LocalPlayer.ActorNumber, Engine.Rooms.IsMaster));
 
     /// <summary>
-    /// What the owner says of its health. Hits reach everybody by themselves, sooner or later: his word counts for who has the same
-    /// ones, and for who came after some of them.
+    /// Takes over the health that the owner has sent. Hits reach every client by themselves, so a different health is ignored while a hit
+    /// may still be on its way. A client that has just joined always takes it over.
     /// </summary>
-    /// <param name="hits">See <see cref="Hits"/>.</param>
+    /// <param name="hits">The owner's <see cref="Hits"/>.</param>
     internal void LearnHealth(float health, byte hits)
     {
         var isFirst = !knowsHealth && Hits == 0;
@@ -210,16 +218,16 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         if (!IsDead())
             return;
         if (isFirst)
-            // It died before this player came, and nobody here had a part in it.
+            // The creature died before this player joined, so its death isn't reported here.
             ChangeBehaviour(dieBehaviour);
         else
             OnDie(lastHit);
     }
 
-    /// <summary>The body goes pale, and is not seen any more after that many seconds.</summary>
+    /// <summary>Lets the dead body turn pale and hides it after a number of seconds.</summary>
     internal void Leave(float seconds) => SceneObject.Get<IFightLook>()?.Leave(seconds);
 
-    /// <summary>A dead body is in nobody's way.</summary>
+    /// <summary>Lets everybody walk through the dead body.</summary>
     internal void LetThrough()
     {
         body.IsKinematic = true;
@@ -308,7 +316,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         if (!Inited || IsDead())
             return;
         ChangeBehaviour(ActiveBehaviour);
-        // With nobody near to attack, it has gone back to idling already, and plays nothing.
+        // If there is nobody near to attack, the creature is idle again by now and plays nothing.
         CurrentBehaviour.RPCAttackReceived(actionIndex);
         AttackRPCReceived = true;
     }
@@ -320,15 +328,15 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
             NetworkObject.Despawn();
     }
 
-    /// <summary>A hit that one of the two has counted has not reached the other yet.</summary>
+    /// <summary>Whether a hit that one client has counted may still be on its way to the other.</summary>
     private bool IsOnItsWay(byte hits)
     {
         differsSince = hits == Hits ? null : differsSince ?? Engine.Clock.Time;
         return differsSince is { } since && Engine.Clock.Time - since < HitTravelTime;
     }
 
-    /// <param name="away">From whoever struck it.</param>
-    /// <param name="most">Metres.</param>
+    /// <param name="away">Offset from the attacker to the creature.</param>
+    /// <param name="most">Longest way by which the creature is pushed, in metres.</param>
     private void GiveWay(Vector3 away, float most) => recoil = Maths.Normal(away) * Math.Clamp(RecoilReach - away.Length(), 0, most);
 
     private void TakeOwnership() => (body.IsKinematic, Animator.AppliesMotion) = (!IsMine, IsMine);

@@ -3,22 +3,22 @@ using Drelan.Kesh.Mission.Creatures;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>A kind of wild creature. Distances are metres, times seconds.</summary>
-/// <param name="MobType">Its tag, which also names its template.</param>
+/// <summary>The data of a type of wild creature. Distances are in metres, times in seconds.</summary>
+/// <param name="MobType">Tag of the type, which is also the name of its template.</param>
 public sealed record MobInfo([property: SelectiveString("MobTypes")] string MobType) : IMobInfo
 {
-    /// <summary>What it does while nobody is near.</summary>
+    /// <summary>The behaviour while no player is near.</summary>
     [SelectiveString("MobBehaviours")]
     public string IdleBehaviourId { get; init; } = "";
 
-    /// <summary>What it does when it has noticed somebody or was hit.</summary>
+    /// <summary>The behaviour when the creature has noticed a player or was hit.</summary>
     [SelectiveString("MobBehaviours")]
     public string ActiveBehaviourId { get; init; } = "";
 
     [SelectiveString("MobBehaviours")]
     public string DieBehaviourId { get; init; } = "";
 
-    /// <summary>Text key of its name.</summary>
+    /// <summary>Translation key of the creature's name.</summary>
     public string MobTitle { get; init; } = "";
 
     public string Code { get; init; } = "";
@@ -29,25 +29,27 @@ public sealed record MobInfo([property: SelectiveString("MobTypes")] string MobT
 
     public float MaxActivateDistance { get; init; }
 
-    /// <summary>How much farther than it notices somebody it goes after him.</summary>
+    /// <summary>Distance by which the creature follows players farther than it notices them.</summary>
     public float AdditionalChaiseDistance { get; init; }
 
-    /// <summary>Its movement is helped along by a curve.</summary>
+    /// <summary>Whether <see cref="MobBase.MovementCurve"/> adds to the movement of the animations.</summary>
     public bool UseMoveCurve { get; init; }
 
     public bool CanFlight { get; init; }
 
-    /// <summary>It notices who is more before it than this: -1 is all round, 0 the half circle before it.</summary>
+    /// <summary>
+    /// Cosine of half the angle in which the creature notices players: -1 is all around, 0 the half circle in front of it.
+    /// </summary>
     public float VisionSectorDotFactor { get; init; } = -1;
 
-    /// <summary>How long its place stays empty after its death.</summary>
+    /// <summary>Time after the creature's death in which its spawner stays empty.</summary>
     public float RespawnCooldown { get; init; }
 
-    /// <summary>Tag of its loot table.</summary>
+    /// <summary>Tag of the creature's loot table.</summary>
     [SelectiveString("LootTypes")]
     public string LootType { get; init; } = "";
 
-    /// <summary>A new one at every reading.</summary>
+    /// <summary>A random distance between the two limits. Every read returns another one.</summary>
     public float ActivateDistance => Random.Shared.Range(MinActivateDistance, MaxActivateDistance);
 
     public string GetName() => MobType;

@@ -21,7 +21,7 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
 {
     private const float ClaimsPeriod = 5;
 
-    /// <summary>Metres from the player at which the tutorial's creatures appear.</summary>
+    /// <summary>Distance from the player at which creatures of the tutorial appear, in metres.</summary>
     private const float NearPlayer = 2;
 
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -44,7 +44,9 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
     private AnalyticsCounter mobDieAnalyticsCounter = null!;
     private bool wasTutorial;
 
-    /// <summary>Edge of a cell in metres. Creatures appear in the nine cells round a player, and stay his within three of them.</summary>
+    /// <summary>
+    /// Edge length of a cell, in metres. Creatures appear in the nine cells around a player, and he owns them up to three cells away.
+    /// </summary>
     public int CellSize { get; set; } = 10;
 
     private float Reach => 3 * CellSize;
@@ -122,7 +124,7 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
 
     public MobBase? GetClosestMob(float searchDist) => FindClosest(searchDist, deadToo: true);
 
-    /// <remarks>Whoever is dead already keeps nobody from aiming at the next one.</remarks>
+    /// <remarks>Dead creatures don't count, so that the player can aim at the next one.</remarks>
     public bool TryGetClosestHittable([NotNullWhen(true)] out Hittable? hittable, float searchDist)
     {
         hittable = FindClosest(searchDist, deadToo: false)?.Hittable;
@@ -173,7 +175,7 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
             networkObject.Despawn();
     }
 
-    /// <summary>Whoever still fights one of his creatures goes on with it.</summary>
+    /// <summary>Hands the local player's creatures over to other players nearby, who may still be fighting them.</summary>
     public void OnLeavingRoom()
     {
         foreach (var mob in myMobs.ToArray())
@@ -208,7 +210,7 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
 
     private void SectorUpdate()
     {
-        // What was claimed during the tutorial has never appeared.
+        // Spawners that were claimed during the tutorial have spawned nothing. Claim those around the player again.
         if (wasTutorial && !tutorialManager.IsTutorialActive())
             cells.Sleep();
         wasTutorial = tutorialManager.IsTutorialActive();
@@ -226,7 +228,7 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
                 HandleMobOwnership(myMobs[i]);
     }
 
-    /// <summary>Gives a creature to the player next to it; without one nobody sees it go.</summary>
+    /// <summary>Gives a creature to the nearest other player. If nobody is near enough, it is removed.</summary>
     private void HandleMobOwnership(MobBase mob)
     {
         if (FindReceiver(mob) is not { } receiver)
@@ -239,7 +241,7 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
         myMobs.Remove(mob);
     }
 
-    /// <summary>The nearest other player who is near enough.</summary>
+    /// <summary>The nearest other player who is near enough to own the creature, or null.</summary>
     private RoomPlayer? FindReceiver(MobBase mob)
     {
         NetworkPlayer? next = null;

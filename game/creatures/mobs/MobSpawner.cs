@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>A place in the land where a creature lives.</summary>
+/// <summary>A place in the land where a creature of one type lives.</summary>
 public sealed class MobSpawner : Component, ISubBean
 {
     [Inject] private readonly IMobManager mobManager = null!;
@@ -13,8 +13,8 @@ public sealed class MobSpawner : Component, ISubBean
     public string MobType { get; set; } = "";
 
     /// <summary>
-    /// Who it is, for all players alike: its kind and the bit patterns of its x and z. Land that is made in several ways has to
-    /// put it on fractions that are exact, such as quarters of a metre.
+    /// The id of the spawner, the same for all players. It is made from the exact bits of x and z and from the type. Land that can be
+    /// computed in several ways has to place spawners on exact fractions, such as quarters of a metre.
     /// </summary>
     public int GetSpawnerHash()
     {

@@ -5,12 +5,12 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>
-/// Lets the copies of a creature be where its owner has it and do as it does there, in few bytes: there are many of them. Who
-/// stands still sends nothing.
+/// Sends the pose and the actions of a creature, and lets its copies follow. There are many creatures, so this takes few bytes, and one
+/// that stands still sends nothing.
 /// </summary>
 public sealed class MobStream : Component, IStateStream
 {
-    /// <summary>Parts of a metre. Less is no movement.</summary>
+    /// <summary>Number of steps per metre to which positions are rounded. Smaller movements aren't sent.</summary>
     private const float Fineness = 64;
 
     private static readonly int move = AnimatorGraph.Id("Move");
@@ -41,7 +41,7 @@ public sealed class MobStream : Component, IStateStream
             return;
         timeline ??= new(1f / Engine.Rooms.StreamRate);
         timeline.Add(state.SentTime, place, rotation);
-        // More than fits in here is not told: blows reach everybody by themselves.
+        // A health above 255 doesn't fit into the byte. The clients know it from the hits, which reach all of them.
         mob.LearnHealth(health < byte.MaxValue ? health : Math.Max(health, mob.Health), hits);
         if (mob.IsDead())
             return;

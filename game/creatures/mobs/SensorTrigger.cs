@@ -1,17 +1,14 @@
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>
-/// A feeler of somebody who walks: a trigger that notes whether anything firm is in it. Players are nothing to go round, and the
-/// ground is not either.
-/// </summary>
+/// <summary>A sensor of a walking creature: a trigger that notices solid objects, except players and the terrain.</summary>
 public sealed class SensorTrigger : Component
 {
     private Collider volume = null!;
 
     public bool Triggered { get; set; }
 
-    /// <summary>Forgets; the next physics step tells anew.</summary>
-    /// <param name="isNeeded">One that nobody asks costs nothing.</param>
+    /// <summary>Forgets what the sensor has noticed. The next physics step checks again.</summary>
+    /// <param name="isNeeded">Whether the sensor is used now. If not, it is switched off to save time.</param>
     public void ResetSensor(bool isNeeded = true) => (Triggered, volume.Enabled) = (false, isNeeded);
 
     protected override void OnCreated() => volume = SceneObject.Get<Collider>()!;

@@ -3,25 +3,27 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>
-/// Turns whoever walks towards where he wants to go, and round what is in the way, as far as three feelers tell: before him and to
-/// both sides. It finds no paths; it only doesn't run into trees.
+/// Turns a walking creature towards its goal, and around obstacles that its three sensors touch: in front and on both sides. It doesn't
+/// search for paths. It only keeps the creature from running into trees.
 /// </summary>
-/// <param name="rotationSpeed">Radians a second, on top of what a larger turn adds.</param>
-/// <param name="avoidanceAngle">Degrees by which he turns away from an obstacle in one go.</param>
-/// <param name="random">Picks the side where both are as good.</param>
+/// <param name="rotationSpeed">Turning speed, in radians a second. Larger turns are faster.</param>
+/// <param name="avoidanceAngle">Angle by which the creature turns away from an obstacle in one go, in degrees.</param>
+/// <param name="random">Chooses the side if both are equally good.</param>
 public sealed class Steering(float rotationSpeed, float avoidanceAngle, Random? random = null)
 {
     private readonly Random random = random ?? Random.Shared;
     private bool left;
     private bool right;
 
-    /// <summary>Where he looks, level and of length 1; zero until he has been turned for the first time.</summary>
+    /// <summary>
+    /// The direction in which the creature looks: horizontal and of length 1. Zero until it has been turned for the first time.
+    /// </summary>
     public Vector3 Forward { get; set; }
 
-    /// <summary>1 while he turns right because something is in the way, -1 to the left, 0 with a free way.</summary>
+    /// <summary>1 while the creature turns right to avoid an obstacle, -1 while it turns left, 0 while the way is free.</summary>
     public int AvoidanceSign { get; private set; }
 
-    /// <summary>Takes what the feelers touch. A side once chosen is kept until the way before him is free.</summary>
+    /// <summary>Takes what the sensors touch. A side once chosen is kept until the way ahead is free.</summary>
     public void Feel(bool front, bool left, bool right)
     {
         (this.left, this.right) = (left, right);
@@ -32,8 +34,8 @@ public sealed class Steering(float rotationSpeed, float avoidanceAngle, Random? 
     }
 
     /// <summary>Turns towards the wanted direction, or out of the way of an obstacle.</summary>
-    /// <param name="body">Where the body looks now.</param>
-    /// <returns>False when he kept his direction, since the turn would lead into something.</returns>
+    /// <param name="body">Direction in which the body looks now.</param>
+    /// <returns>False if the direction was kept, as the turn would lead into an obstacle.</returns>
     public bool Steer(Vector3 body, Vector3 wanted, float seconds, float factor = 1)
     {
         if (Forward == Vector3.Zero)
@@ -50,7 +52,7 @@ public sealed class Steering(float rotationSpeed, float avoidanceAngle, Random? 
         return true;
     }
 
-    /// <summary>Turns whatever is in the way.</summary>
+    /// <summary>Turns towards a direction, whatever is in the way.</summary>
     public void Turn(Vector3 wanted, float seconds, float factor = 1)
     {
         wanted = Maths.Normal(Maths.Flat(wanted));

@@ -3,31 +3,31 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <summary>A kind of pet.</summary>
+/// <summary>The data of a type of pet.</summary>
 public interface IPetInfo : IInfo
 {
     /// <summary>Name of the icon.</summary>
     string GetIcon();
 
-    /// <summary>Text key of the name.</summary>
+    /// <summary>Translation key of the name.</summary>
     string GetTitle();
 
-    /// <summary>Kinds of food that it eats.</summary>
+    /// <summary>The kinds of food that the pet eats.</summary>
     List<string> GetFoodTypes();
 
-    /// <summary>Text key.</summary>
+    /// <summary>Translation key of the description.</summary>
     string GetDescription();
 
     bool CanFlight();
 
-    /// <summary>The template of its preview, if it has one.</summary>
+    /// <summary>The model of the pet's preview, or null if it has none.</summary>
     PetMannequin? GetMannequin();
 
     bool HasPerspectiveCamera();
 
-    /// <summary>Degrees, for a preview in perspective.</summary>
+    /// <summary>Field of view for a preview in perspective, in degrees.</summary>
     float GetCameraFieldOfView();
 
-    /// <summary>Half the height of the picture in metres, for any other preview.</summary>
+    /// <summary>Half the height of the picture for a preview without perspective, in metres.</summary>
     float GetOrthoSizeForCamera();
 }

@@ -2,18 +2,18 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <summary>The pet that walks with the player, one at a time.</summary>
+/// <summary>Manages the pet that follows the player. There is only one at a time.</summary>
 public interface IPetsManager : IPostResolved
 {
-    /// <summary>Calls a pet; the one that was there goes. Without a free spot nearby everything stays as it is.</summary>
-    /// <param name="saveState">It comes along in later games too.</param>
+    /// <summary>Calls a pet, which replaces the current one. If there is no free place nearby, nothing changes.</summary>
+    /// <param name="saveState">Whether the pet also comes along in later sessions.</param>
     void SpawnPet(string petType, bool saveState);
 
     void SummonRandomPet();
 
-    /// <param name="saveState">It stays away in later games too.</param>
+    /// <param name="saveState">Whether the pet also stays away in later sessions.</param>
     void DismissPet(bool saveState);
 
-    /// <summary>The tag of the pet that is out; none for nobody.</summary>
+    /// <summary>Tag of the pet that follows the player, or null.</summary>
     string? GetCurrentPet();
 }

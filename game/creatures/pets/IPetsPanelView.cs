@@ -2,12 +2,12 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <summary>The gallery of pets.</summary>
+/// <summary>The panel on which the player chooses a pet.</summary>
 public interface IPetsPanelView : IView
 {
-    /// <summary>Shows a pet large.</summary>
+    /// <summary>Selects a pet and shows it large.</summary>
     void SelectPet(string nameId);
 
-    /// <summary>Closes it and shows the game again.</summary>
+    /// <summary>Closes the panel and shows the game's screen again.</summary>
     void ClosePanel();
 }

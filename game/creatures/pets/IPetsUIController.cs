@@ -4,12 +4,12 @@ namespace Drelan.Kesh.Mission.Pets;
 
 public interface IPetsUIController : IUIController, Bindwell.Core.IPostResolved
 {
-    /// <summary>Every pet there is, in the order of the content.</summary>
+    /// <summary>All pets of the game, in the order of the content.</summary>
     List<IPetInfo> GetPets();
 
-    /// <summary>Lets it walk along, from now on and in later games.</summary>
+    /// <summary>Lets a pet follow the player, now and in later sessions.</summary>
     void ApplyPet(string petName);
 
-    /// <summary>The pet that walks along; none for nobody.</summary>
+    /// <summary>Tag of the pet that follows the player, or null.</summary>
     string? GetCurrentPet();
 }

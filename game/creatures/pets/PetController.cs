@@ -9,8 +9,8 @@ using Drelan.Kesh.Mission.Terrain;
 namespace Drelan.Kesh.Mission.Pets;
 
 /// <summary>
-/// A dog or cat that goes with its owner. He alone moves it; every player can stroke, feed and lift it, and says so to all. Players
-/// are told apart by the ids of their installations.
+/// A dog or cat that follows its owner. Only he moves it. Every player can stroke, feed and lift it, which is sent to all clients. Players
+/// are identified by the ids of their installations.
 /// </summary>
 public sealed class PetController : Component, ISubBean, IPostInject
 {
@@ -38,7 +38,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private string interactPlayerId = "";
     private bool inited;
 
-    /// <summary>Tag of its record.</summary>
+    /// <summary>Tag of the pet's type.</summary>
     public string PetType { get; set; } = "";
 
     public PetWalkSettings Settings { get; set; } = new();
@@ -47,16 +47,16 @@ public sealed class PetController : Component, ISubBean, IPostInject
 
     public PetState State { get; private set; }
 
-    /// <summary>It is with somebody who has called it, or on its way to him.</summary>
+    /// <summary>Whether the pet is with a player who has called it, or on its way to him.</summary>
     public bool IsPetting { get; private set; }
 
-    /// <summary>Who strokes, feeds or lifts it; none once he has left.</summary>
+    /// <summary>The player who strokes, feeds or lifts the pet. Null if there is none, or if he has left.</summary>
     private NetworkPlayer? Friend =>
         interactPlayerId.Length > 0 && Guid.TryParse(interactPlayerId, out var id) ? playersIdManager.GetPlayerInstance(id) : null;
 
     private bool IsDog => PetType.Contains("Dog", StringComparison.Ordinal);
 
-    /// <summary>The ground is deeper than its head is high.</summary>
+    /// <summary>Whether the water is too deep for the pet to stand.</summary>
     private bool IsSwimming => Transform.Position.Y <= Settings.Afloat;
 
     private string LocalId => playersIdManager.GetLocalPlayerId().ToString();
@@ -110,7 +110,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     protected override void OnDisabled()
     {
         CloseInteractMenu();
-        // Whoever bends to it would go on with empty hands.
+        // Otherwise, the local player would keep his pose without a pet.
         if (IsPetting)
             Me(interactPlayerId)?.PetEndInteract();
     }
@@ -137,7 +137,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
         if (!inited || !networkObject.IsMine || playerManager.GetLocalPlayer() is not { } owner)
             return;
         var seconds = Engine.Clock.Delta;
-        // Where the land is not there yet it would fall for ever.
+        // Where the land isn't loaded yet, the pet would fall forever.
         body.IsKinematic = IsPetting || terrainManager.GetTile(Transform.Position) is not { IsReady: true };
         walk.Feel(Sensors);
         if (IsHeld(State))
@@ -183,7 +183,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
             EndInteraction();
             return;
         }
-        // Whoever goes on is followed: there will be another time for stroking.
+        // If the owner walks on, the pet follows him instead of letting itself be stroked.
         if (playerManager.GetMovementSpeed() >= PetWalk.Standing && owner.IsMine)
         {
             ChangeState(PetState.Run);
@@ -195,7 +195,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
         ChangeState(petInteractCallback);
     }
 
-    /// <summary>Until its own act is over, or he has had enough.</summary>
+    /// <summary>Keeps the pet with the player until its animation is over, or until he ends his pose.</summary>
     private void StayWithFriend()
     {
         var act = ActOf(State);
@@ -241,7 +241,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
         animator.CrossFade("Idle", 0.25f, 0);
     }
 
-    /// <summary>Back on its feet, and free for the next.</summary>
+    /// <summary>Puts the pet back on its feet, so that it is free for the next player.</summary>
     private void LetGo()
     {
         if (Friend?.PetInteractPivot is { Transform.Position: var place } && IsHeld(State))
@@ -253,7 +253,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private void SetPetting(bool value)
     {
         IsPetting = value;
-        // Only who moves it can make room for others: a copy would stand in their way like a stone.
+        // Only the owner's pet is solid, as it can give way to others. A copy would block their way.
         foreach (var solid in solids)
             solid.IsTrigger = value || !networkObject.IsMine;
         options.Refresh();
@@ -261,7 +261,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
 
     private void Come(string playerId, PetState then, CallInfo call)
     {
-        // Nobody calls it in another's name.
+        // Players may only call the pet for themselves.
         if (!inited || !Guid.TryParse(playerId, out var id) || playersIdManager.GetPlayerInstance(id)?.NetworkObject.OwnerActor != call.Sender)
             return;
         _ = Join(playerId);
@@ -273,11 +273,11 @@ public sealed class PetController : Component, ISubBean, IPostInject
         State = PetState.MoveToPlayerHands;
     }
 
-    /// <returns>The local player, if it is him that the pet is with.</returns>
+    /// <returns>The local player if this is his id, otherwise null.</returns>
     private NetworkPlayer? Me(string playerId) => inited && playerId == LocalId ? playerManager.GetLocalPlayer() : null;
 
-    /// <summary>It goes with that player. Whom it leaves for him stands up.</summary>
-    /// <returns>The same as <see cref="Me"/>.</returns>
+    /// <summary>Notes with which player the pet is. If the local player loses the pet to another one, he ends his pose.</summary>
+    /// <returns>The local player if the pet is with him now, otherwise null.</returns>
     private NetworkPlayer? Join(string playerId)
     {
         if (playerId != interactPlayerId)
@@ -286,7 +286,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
         return Me(playerId);
     }
 
-    /// <summary>Trigger and state of the animator go by the same name.</summary>
+    /// <summary>Name of the animator's trigger for this state. The animation has the same name.</summary>
     private static string ActOf(PetState state) => state switch
     {
         PetState.Pet => "Pet",

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <param name="PetType">Its tag, which names its template too.</param>
+/// <param name="PetType">Tag of the pet's type, which is also the name of its template.</param>
 public sealed record PetInfo([property: SelectiveString("PetTypes")] string PetType) : IPetInfo
 {
     public string Icon { get; init; } = "";
@@ -15,10 +15,10 @@ public sealed record PetInfo([property: SelectiveString("PetTypes")] string PetT
     [SelectiveString("FoodTypes")]
     public IReadOnlyList<string> FoodTypes { get; init; } = [];
 
-    /// <summary>It may leave the ground.</summary>
+    /// <summary>Whether the pet may leave the ground.</summary>
     public bool Flies { get; init; }
 
-    /// <summary>Makes a <see cref="PetMannequin"/>.</summary>
+    /// <summary>Template of the preview, which contains a <see cref="PetMannequin"/>.</summary>
     public Template? Preview { get; init; }
 
     public bool InPerspective { get; init; }

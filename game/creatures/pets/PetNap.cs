@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <summary>A pet whose owner stays for a while lies down: by the fire, if there is one.</summary>
+/// <summary>Lets a pet lie down when its owner stays in one place for a while: beside a fire, if there is one.</summary>
 internal sealed class PetNap(Animator animator)
 {
-    /// <summary>Seconds until it believes that he stays, and metres to which it looks for a fire.</summary>
+    /// <summary>Seconds until the owner counts as staying, and distance from him in which a fire is searched for, in metres.</summary>
     private const float Patience = 9, Sight = 5;
 
     private readonly List<Collider> around = [];
     private float waited;
 
-    /// <summary>The fire beside which it wants to lie.</summary>
+    /// <summary>Position of the fire beside which the pet wants to lie, or null.</summary>
     public Vector3? Fire { get; private set; }
 
     public void Wait(Vector3 owner, float seconds)
@@ -24,7 +24,7 @@ internal sealed class PetNap(Animator animator)
         Fire = around.Find(thing => thing.SceneObject.Get<BonfireTrigger>() is not null)?.Transform.Position;
     }
 
-    /// <summary>It has nowhere to go.</summary>
+    /// <summary>Called while the pet has nowhere to go. It falls asleep if its owner stays.</summary>
     public void LieDown()
     {
         if (waited > Patience && animator.CurrentState().Name == "Idle" && !animator.IsFading())

@@ -8,16 +8,19 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <summary>What the local player can do with a pet beside him.</summary>
+/// <summary>The options that the local player has for a pet beside him.</summary>
 internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner) : ISubBean, IPostInject
 {
-    /// <summary>Seconds in which the pose of a player far away has to arrive.</summary>
+    /// <summary>Seconds within which the pose of a player on another machine has to arrive.</summary>
     private const float Patience = 1;
 
-    /// <summary>Refreshes without a blow, struck or suffered, after which the player has time for it.</summary>
+    /// <summary>Number of refreshes after the last hit, dealt or taken, before the options are offered again.</summary>
     private const int Calm = 12;
 
-    /// <summary>Seconds for which a blow hurts: no refresh misses it.</summary>
+    /// <summary>
+    /// Seconds for which a hit that the player takes counts as a fight. This is longer than the time between two refreshes, so that none is
+    /// missed.
+    /// </summary>
     private const float Pain = 0.5f;
 
     [Inject] private readonly SceneContext context = null!;
@@ -38,12 +41,12 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     private float awaited;
 
     /// <summary>
-    /// For how many refreshes the player has stood and looked at it; below 0 while he fights. A pet is always near, and would fill
-    /// his screen for good.
+    /// Number of refreshes for which the player has stood still and looked at the pet. Negative after a fight. A pet is always near, and
+    /// would fill the screen with its options otherwise.
     /// </summary>
     private int still;
 
-    /// <summary>While somebody strokes it nothing is offered: who presses twice would send it home.</summary>
+    /// <summary>While somebody strokes the pet, no options are offered: a second press would dismiss it.</summary>
     public void PostInject() => offer = context.InjectDependenciesTo(new InteractObject(options, () => still > 1 && !pet.IsPetting));
 
     public void OnTriggerStay(Collider other) => offer.OnTriggerStay(other);
@@ -52,10 +55,10 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
 
     public void Withdraw() => offer.ClearOptions();
 
-    /// <summary>Several times a second: offers them anew when something else has become possible.</summary>
+    /// <summary>Called several times a second. Offers the options again when other ones have become available.</summary>
     public void Refresh()
     {
-        // For a spirit it only cries.
+        // A spirit gets no options, as the pet only cries beside him.
         var isStill = playerManager.GetMovementSpeed() < PetWalk.Standing && IsLookedAt() && playerManager.GetLocalPlayer()?.IsSpirit() == false;
         still = IsFighting() ? -Calm : Math.Min(still + 1, isStill ? 2 : 0);
         if (still <= 0)
@@ -69,7 +72,7 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
 
     public void ExpectPose() => awaited = Patience;
 
-    /// <summary>Whether he still bends to the pet. A player elsewhere gets some time to begin with it.</summary>
+    /// <summary>Whether a player still holds his pose with the pet. One on another machine gets some time to begin with it.</summary>
     public bool IsPoseHeld(NetworkPlayer friend, float seconds)
     {
         awaited -= seconds;

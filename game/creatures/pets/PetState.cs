@@ -5,24 +5,24 @@ public enum PetState
     Idle = 0,
     Run = 1,
 
-    /// <summary>On its way to somebody who has called it.</summary>
+    /// <summary>The pet is on its way to a player who has called it.</summary>
     MoveToPlayerHands = 2,
     Joy = 3,
 
-    /// <summary>Somebody strokes it.</summary>
+    /// <summary>A player strokes the pet.</summary>
     Pet = 4,
     PickedUp = 5,
 
-    /// <summary>Its owner fights.</summary>
+    /// <summary>The pet's owner is fighting.</summary>
     Aggressive = 6,
 
-    /// <summary>Its owner is dead.</summary>
+    /// <summary>The pet's owner is dead.</summary>
     Crying = 7,
     Eating = 8,
     Drinking = 9,
 }
 
-/// <summary>What the animators of pets listen to.</summary>
+/// <summary>The parameters of the pets' animators.</summary>
 public static class PetAnimations
 {
     public static readonly int Move = AnimatorGraph.Id("Move");
@@ -34,9 +34,9 @@ public static class PetAnimations
     public static readonly int Sleep = AnimatorGraph.Id("Sleep");
 }
 
-/// <summary>Kept in the player's own preferences.</summary>
+/// <summary>The player's pet, as it is saved.</summary>
 public sealed class PetsState
 {
-    /// <summary>Tag of the pet that is out; none for nobody.</summary>
+    /// <summary>Tag of the pet that follows the player, or null.</summary>
     public string? currentPet;
 }

@@ -3,45 +3,47 @@ using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <summary>How a pet walks.</summary>
+/// <summary>Settings of a pet's movement.</summary>
 public sealed record PetWalkSettings
 {
-    /// <summary>Metres from its owner at which it is content.</summary>
+    /// <summary>Distance to the owner at which the pet stops, in metres.</summary>
     public float PrefferableDistance { get; init; } = 1;
 
-    /// <summary>Metres from which on it is brought back.</summary>
+    /// <summary>Distance to the owner from which the pet is moved back to him, in metres.</summary>
     public float MaxDistance { get; init; } = 10;
 
-    /// <summary>In shares of its run.</summary>
+    /// <summary>Highest pace, as a share of the run animation.</summary>
     public float MoveSpeed { get; init; } = 1;
 
     public float MoveAcceleration { get; init; } = 1;
 
     public float MoveDeacceleration { get; init; } = 1;
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>Turning speed, in radians a second.</summary>
     public float RotationSpeed { get; init; } = 1;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Angle of a turn away from an obstacle, in degrees.</summary>
     public float ObstacleAvoidanceDeltaAngle { get; init; } = 5;
 
-    /// <summary>Height of the world at which it swims.</summary>
+    /// <summary>Height in the world at which the pet swims.</summary>
     public float Afloat { get; init; } = float.MinValue;
 
-    /// <summary>Metres above the ground at which somebody holds it in his arms.</summary>
+    /// <summary>Height above the ground at which a player holds the pet in his arms, in metres.</summary>
     public float LiftHeight { get; init; } = 0.78f;
 
-    /// <summary>Metres by which he draws it nearer then.</summary>
+    /// <summary>Distance by which a player draws the pet closer when he lifts it, in metres.</summary>
     public float HoldDistance { get; init; } = 0.32f;
 }
 
-/// <summary>What is in its way.</summary>
+/// <summary>The sensors that notice obstacles in the pet's way.</summary>
 public sealed record PetSensors(SensorTrigger Front, SensorTrigger Left, SensorTrigger Right);
 
-/// <summary>Takes a pet to where it wants to be, in physics steps. Its legs move it: this says how fast, and where to.</summary>
+/// <summary>
+/// Takes a pet to where it wants to be, in physics steps. Its animations move it: this class sets their pace and the direction.
+/// </summary>
 internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random random)
 {
-    /// <summary>Slower than that is no walking.</summary>
+    /// <summary>A slower pace counts as standing.</summary>
     public const float Standing = 0.05f;
 
     private const float InteractPointReachDist = 0.2f;
@@ -49,10 +51,14 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     private const float HandsFactor = 4;
     private const float LiftTime = 0.4f;
 
-    /// <summary>Metres in which it gets from its slowest walk to its full run: so it trots beside who walks.</summary>
+    /// <summary>
+    /// Distance in metres over which the pace rises from the slowest walk to the full run. So the pet trots beside an owner who walks.
+    /// </summary>
     private const float Eagerness = 2.5f;
 
-    /// <summary>To where it runs, seen from its owner: it is always a little late.</summary>
+    /// <summary>
+    /// Where the pet runs while its owner walks, relative to him. The place is ahead of him, as the pet always lags behind a little.
+    /// </summary>
     private static readonly Vector3 beside = new(1.25f, 0, 1.3f);
 
     private readonly Steering steering = new(settings.RotationSpeed, settings.ObstacleAvoidanceDeltaAngle, random);
@@ -61,7 +67,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     private float lifted;
     private int side = 1;
 
-    /// <summary>How fast its legs go.</summary>
+    /// <summary>Current pace, as a share of the run animation.</summary>
     public float Amount { get; private set; }
 
     public void Feel(PetSensors sensors)
@@ -73,14 +79,14 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
         sensors.Right.ResetSensor(feels);
     }
 
-    /// <summary>Forgets whom it was with.</summary>
+    /// <summary>Forgets the last player who held the pet.</summary>
     public void Rest() => (moveToHandsTime, lifted, steering.Forward) = (0, 0, Maths.Normal(Maths.Flat(body.Forward)));
 
     public void Stop() => (Amount, target) = (0, 0);
 
-    /// <summary>Comes near who stands, and runs beside who walks: behind him he would not see it.</summary>
-    /// <param name="bed">Where it would rather be while he stands.</param>
-    /// <returns>True while it runs.</returns>
+    /// <summary>Takes the pet near an owner who stands, or beside one who walks, as he wouldn't see it behind him.</summary>
+    /// <param name="bed">Where the pet would rather be while its owner stands, or null.</param>
+    /// <returns>True while the pet runs.</returns>
     public bool Follow(Transform owner, bool isOwnerWalking, Vector3? bed, float seconds)
     {
         var way = (bed ?? owner.Position) - body.Position;
@@ -105,7 +111,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
         return left > 0;
     }
 
-    /// <summary>Stands beside its owner and looks at whom he fights.</summary>
+    /// <summary>Lets the pet stand beside its owner and look in the direction in which he fights.</summary>
     public void Guard(Vector3 direction, float seconds)
     {
         target = 0;
@@ -114,7 +120,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
         Face();
     }
 
-    /// <returns>True when it is there, or has tried for long enough.</returns>
+    /// <returns>True if the pet has arrived, or has tried for long enough.</returns>
     public bool GoTo(Vector3 place, float seconds)
     {
         moveToHandsTime += seconds;
@@ -128,14 +134,14 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
         return false;
     }
 
-    /// <returns>Where to put it when it was left behind.</returns>
+    /// <returns>The place to which the pet has to be moved if it was left behind, otherwise null.</returns>
     public Vector3? CatchUp(Vector3 owner)
     {
         var way = owner - body.Position;
         return way.Length() < settings.MaxDistance ? null : owner - Vector3.Normalize(way) * settings.PrefferableDistance;
     }
 
-    /// <returns>The share of the height to which it has been lifted.</returns>
+    /// <returns>The share of the full height to which the pet has been lifted, 0 to 1.</returns>
     public float Lift(float seconds) => Maths.SmoothStep(0, 1, lifted = Math.Min(1, lifted + seconds / LiftTime));
 
     private void Hurry(float seconds) =>

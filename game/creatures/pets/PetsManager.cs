@@ -16,13 +16,13 @@ public sealed class PetsManager : Component, IPetsManager
 {
     public const string PetsStatePreferenceKey = "PetsState";
 
-    /// <summary>Metres from the player.</summary>
+    /// <summary>Shortest distance between the player and the place of a new pet, in metres.</summary>
     private const float Nearest = 1.5f;
 
     private const float Height = 2;
     private const float Reach = 5;
 
-    /// <summary>Seconds between two attempts to bring back the pet of the last game.</summary>
+    /// <summary>Seconds between two attempts to bring back the pet of the last session.</summary>
     private const float Patience = 0.5f;
 
     private static readonly Vector3[] ways = [Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX, -Vector3.UnitZ];
@@ -38,12 +38,12 @@ public sealed class PetsManager : Component, IPetsManager
     private PetsState petsState = new();
     private PetController? pet;
 
-    /// <summary>The pet of the last game, until there is ground to stand on and somebody to go with.</summary>
+    /// <summary>The pet of the last session, until the player is alive and the land around him has been loaded.</summary>
     private string? awaited;
 
     public PetsManager() => comeBackProc = new(ComeBack, Patience);
 
-    /// <summary>Layers on which a pet can be put.</summary>
+    /// <summary>Names of the layers on which a pet can stand.</summary>
     public IReadOnlyList<string> GroundLayers { get; set; } = [];
 
     public void PostResolved()
@@ -117,7 +117,7 @@ public sealed class PetsManager : Component, IPetsManager
         preferenceManager.SaveValue(PetsStatePreferenceKey, petsState);
     }
 
-    /// <summary>Somewhere on the ground beside the player.</summary>
+    /// <summary>Returns a place on the ground beside the player, or null.</summary>
     private Vector3? FindPlace()
     {
         if (playerManager.GetLocalPlayerTransform() is not { Position: var player })

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Gallery;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <summary>Where the player chooses who walks along.</summary>
+/// <summary>The panel on which the player chooses a pet.</summary>
 [Singleton]
 public sealed class PetsPanelView : GalleryView, IPetsPanelView
 {
@@ -15,7 +15,7 @@ public sealed class PetsPanelView : GalleryView, IPetsPanelView
 
     public Button ApplyButton { get; set; } = null!;
 
-    /// <summary>Of which each preview gets its own.</summary>
+    /// <summary>The camera for the previews. Each of them gets a copy.</summary>
     public Camera PreviewCamera { get; set; } = null!;
 
     public override IUIController GetCurrentController() => controller;

@@ -8,10 +8,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <param name="ItemAmountMax">May come, too.</param>
+/// <param name="ItemAmountMax">The largest amount that is possible.</param>
 public readonly record struct NPCBoxRewardInfo(string ItemType, int ItemAmountMin, int ItemAmountMax);
 
-/// <summary>On the box of a specialist, into which he puts things for everybody.</summary>
+/// <summary>The box of a specialist, into which he puts items for everybody.</summary>
 public sealed class NPCBox : BoxController
 {
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -20,13 +20,15 @@ public sealed class NPCBox : BoxController
 
     public float FillIntervalMax { get; set; } = 120;
 
-    /// <summary>A row for each level. He puts in something of his own row and of all below it.</summary>
+    /// <summary>
+    /// The possible gifts of each level. The specialist gives one of those for his own level, and one for each level below it.
+    /// </summary>
     public IReadOnlyList<IReadOnlyList<NPCBoxRewardInfo>> LevelsRewards { get; set; } = [];
 
-    /// <summary>Seconds until the next gift, by chance.</summary>
+    /// <summary>A random time until the next gift, in seconds. Every read returns another one.</summary>
     public float FillInterval => FillIntervalMin + (FillIntervalMax - FillIntervalMin) * Engine.Random.NextSingle();
 
-    /// <summary>Beside a chest one knows it by the sign of its owner.</summary>
+    /// <summary>The option shows the specialist's icon, which tells the box from a chest beside it.</summary>
     protected override List<InteractOptionData> InteractOptions() =>
     [
         new()

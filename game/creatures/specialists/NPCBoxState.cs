@@ -9,8 +9,8 @@ internal sealed class NPCBoxState
     private readonly Func<bool> isFilled;
     private readonly SlowUpdateProc rewardProc;
 
-    /// <param name="level">Asked each time: the level that he has by then.</param>
-    /// <param name="isFilled">Asked each time: somebody is at work.</param>
+    /// <param name="level">Returns the specialist's current level.</param>
+    /// <param name="isFilled">Returns whether the specialist is at work. The box is only filled then.</param>
     public NPCBoxState(NPCBox box, Func<int> level, Func<bool> isFilled)
     {
         (Box, this.level, this.isFilled) = (box, level, isFilled);
@@ -22,7 +22,7 @@ internal sealed class NPCBoxState
 
     public void ProccessUpdate(float seconds) => rewardProc.ProceedOnFixedUpdate(seconds);
 
-    /// <summary>One thing from each row up to his level. What comes a second time is left out.</summary>
+    /// <summary>Adds one gift for each level that the specialist has. An item that is chosen twice is only added once.</summary>
     private void NextReward()
     {
         var rows = Box.LevelsRewards;

@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>What a specialist needs to become better.</summary>
-/// <param name="NpcType">His tag.</param>
-/// <param name="NeededSkillPerLevel">Points of skill around his workplace.</param>
-/// <param name="NeededComfortPerLevel">Points of comfort at his workplace.</param>
+/// <summary>What a specialist needs for his levels.</summary>
+/// <param name="NpcType">Tag of the specialist's type.</param>
+/// <param name="NeededSkillPerLevel">Points of skill for each level, from the workshops around the specialist's workplace.</param>
+/// <param name="NeededComfortPerLevel">Points of comfort for each level, at the specialist's workplace.</param>
 /// <param name="NpcBuildingsOrder">The buildings in the order in which he asks for them.</param>
 public sealed record NPCLevelInfo(string NpcType, int NeededSkillPerLevel, int NeededComfortPerLevel, IReadOnlyList<string> NpcBuildingsOrder);

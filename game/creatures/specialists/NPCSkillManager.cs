@@ -28,10 +28,10 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
         }
     }
 
-    /// <summary>The layers of walls.</summary>
+    /// <summary>The layers of walls, as a mask.</summary>
     public int WallsCheckMask { get; set; }
 
-    /// <summary>Seen around whoever is praised.</summary>
+    /// <summary>The particles around a specialist who is praised.</summary>
     public ParticleKind? UpgradeEffect { get; set; }
 
     public void PostResolved()
@@ -133,7 +133,7 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
                 RegisterNPC(npc);
     }
 
-    /// <summary>Who comes before his record has the first level until it is there.</summary>
+    /// <summary>Takes over the saved level. A character whose record hasn't arrived yet has the first level until then.</summary>
     public void RegisterNPC(NPCController npc)
     {
         if (Find(npc.NPCType) is { } workshop)
@@ -155,7 +155,7 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
 
     public bool IsNPCBoxAvailable(string npcType) => Find(npcType)?.Box is not null;
 
-    /// <summary>The host has praised somebody.</summary>
+    /// <summary>Handles the host's message that a specialist has a new level.</summary>
     public void OnEvent(RoomEvent raised)
     {
         if (raised.Code != NetworkEventCodes.UpdateNPCLevel || raised.Content is not object?[] content
@@ -182,7 +182,7 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
     private int ComfortAt(Workshop workshop) =>
         workshop.Main is { } main ? houseComfortManager.GetComfortLevelInPoint(main.Transform.Position) : 0;
 
-    /// <summary>Finds the levels that they could reach. Who has no workplace keeps his.</summary>
+    /// <summary>Calculates the levels that the specialists could reach. Those without a workplace keep theirs.</summary>
     private void Weigh(IEnumerable<Workshop> changed)
     {
         foreach (var workshop in changed)

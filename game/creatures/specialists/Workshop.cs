@@ -2,30 +2,33 @@ using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Mission.NPC;
 
-/// <summary>What belongs to one specialist, and what he makes of it.</summary>
+/// <summary>The buildings of one specialist, and the level that he reaches with them.</summary>
 internal sealed class Workshop(NPCLevelInfo level)
 {
     private readonly List<NPCSpecialBuilding> buildings = [];
 
     public NPCLevelInfo Needs { get; } = level;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The specialist's buildings, in the order in which they were added.</summary>
     public IReadOnlyList<NPCSpecialBuilding> Buildings => buildings;
 
-    /// <summary>Where he works.</summary>
+    /// <summary>The specialist's workplace, or null.</summary>
     public NPCSpecialBuilding? Main { get; private set; }
 
     public int Skill { get; private set; }
 
-    /// <summary>The level he could reach.</summary>
+    /// <summary>The level that the specialist could reach.</summary>
     public int PotentialLevel { get; set; } = 1;
 
-    /// <summary>The level he has.</summary>
+    /// <summary>The level that the specialist has.</summary>
     public int Level { get; set; } = 1;
 
     public NPCBoxState? Box { get; set; }
 
-    /// <summary>The first building that he asks for and that doesn't stand within reach. His workplace comes before all others.</summary>
+    /// <summary>
+    /// The first building that the specialist asks for and that doesn't stand near his workplace. Without a workplace, it is the first of
+    /// all.
+    /// </summary>
     public string? NextNeeded => Needs.NpcBuildingsOrder.FirstOrDefault(name => Main is not { } main
         || !buildings.Exists(building => NameOf(building) == name && Distance(building, main) <= building.GlobalRadius + main.GlobalRadius));
 
@@ -46,7 +49,10 @@ internal sealed class Workshop(NPCLevelInfo level)
             Box = null;
     }
 
-    /// <summary>Each kind of building near the workplace counts once; further workplaces add nothing. Without a workplace all stays as it was.</summary>
+    /// <summary>
+    /// Calculates the skill. Each type of building near the workplace counts once, and further workplaces add nothing. Without a workplace,
+    /// the skill stays as it was.
+    /// </summary>
     public void Recount()
     {
         if (Main is null || !buildings.Contains(Main))

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>The names by which the avatar's animator is driven.</summary>
+/// <summary>Layers, states, tags and parameters of the avatar's animator.</summary>
 internal static class AvatarAnimation
 {
     public const int BaseLayer = 0;
@@ -12,7 +12,7 @@ internal static class AvatarAnimation
     public const string EmoteState = "Emote";
     public const string SleepTag = "Sleep";
 
-    /// <summary>On the attack layer, while no blow is struck.</summary>
+    /// <summary>The state of the attack layer while the avatar doesn't attack.</summary>
     public const string RestState = "Rest";
 
     public static readonly int Forward = AnimatorGraph.Id("Forward");
@@ -27,13 +27,13 @@ internal static class AvatarAnimation
     public static readonly int Collect = AnimatorGraph.Id("Collect");
     public static readonly int Sleep = AnimatorGraph.Id("Sleep");
 
-    /// <summary>The three blows of a combo on the attack layer.</summary>
+    /// <summary>The animator states for the three attacks of a combo, on the attack layer.</summary>
     public static readonly int[] Attacks =
         [AnimatorGraph.Id("TopBody.Attack.Attack0"), AnimatorGraph.Id("TopBody.Attack.Attack1"), AnimatorGraph.Id("TopBody.Attack.Attack2")];
 
     public static readonly string[] Gaps = ["Gap0", "Gap1", "Gap2"];
 
-    /// <summary>Poses with a pet: one for dogs and one for cats each.</summary>
+    /// <summary>The parameters for poses with a pet: stroking, picking up and feeding it, each for dogs and then for cats.</summary>
     public static readonly int[] PetPoses =
     [
         AnimatorGraph.Id("PetCloseInteractDog"), AnimatorGraph.Id("PetCloseInteractCat"), AnimatorGraph.Id("PetPickupDog"),
@@ -43,7 +43,7 @@ internal static class AvatarAnimation
     private static readonly int[] switches =
         [Dash, Attack, AttackWaiting, FightState, Block, Collect, Sleep, Die, .. PetPoses];
 
-    /// <summary>Takes back every bool and trigger.</summary>
+    /// <summary>Resets every parameter that starts or holds an action, such as an attack, sleep or a pose.</summary>
     public static void ResetSwitches(Animator animator)
     {
         foreach (var parameter in switches)

@@ -6,10 +6,12 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>The avatar's work with a tool on a source: a number of steps of equal length.</summary>
+/// <summary>Lets an avatar gather from a source with a tool, in steps of equal length.</summary>
 public sealed class AvatarGathering : Component, ISubBean
 {
-    /// <summary>Metres from the middle of a trunk at which the axe bites, and how fast one steps up to it.</summary>
+    /// <summary>
+    /// The distance from a trunk's middle at which an axe hits it, in metres, and the player's speed towards the trunk, in metres a second.
+    /// </summary>
     private const float AxeReach = 1.3f;
     private const float StepSpeed = 2;
 
@@ -25,7 +27,9 @@ public sealed class AvatarGathering : Component, ISubBean
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>The way to a trunk that is offered from farther away than the axe reaches, as a speed.</summary>
+    /// <summary>
+    /// The velocity that brings the player to a trunk that is beyond the axe's reach. Zero if the player is near enough or isn't at work.
+    /// </summary>
     public Vector3 StepUp
     {
         get
@@ -67,10 +71,10 @@ public sealed class AvatarGathering : Component, ISubBean
 
     protected override void OnUpdate()
     {
-        // Whoever greets somebody or strokes his dog has put the tool down.
+        // Emotes and poses with a pet reset this parameter: the player has put the tool down.
         if (IsRunning && !player.Animator.GetBool(AvatarAnimation.Collect))
             Interrupt();
-        // The work counts from the moment the tool is really swung.
+        // Count only the time in which the animator really plays the work.
         if (!IsRunning || player.Animator.CurrentState(AvatarAnimation.BaseLayer).Tag != AvatarAnimation.CollectTag)
             return;
         collectStopTimer -= Engine.Clock.Delta;

@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.SocialAnims;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>What an avatar shows with its body alone: greetings, and poses with a pet.</summary>
+/// <summary>Plays an avatar's emotes and its poses with a pet.</summary>
 public sealed class AvatarGestures : Component, ISubBean
 {
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -25,7 +25,7 @@ public sealed class AvatarGestures : Component, ISubBean
 
     public void Emote(string animType) => player.NetworkObject.Call(nameof(RPCEmote), Receivers.All, animType);
 
-    /// <summary>Plays an emote on this screen alone.</summary>
+    /// <summary>Plays an emote on this machine only. The other players don't see it.</summary>
     public void Emote(ClipSet? clips)
     {
         if (clips is null)
@@ -35,7 +35,7 @@ public sealed class AvatarGestures : Component, ISubBean
         player.Animator.Play(AvatarAnimation.EmoteState);
     }
 
-    /// <param name="pose">Counts through <see cref="AvatarAnimation.PetPoses"/>.</param>
+    /// <param name="pose">Index in <see cref="AvatarAnimation.PetPoses"/>.</param>
     public void TakePetPose(int pose)
     {
         AvatarAnimation.ResetSwitches(player.Animator);

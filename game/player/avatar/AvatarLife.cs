@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.SpiritManager;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Whether an avatar lives, lies dead or walks as a spirit.</summary>
+/// <summary>Keeps whether an avatar is alive, dead or a spirit, and changes between these states.</summary>
 public sealed class AvatarLife : Component, ISubBean, IPostInject
 {
     private const string StateProperty = "AvatarState";
@@ -34,7 +34,7 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
 
     public void Resurrect() => player.NetworkObject.Call(nameof(RPCResurrect), Receivers.All);
 
-    /// <summary>Steps over into the spirit world, or back. Who is there is seen only by others who are.</summary>
+    /// <summary>Turns the avatar into a spirit or back. Only spirits can see other spirits.</summary>
     public void SetSpirit(bool value)
     {
         IsSpirit = value;
@@ -55,7 +55,7 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
 
     protected override void OnCreated() => (player, looks) = (SceneObject.Get<NetworkPlayer>()!, SceneObject.Get<AvatarLooks>()!);
 
-    /// <summary>Calls from before this player came are replayed first: what holds now comes after them.</summary>
+    /// <summary>Runs after the buffered calls from before the local player joined, so that the avatar's current state wins.</summary>
     protected override void OnStart() => CatchUp();
 
     protected override void OnPhysicsStep()
@@ -111,7 +111,9 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
         looks.ClothesMaterial(IsSpirit);
     }
 
-    /// <summary>Deaths and resurrections from before this player came were never heard here.</summary>
+    /// <summary>
+    /// Restores the state from the room property: a player who joins later hasn't received earlier deaths and resurrections.
+    /// </summary>
     private void CatchUp()
     {
         if (player.IsMine || player.NetworkObject.Controller?.Properties.TryGetValue(StateProperty, out var state) != true)

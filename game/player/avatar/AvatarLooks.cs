@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>What an avatar is made of to the eye: flesh and cloth, or mist.</summary>
+/// <summary>Shows an avatar's clothes and colours, in the normal material or in that of a spirit.</summary>
 public sealed class AvatarLooks : Component, ISubBean
 {
     private PlayerClothesHelper clothes = null!;
@@ -11,7 +11,7 @@ public sealed class AvatarLooks : Component, ISubBean
 
     public Material SpiritMaterial { get; set; } = new() { Colour = Color.Hex("9FD3E6").WithAlpha(0.8f), Faded = true, Glow = 0.35f };
 
-    /// <summary>Clothes and other wearable things, by their tags.</summary>
+    /// <summary>Dresses the avatar in clothes and other wearable items, given by their tags.</summary>
     public void DressModel(IEnumerable<string> clothesEquipment) => clothes.Dress(clothesEquipment);
 
     public void SetCustomizations(IReadOnlyCollection<string>? customizations)
@@ -22,7 +22,7 @@ public sealed class AvatarLooks : Component, ISubBean
             clothes.ResetCustomization(equipDefault: true);
     }
 
-    /// <summary>Takes on a look; what another player made up is passed over.</summary>
+    /// <summary>Applies a look. Values that the figure doesn't have are ignored, as the look may come from another player.</summary>
     public void Apply(CustomizationState look)
     {
         clothes.SetSkinColor(look.SkinColor);

@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>An avatar in its bed, or away from it in a dream.</summary>
+/// <summary>Lets an avatar sleep in a bed, or walk as a spirit in a dream.</summary>
 public sealed class AvatarSleep : Component, ISubBean
 {
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -19,7 +19,7 @@ public sealed class AvatarSleep : Component, ISubBean
     /// <inheritdoc cref="NetworkPlayer.WakeUpPosition"/>
     public Vector3? WakeUpPosition { get; private set; }
 
-    /// <summary>How the body lies in a bed of the first kind, and of the second.</summary>
+    /// <summary>The clips for sleeping in a bed of the first tier (T1) and in one of the second (T2).</summary>
     public ClipSet? SleepClipsT1 { get; set; }
 
     public ClipSet? SleepClipsT2 { get; set; }

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>What those who join later have to know of an avatar; kept in a property of its player.</summary>
+/// <summary>An avatar's state. It is kept in a room property of its player, for players who join later.</summary>
 internal enum AvatarState
 {
     Living = 0,

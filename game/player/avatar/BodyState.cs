@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>How a networked body moves, as it travels to its copies.</summary>
+/// <summary>Sends and receives the motion of a networked body.</summary>
 internal static class BodyState
 {
     public static void WriteMotion(this StateWriter state, Body body)

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Creatures;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Counts how often the player dies, and through whom.</summary>
+/// <summary>Counts the local player's deaths and their causes for the analytics.</summary>
 internal sealed class DeathCounter : IPostInject
 {
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -23,7 +23,7 @@ internal sealed class DeathCounter : IPostInject
 
     public void Count() => deaths.Event(1, EventProcessType.Sum);
 
-    /// <param name="dealer">Only creatures count.</param>
+    /// <param name="dealer">Tag of the creature that dealt the damage. Anything else is ignored.</param>
     public void CountCause(string? dealer)
     {
         if (!string.IsNullOrEmpty(dealer) && databaseManager.ContainsInfo(dealer) && databaseManager.GetInfo(dealer) is IMobInfo mob)

@@ -4,16 +4,22 @@ using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Keeps the name over a head readable from afar, and from growing into the picture from near.</summary>
+/// <summary>
+/// Scales the name over an avatar's head by its distance to the camera, so that it is readable from afar and not huge up close.
+/// </summary>
 public sealed class NameTag : Component
 {
-    /// <summary>Height of the letters for each metre to the camera: about a twenty-fifth of the picture.</summary>
+    /// <summary>
+    /// Height of the letters per metre of distance to the camera. They take up about a twenty-fifth of the picture's height.
+    /// </summary>
     private const float Share = 0.044f;
 
     private const float Least = 0.14f;
     private const float Most = 4;
 
-    /// <summary>Metres from which on trees don't hide it.</summary>
+    /// <summary>
+    /// Distance to the camera, in metres, from which the name is drawn on top of everything, so that trees don't hide it.
+    /// </summary>
     private const float Far = 14;
 
     private ICameraManager cameraManager = null!;
@@ -28,7 +34,7 @@ public sealed class NameTag : Component
             return;
         var distance = Vector3.Distance(cameraManager.GetGameCameraPosition(), Transform.Position);
         text.Height = Math.Clamp(distance * Share, Least, Most);
-        // It grows upwards, away from the head.
+        // Keep the lower edge in place: the text grows upwards, away from the head.
         text.Offset = new(0, text.Height / 2, 0);
         text.OnTop = distance > Far;
     }

@@ -7,20 +7,20 @@ using Drelan.Kesh.Mission.PlayerFight;
 namespace Drelan.Kesh.Mission.PlayerManager;
 
 /// <summary>
-/// A player as everybody in the room sees him. The owner's copy is the local player; the others follow it. This is what other
-/// services know of him; life and death, sleep, gestures, gathering, fighting and looks each have a component beside it.
+/// A player's avatar in the room, as other services use it. The owner's copy is the local player; the copies on other machines follow it.
+/// Separate components handle life and death, sleep, gestures, gathering, combat and looks.
 /// </summary>
 public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
 {
     public const int DefaultLayer = 0;
     public const int SpiritLayer = 7;
 
-    /// <summary>Seconds from death to the spirit's first step.</summary>
+    /// <summary>Seconds from the player's death until he becomes a spirit.</summary>
     public const float DieMessageTime = 3.5f;
 
     private const string CrownSymbol = "♕ ";
 
-    /// <summary>What is left of the pace from one step to the next while no key asks for more.</summary>
+    /// <summary>If the pace falls below this share of the previous one, the player counts as coming to a halt.</summary>
     private const float StoppingShare = 0.95f;
 
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -44,16 +44,21 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
 
     public bool IsSleeping => sleep.IsSleeping;
 
-    /// <summary>Where who sleeps or dreams will stand; none for who is awake.</summary>
+    /// <summary>Where the player will stand after sleeping or dreaming. Null while he is awake.</summary>
     public Vector3? WakeUpPosition => sleep.WakeUpPosition;
 
-    /// <summary>He strokes, feeds or holds a pet. True for copies too: its owner has to know.</summary>
+    /// <summary>
+    /// Whether the player strokes, feeds or holds a pet. Also valid for the avatars of other players, as the pet's owner has to know.
+    /// </summary>
     public bool PetCloseInteractActive => gestures.IsWithPet;
 
-    /// <summary>Game times, from which health and stamina wait before they come back.</summary>
+    /// <summary>Game time at which the player last took damage, in seconds.</summary>
     public float LastDamageTime { get; internal set; } = float.MinValue;
 
-    /// <summary>The same for blows only: poison has nobody behind it.</summary>
+    /// <summary>
+    /// Game time at which an attacker last hit the player, in seconds. Unlike <see cref="LastDamageTime"/>, poison and the like don't
+    /// count.
+    /// </summary>
     public float LastBlowTime { get; internal set; } = float.MinValue;
 
     public float LastStaminaConsumeTime { get; private set; } = float.MinValue;
@@ -64,12 +69,12 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
 
     public PlayerClothesHelper PlayerClothes { get; private set; } = null!;
 
-    /// <summary>What the animation would move the body by, in metres a second.</summary>
+    /// <summary>The velocity with which the animation would move the body, in metres a second.</summary>
     public Vector3 CurrentAnimatorVelocity => animator.Velocity;
 
     public Animator Animator => animator;
 
-    /// <summary>Nobody can become another by being given his avatar.</summary>
+    /// <summary>Whether this is the local player's avatar. An avatar that was handed over by another player doesn't count.</summary>
     public bool IsMine => NetworkObject is { IsMine: true, IsOfItsMaker: true };
 
     public bool IsCollecting => gathering.IsRunning;
@@ -77,12 +82,12 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
     /// <inheritdoc cref="AvatarGathering.StepUp"/>
     public Vector3 StepUp => gathering.StepUp;
 
-    /// <summary>Where a pet stands while it is petted.</summary>
+    /// <summary>Marks where a pet stands while the player strokes it.</summary>
     public SceneObject? PetInteractPivot { get; set; }
 
     public bool IsDead() => life.IsDead;
 
-    /// <summary>His weapon is raised.</summary>
+    /// <summary>Whether the player is fighting or still has his weapon raised after a fight.</summary>
     public bool IsCombatStance() => combat.IsCombatStance();
 
     public bool IsSpirit() => life.IsSpirit;
@@ -139,21 +144,23 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
 
     public void Resurrect() => life.Resurrect();
 
-    /// <summary>Gathers from a source, one step after the other. Moving or fighting interrupts it.</summary>
-    /// <param name="tool">None completes it at once.</param>
-    /// <param name="tickCallback">Told the number of each step as it begins.</param>
+    /// <summary>Gathers from a source, in steps. Moving or fighting interrupts the work.</summary>
+    /// <param name="tool">Without a tool, the work is completed at once.</param>
+    /// <param name="tickCallback">Called with the index of each step when the step begins, and with 0 when the work is interrupted.</param>
     public void BeginCollectState(
         Vector3 sourcePosition, ToolItemInfo? tool, int iterationCount, Action callback, Action<int>? tickCallback, Action? interruptCallback) =>
         gathering.Begin(sourcePosition, tool, iterationCount, callback, tickCallback, interruptCallback);
 
     public void InterruptCollectState() => gathering.Interrupt();
 
-    /// <summary>How fast the legs go: 0 stands, 1 runs, 1.5 sprints.</summary>
+    /// <summary>
+    /// Sets the pace of the walk animation: 0 stands, 1 runs, 1.5 sprints. Moving interrupts gathering and poses with a pet.
+    /// </summary>
     public void ApplyMoveInputs(float forwardAmount, bool isDashing)
     {
         animator.SetFloat(AvatarAnimation.Forward, forwardAmount);
         animator.SetBool(AvatarAnimation.Dash, isDashing);
-        // Who is coming to a halt may begin to work already.
+        // A player who is coming to a halt may already begin to work.
         var isStopping = forwardAmount < pace * StoppingShare;
         pace = forwardAmount;
         if (forwardAmount <= 0.05f || isStopping)
@@ -172,19 +179,19 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
             body.IsKinematic = false;
     }
 
-    /// <summary>Ends a run or a jump; who is in the air falls on.</summary>
+    /// <summary>Stops a run or a jump at once. A fall goes on.</summary>
     public void Halt() => body.Velocity = new(0, Math.Min(0, body.Velocity.Y), 0);
 
     public void ClothesVisible(bool visible) => PlayerClothes.SetClothesVisible(visible);
 
-    /// <param name="forcedMaster">The player has just become host.</param>
+    /// <param name="forcedMaster">Whether the player has just become the host.</param>
     public void RefreshNicknameLabel(bool forcedMaster = false)
     {
         if (nicknameLabel is null)
             return;
         var local = playerManager.GetLocalPlayer();
         var ghost = IsSpirit() && local?.IsSpirit() != true;
-        // Once the room is left, nothing in it is anybody's.
+        // After the room is left, IsMine is false even for the local player's avatar, so compare the objects as well.
         nicknameLabel.Enabled = !IsMine && local != this && !IsSleeping && !ghost;
         var isHost = forcedMaster || NetworkObject.Controller is { } player && player == Engine.Rooms.Master;
         nicknameLabel.Text = (isHost ? CrownSymbol : "") + GetNickname();

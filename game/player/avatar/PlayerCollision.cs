@@ -4,13 +4,13 @@ using Drelan.Kesh.Global.LoadScene;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Told when the local player's body touches something, and when it no longer does.</summary>
+/// <summary>Raised when the local player's body begins or ceases to touch something.</summary>
 public abstract class OnPlayerCollisionEvent : BaseEvent;
 
-/// <param name="Entered">The touch begins.</param>
+/// <param name="Entered">Whether the contact begins. Otherwise, it ends.</param>
 public readonly record struct OnPlayerCollisionEventParameters(bool Entered, Collision CollisionObject);
 
-/// <summary>Reports what the local player's body touches. Avatars of others stay silent.</summary>
+/// <summary>Reports what the local player's body touches. The avatars of other players report nothing.</summary>
 public sealed class PlayerCollision : Component, IPostInject, IEventController<OnPlayerCollisionEvent, OnPlayerCollisionEventParameters>
 {
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;

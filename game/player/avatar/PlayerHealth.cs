@@ -4,6 +4,6 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 
 public sealed class PlayerHealth : OwnedHealth
 {
-    /// <summary>A frozen value doesn't change.</summary>
+    /// <summary>Freezes the health, so that nothing changes it, or releases it.</summary>
     public void SetFreeze(bool value) => IsFrozen = value;
 }

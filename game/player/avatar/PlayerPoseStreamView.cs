@@ -2,20 +2,22 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>How a copy gets from where it is to where its owner says it is.</summary>
+/// <summary>How a copy moves from its current pose to the one that its owner has sent.</summary>
 public enum InterpolationType
 {
     MoveTowards = 0,
     Lerp = 1,
 
-    /// <summary>At once.</summary>
+    /// <summary>The copy takes on the received value at once.</summary>
     Disabled = 2,
 
-    /// <summary>Along the owner's own way, a moment behind him. Physics leave the copy alone. For position and rotation together.</summary>
+    /// <summary>
+    /// The copy replays the owner's path with a short delay, for position and rotation together. Physics don't move the copy.
+    /// </summary>
     Timeline = 3,
 }
 
-/// <summary>Keeps the copies of a player's body where the player is.</summary>
+/// <summary>Sends the pose and motion of a player's body, and moves the copies on other machines accordingly.</summary>
 public sealed class PlayerPoseStreamView : Component, IStateStream
 {
     private Body body = null!;
@@ -28,7 +30,7 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
     private bool firstTake;
     private PoseTimeline? timeline;
 
-    // Sender and receivers have to agree on these, so they belong to the template.
+    // Sender and receivers must have the same values here, so set them in the template.
     public bool SynchronizePosition { get; set; } = true;
 
     public bool SynchronizeRotation { get; set; } = true;
@@ -43,7 +45,7 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
 
     public bool TeleportEnabled { get; set; }
 
-    /// <summary>Metres.</summary>
+    /// <summary>Distance in metres beyond which a copy jumps to the received position, if <see cref="TeleportEnabled"/> is set.</summary>
     public float TeleportIfDistanceGreaterThan { get; set; } = 3;
 
     public InterpolationType InterpolationType { get; set; }

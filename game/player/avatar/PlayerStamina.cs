@@ -1,13 +1,13 @@
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>The local player's breath.</summary>
+/// <summary>An avatar's stamina. It isn't sent to other players: only the local player's value counts.</summary>
 public sealed class PlayerStamina : Component
 {
     private float maxStamina;
     private float currentStamina;
     private bool staminaChanged;
 
-    /// <summary>A frozen value doesn't change.</summary>
+    /// <summary>Whether the stamina is frozen, so that nothing changes it.</summary>
     public bool IsFrozen { get; private set; }
 
     public void SetStamina(float value)

@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Finds avatars by the persistent id of their player. Each installation has one for good.</summary>
+/// <summary>Finds avatars by their player's id, which every installation of the game creates once and keeps.</summary>
 public interface IPlayersIdManager : IBean
 {
     void RegisterPlayer(NetworkPlayer player);
@@ -16,7 +16,7 @@ public interface IPlayersIdManager : IBean
 
     NetworkPlayer? GetPlayerInstance(RoomPlayer? player);
 
-    /// <summary>Everybody who is there. Live: copy it before changing who is.</summary>
+    /// <summary>All avatars in the room. This is the live list: copy it before you add or remove players in a loop.</summary>
     IReadOnlyList<NetworkPlayer> GetAllPlayerInstances();
 }
 
@@ -39,7 +39,7 @@ public sealed class PlayersIdManager : Component, IPlayersIdManager, IPostResolv
     {
         if (allPlayerInstances.Contains(player))
             return;
-        // Of two who say they are the same, the first is found by that id. Both are there.
+        // If two players claim the same id, only the first one is found by it. Both are in the list.
         playersById.TryAdd(player.PlayerId, player);
         if (player.NetworkObject.Controller is { } controller)
             playersByNetworkPlayer[controller] = player;
@@ -48,7 +48,7 @@ public sealed class PlayersIdManager : Component, IPlayersIdManager, IPostResolv
 
     public void UnregisterPlayer(NetworkPlayer player)
     {
-        // Who came back before the old avatar was gone has taken its place: only an avatar's own entries go with it.
+        // A player who came back may already have a new avatar under the same id: remove only the entries of this one.
         if (playersById.GetValueOrDefault(player.PlayerId) == player)
             playersById.Remove(player.PlayerId);
         foreach (var (networkPlayer, avatar) in playersByNetworkPlayer)

@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.PlayerManager;
 
 /// <summary>
-/// The way of a copy's owner, walked a moment later: long enough for the next pose to have come meanwhile, so that neither
-/// the network's unevenness nor a lost pose is seen.
+/// Replays the poses of a copy's owner with a short delay. The next pose has usually arrived when it is due, so that uneven network delays
+/// and single lost poses can't be seen.
 /// </summary>
 /// <param name="interval">Seconds between two poses.</param>
 internal sealed class PoseTimeline(float interval)
 {
     private const int Kept = 8;
 
-    /// <summary>Farther between two poses is a leap, not a walk. Metres.</summary>
+    /// <summary>Distance between two poses, in metres, beyond which the owner has teleported and the copy jumps as well.</summary>
     private const float Leap = 3;
 
-    /// <summary>Share of a wrong guess that is made good each second.</summary>
+    /// <summary>Rate at which the error of a predicted position fades out, per second.</summary>
     private const float Mending = 10;
 
     private readonly Pose[] poses = new Pose[Kept];
@@ -27,7 +27,7 @@ internal sealed class PoseTimeline(float interval)
 
     private Pose Newest => poses[count - 1];
 
-    /// <param name="time">When the owner was there.</param>
+    /// <param name="time">When the owner had this pose, in seconds.</param>
     public void Add(double time, Vector3 position, Quaternion rotation)
     {
         if (count > 0 && time <= Newest.Time)
@@ -35,7 +35,7 @@ internal sealed class PoseTimeline(float interval)
         if (count == 0 || Vector3.DistanceSquared(Newest.Position, position) > Leap * Leap)
             Begin(time);
         var guessed = count == 0 ? position : Now().Position;
-        // Whoever stands sends nothing: he stood there until just now.
+        // An owner who stands still sends nothing, so the newest pose was valid until one interval ago.
         if (count > 0 && time - Newest.Time > 3 * interval)
             Append(Newest with { Time = time - interval });
         Append(new(time, position, rotation));
@@ -47,13 +47,15 @@ internal sealed class PoseTimeline(float interval)
 
     public void Clear() => count = 0;
 
-    /// <summary>Goes on by that time; false while nothing has come yet.</summary>
+    /// <summary>
+    /// Advances the replay by a number of seconds and returns the pose for that moment. False if no pose has arrived yet.
+    /// </summary>
     public bool Advance(float seconds, out Vector3 position, out Quaternion rotation)
     {
         (position, rotation) = (default, Quaternion.Identity);
         if (count == 0)
             return false;
-        // Catches up or waits so little at a time that nobody sees it.
+        // Run at most a fifth faster or slower to correct the delay, which nobody notices.
         playhead += seconds * (1 + Math.Clamp(early, -0.2, 0.2));
         wrong *= MathF.Exp(-Mending * seconds);
         (_, position, rotation) = Now();
@@ -69,7 +71,7 @@ internal sealed class PoseTimeline(float interval)
         while (next < count - 1 && poses[next].Time < playhead)
             next++;
         var (from, to) = (poses[Math.Max(next - 1, 0)], poses[next]);
-        // Beyond the newest pose he goes on as before, though not for long.
+        // After the newest pose, go on in the same direction for one interval at most.
         var share = to.Time > from.Time ? (float)((Math.Min(playhead, to.Time + interval) - from.Time) / (to.Time - from.Time)) : 1;
         return new(
             playhead, Vector3.Lerp(from.Position, to.Position, Math.Max(share, 0)),

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Keeps the copies of any networked body where its owner has it.</summary>
+/// <summary>Sends the pose and motion of a networked body, and moves the copies on other machines accordingly.</summary>
 public sealed class RigidbodyStreamView : Component, IStateStream
 {
     private Body body = null!;
@@ -13,7 +13,7 @@ public sealed class RigidbodyStreamView : Component, IStateStream
     private float networkTransformAngle;
     private bool firstTake;
 
-    // Sender and receivers have to agree on these, so they belong to the template.
+    // Sender and receivers must have the same values here, so set them in the template.
     public bool SynchronizeVelocity { get; set; } = true;
 
     public bool SynchronizeAngularVelocity { get; set; }
@@ -22,7 +22,7 @@ public sealed class RigidbodyStreamView : Component, IStateStream
 
     public bool TeleportEnabled { get; set; }
 
-    /// <summary>Metres.</summary>
+    /// <summary>Distance in metres beyond which a copy jumps to the received position, if <see cref="TeleportEnabled"/> is set.</summary>
     public float TeleportIfDistanceGreaterThan { get; set; } = 3;
 
     public void WriteState(StateWriter state)

@@ -8,22 +8,25 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.PlayerFight;
 
-/// <summary>Lets an arrow fly when an avatar lets go of the string. All see it; the archer's own game knows whom it hits.</summary>
+/// <summary>
+/// Shoots an arrow when an avatar's bow animation releases it. All players see the arrow, but only the archer's machine decides what it
+/// hits.
+/// </summary>
 public sealed class Archery : Component, ISubBean
 {
-    /// <summary>Metres that an arrow flies.</summary>
+    /// <summary>Range of an arrow, in metres.</summary>
     public const float Range = 20;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed of an arrow, in metres a second.</summary>
     private const float Pace = 32;
 
-    /// <summary>Metres before him at which an arrow leaves the bow.</summary>
+    /// <summary>Distance from the archer at which an arrow starts, in metres.</summary>
     private const float Bow = 1;
 
-    /// <summary>Metres above the archer's feet, and above those of whom he aims at.</summary>
+    /// <summary>Height above the archer's feet from which arrows start, and above the target's feet at which they aim, in metres.</summary>
     private const float Eye = 1.4f, Breast = 0.4f;
 
-    /// <summary>Cosine of the angle to both sides within which a target is found.</summary>
+    /// <summary>Cosine of the largest horizontal angle between the view direction and a target.</summary>
     private const float Sight = 0.93f;
 
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -32,13 +35,15 @@ public sealed class Archery : Component, ISubBean
     private readonly List<Collider> around = [];
     private NetworkPlayer player = null!;
 
-    /// <summary>Template of what flies.</summary>
+    /// <summary>Name of the flying arrow's template.</summary>
     public string Arrow { get; set; } = "";
 
-    /// <summary>Tags of what can be shot, the best first.</summary>
+    /// <summary>Tags of the items that can be shot, the best first.</summary>
     public IReadOnlyList<string> Arrows { get; set; } = [];
 
-    /// <summary>Where the local player would shoot: at whoever is most nearly where he looks.</summary>
+    /// <summary>
+    /// Returns the point at which the local player would shoot: the target closest to his view direction, or else a point straight ahead.
+    /// </summary>
     public Vector3 Aim(out Hittable? target)
     {
         target = null;
@@ -57,7 +62,7 @@ public sealed class Archery : Component, ISubBean
 
     protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
 
-    /// <summary>Told by the clips of bows.</summary>
+    /// <summary>Called by the animation clips of bows when the arrow is released.</summary>
     private void Loose()
     {
         if (player.IsMine && !TakeArrow())
@@ -66,7 +71,7 @@ public sealed class Archery : Component, ISubBean
         Hittable? target = null;
         var way = player.IsMine ? Aim(out target) - from : Transform.Forward * Range;
         var (direction, distance) = (Maths.Normal(way), way.Length());
-        // From inside his own body, which is not met so.
+        // The ray starts inside the archer's own collider, which it therefore doesn't hit.
         if (Engine.Physics.Raycast(from, direction, out var hit, distance))
             (distance, target) = (hit.Distance, hit.Collider.SceneObject.Get<Hittable>());
         StartRoutine(Fly(Engine.Templates[Arrow].Instantiate(null, from, Maths.Look(direction)), direction, distance, target));
@@ -75,7 +80,7 @@ public sealed class Archery : Component, ISubBean
     private IEnumerator Fly(SceneObject arrow, Vector3 direction, float distance, Hittable? target)
     {
         var from = arrow.Transform.Position;
-        // Also when its archer is gone before it arrives.
+        // Destroys the arrow even if the archer, and this routine with him, is gone before it arrives.
         arrow.Destroy(distance / Pace + 0.05f);
         for (var flown = Bow; flown < distance; flown += Pace * Engine.Clock.Delta)
         {
@@ -88,7 +93,7 @@ public sealed class Archery : Component, ISubBean
 
     private static Vector3 BreastOf(Hittable target) => target.Transform.Position + Vector3.UnitY * Breast;
 
-    /// <summary>From the bag; the one in his hand goes last.</summary>
+    /// <summary>Takes an arrow from the bag, or else the one in the player's hand. False if he has none.</summary>
     private bool TakeArrow()
     {
         foreach (var arrow in Arrows)

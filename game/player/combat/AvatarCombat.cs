@@ -12,19 +12,19 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>An avatar's weapons, blows, blocks and wounds.</summary>
+/// <summary>Handles an avatar's weapons, attacks, blocks and received damage.</summary>
 public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
 {
-    /// <summary>Seconds after which a stranger's swing leaves nothing in the air.</summary>
+    /// <summary>Seconds after the start of another player's attack at which the trails of his weapon are hidden.</summary>
     private const float TrailTime = 1;
 
-    /// <summary>Metres above the feet at which the number of a wound begins to rise.</summary>
+    /// <summary>Height above the feet at which a damage number appears, in metres.</summary>
     private const float NumberHeight = 2;
 
-    /// <summary>The share of all health from which on a wound's number is written large.</summary>
+    /// <summary>Share of the full health above which a damage number is shown as critical.</summary>
     private const float HeavyWound = 0.2f;
 
-    /// <summary>Seconds for which whoever has been struck looks out for the next blow.</summary>
+    /// <summary>Seconds after a hit for which the camera stays in its fighting position.</summary>
     private const float Wariness = 5;
 
     private static readonly Color wound = Color.Hex("FF6B52");
@@ -54,7 +54,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
 
     public bool IsCombatStance() => state.IsAttacking || state.IsAttackWaiting || state.IsCombatIdle;
 
-    /// <summary>Shows what the attack handler wants; called at each physics step of the local player.</summary>
+    /// <summary>Plays the animation that the attack handler wants. Called in each physics step of the local player.</summary>
     public void ApplyAttackInput(AttackState wanted)
     {
         var (animator, step) = (player.Animator, Engine.Clock.Delta);
@@ -83,7 +83,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         trails[comboNumber]?.SetActive(isEnabled);
     }
 
-    /// <summary>Told by the animator when a blow begins.</summary>
+    /// <summary>Called by the animator when an attack begins.</summary>
     public void AttackBegin(int comboNumber)
     {
         if (player.IsMine)
@@ -92,7 +92,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         trails[comboNumber]?.SetActive(true);
     }
 
-    /// <summary>Something that left the weapon has met somebody.</summary>
+    /// <summary>Reports that something shot from the weapon, such as an arrow, has hit a target.</summary>
     public void Touch(Hittable target) => currentWeaponObject?.Touch(target);
 
     public void AttackEnd(int comboNumber) => HideTrails();
@@ -132,8 +132,8 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             player.CountDeathCause(damage.DamageDealer);
     }
 
-    /// <summary>Puts the weapons into the hands and takes back those that were there.</summary>
-    /// <param name="onHitEnemy">For the local player: told whom the right hand's weapon touches.</param>
+    /// <summary>Puts the weapons into the avatar's hands and returns the previous ones to the pool.</summary>
+    /// <param name="onHitEnemy">For the local player: called with each target that the right hand's weapon hits.</param>
     public void PlaceWeaponToHand(IReadOnlyList<string> weaponEquipment, out PlayerWeapon? playerWeapon, Action<Hittable>? onHitEnemy)
     {
         playerWeapon = null;
@@ -164,7 +164,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         var clothes = player.PlayerClothes;
         held.SetParent(hand == EquipmentSlot.LeftHand ? clothes.LeftHand : clothes.RightHand, keepWorldPose: false);
         PutAtOrigin(held);
-        // It is seen when its holder is, whoever gave it back to the pool.
+        // An object from the pool may still be hidden or have another material: take over both from its holder.
         var (material, isShown) = (SceneObject.Get<AvatarLooks>()!.MainMaterial, SceneObject.Get<PuppetRenderer>()!.Enabled);
         foreach (var renderer in held.AllBelow<MeshRenderer>(inactiveToo: true))
             (renderer.Material, renderer.Enabled) = (material, isShown);
@@ -210,7 +210,9 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         animator.SetBool(AvatarAnimation.Block, isBlocking);
     }
 
-    /// <summary>The camera steps aside for as long as he fights, unless it has other reasons to stand where it does.</summary>
+    /// <summary>
+    /// Switches to the fighting camera while the player fights, and back afterwards. Any other camera setting is left alone.
+    /// </summary>
     private void ShowOpponent()
     {
         var (calm, wary) = (ThirdPersonCameraConfigType.Default, ThirdPersonCameraConfigType.Aim);
@@ -219,7 +221,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             cameraManager.SetConfig(to);
     }
 
-    /// <summary>Emotes, tools and beds bring clips of their own; afterwards the weapon is held as before.</summary>
+    /// <summary>Gives the animator back the weapon's clips after an emote, gathering or sleep, which bring clips of their own.</summary>
     private void HoldWeapon()
     {
         var animator = player.Animator;

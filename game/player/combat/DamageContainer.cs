@@ -3,24 +3,24 @@ using Drelan.Kesh.Global.Network;
 
 namespace Drelan.Kesh.Mission.PlayerFight;
 
-/// <summary>One hit.</summary>
+/// <summary>The damage of a single hit.</summary>
 [NetworkType(236)]
 public struct DamageContainer
 {
-    /// <summary>Before block and armour.</summary>
+    /// <summary>Damage points before blocking and armour reduce them.</summary>
     public float DamageAmount;
 
-    /// <summary>A player's persistent id, or a creature's tag; empty when nobody is to blame.</summary>
+    /// <summary>The attacker: a player's persistent id or a creature's tag. Empty if nobody caused the damage.</summary>
     public string? DamageDealer;
 
-    /// <summary>Zero when it doesn't matter; then the hit can't be blocked.</summary>
+    /// <summary>The attacker's position. If it is zero, the hit can't be blocked.</summary>
     public Vector3 DamageDealerPosition;
 
     public bool IsCritical;
 
-    /// <summary>What the dealer's luck makes of the loot.</summary>
+    /// <summary>Factor for the amount of loot, from the attacker's stats.</summary>
     public float LootMultiplier;
 
-    /// <summary>The second or third hit of a combo.</summary>
+    /// <summary>Whether this is the second or third attack of a combo.</summary>
     public bool IsHardHit;
 }

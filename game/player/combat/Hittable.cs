@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.PlayerFight;
 
-/// <summary>Lets weapons hit whoever the object belongs to.</summary>
+/// <summary>Lets weapons hit the creature or player that the object belongs to.</summary>
 public sealed class Hittable : Component
 {
     private IDead? hittableOwner;

@@ -3,19 +3,19 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.PlayerFight;
 
 /// <summary>
-/// Shows on a figure what a fight does to it. Templates bring one along; every screen calls it for itself, where the blow is
-/// worked out.
+/// Shows the effects of hits and death on a figure. The components for it are part of the templates. Every machine calls them for itself,
+/// where it applies the damage.
 /// </summary>
 public interface IFightLook
 {
-    /// <summary>A blow has landed.</summary>
-    /// <param name="from">Where it came from; zero when nobody stands there.</param>
+    /// <summary>Shows that a hit has hurt the figure.</summary>
+    /// <param name="from">Position of the attacker. Zero if there is none.</param>
     void Suffer(Vector3 from);
 
-    /// <summary>A shield or weapon has taken a part of the blow.</summary>
+    /// <summary>Shows that a shield or weapon has blocked a part of the hit.</summary>
     /// <inheritdoc cref="Suffer"/>
     void Parry(Vector3 from);
 
-    /// <summary>The dead body goes pale, and is not seen any more after that many seconds.</summary>
+    /// <summary>Lets the dead body turn pale and hides it after a number of seconds.</summary>
     void Leave(float seconds);
 }

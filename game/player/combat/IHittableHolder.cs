@@ -3,26 +3,26 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.PlayerFight;
 
-/// <summary>Somebody who can be dead.</summary>
+/// <summary>A creature or player that can die.</summary>
 public interface IDead
 {
     bool IsDead();
 }
 
-/// <summary>A service that knows whom the player can hit.</summary>
+/// <summary>A service that finds targets for the player's attacks.</summary>
 public interface IHittableHolder : IBean
 {
-    /// <summary>The target nearest to the local player within that distance.</summary>
+    /// <summary>Finds the target nearest to the local player, within a distance in metres.</summary>
     bool TryGetClosestHittable([NotNullWhen(true)] out Hittable? hittable, float searchDist);
 }
 
-/// <summary>Takes hits that were sent to all.</summary>
+/// <summary>Receives hits as remote calls.</summary>
 public interface IRPCDamageReceiver
 {
     void RPCApplyDamage(DamageContainer damage);
 }
 
-/// <summary>Makes the weapon in hand live and harmless.</summary>
+/// <summary>Lets the weapon in the player's hand hit targets, or not.</summary>
 public interface IPlayerWeaponHandler
 {
     void EnableWeaponTrigger(int comboNumber);

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.PlayerFight;
 
-/// <summary>Health that only its object's owner changes; the others hear of it.</summary>
+/// <summary>Health that only the object's owner can change. The other machines receive its value.</summary>
 public abstract class OwnedHealth : Component, IStateStream
 {
     private NetworkObject? networkObject;
@@ -8,10 +8,10 @@ public abstract class OwnedHealth : Component, IStateStream
     private float currentHealth;
     private bool healthChanged;
 
-    /// <summary>It can't be changed for now.</summary>
+    /// <summary>Whether the health is frozen, so that nothing changes it.</summary>
     public bool IsFrozen { get; protected set; }
 
-    /// <summary>How every copy begins; what has happened since then comes from the owner.</summary>
+    /// <summary>Sets the initial values, on every copy. Later changes come from the owner.</summary>
     public void Begin(float max, float current) => (maxHealth, currentHealth, healthChanged) = (max, current, true);
 
     public float GetHealth() => currentHealth;
@@ -30,7 +30,7 @@ public abstract class OwnedHealth : Component, IStateStream
 
     public void SetMaxHealth(float value) => (maxHealth, healthChanged) = (value, true);
 
-    /// <summary>For whoever shows it: whether it is new since the last question.</summary>
+    /// <summary>Returns whether the values have changed since the last call, for the display that shows them.</summary>
     public bool CheckAndResetHealthChanged(out float max, out float current)
     {
         (max, current) = (maxHealth, currentHealth);

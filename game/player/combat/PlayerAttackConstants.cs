@@ -1,11 +1,11 @@
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>The leap towards the target with which a combo begins.</summary>
+/// <summary>Settings of the leap towards the target with which a combo begins.</summary>
 public sealed record PlayerAttackConstants
 {
-    /// <summary>Share of the way over the share of the time.</summary>
+    /// <summary>The share of the distance that is covered, over the share of the leap's time that has passed.</summary>
     public Curve ChaiseCurve { get; init; } = Curve.Linear((0, 0), (1, 1));
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration of the leap, in seconds.</summary>
     public float ChaiseTime { get; init; } = 0.25f;
 }

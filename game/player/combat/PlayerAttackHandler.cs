@@ -7,8 +7,8 @@ using Drelan.Kesh.Mission.PlayerFight;
 namespace Drelan.Kesh.Mission.PlayerManager;
 
 /// <summary>
-/// The local player's combo: up to three blows, each followed by a short gap in which the next press counts. The first one
-/// leaps at the nearest target, unless the weapon shoots.
+/// Turns the local player's attack input into a combo of three attacks. After each attack, a press within a short gap starts the next one.
+/// The first attack leaps at the nearest target, unless the weapon shoots.
 /// </summary>
 public sealed class PlayerAttackHandler(
     NetworkPlayer player, AvatarCombat combat, PlayerMovementConstants movementConstants, PlayerAttackConstants attackConstants,
@@ -17,10 +17,10 @@ public sealed class PlayerAttackHandler(
     private const float MaxGapDuration = 1;
     private const float TargetSearchRadius = 5;
 
-    /// <summary>Metres from the middle of the body to its side.</summary>
+    /// <summary>Half the width of the player's body, in metres.</summary>
     private const float HalfWidth = 0.3f;
 
-    /// <summary>A blow whose animation never comes to its gap ends by itself.</summary>
+    /// <summary>Seconds after which an attack ends even if its animation never reaches the gap.</summary>
     private const float LongestBlow = 3;
 
     [Inject] private readonly IInputManager inputManager = null!;
@@ -52,7 +52,7 @@ public sealed class PlayerAttackHandler(
         WaitingForInput = 2,
     }
 
-    /// <summary>0 to 2.</summary>
+    /// <summary>Index of the current attack in the combo, 0 to 2.</summary>
     public int CurrentComboNumber { get; private set; }
 
     private bool Shoots => weaponInfo is { Range: > 0 };
@@ -81,7 +81,7 @@ public sealed class PlayerAttackHandler(
         weaponInfo = weapon;
     }
 
-    /// <summary>Seconds that a gap lasts at least.</summary>
+    /// <summary>Sets how long the gap after an attack lasts at least, in seconds.</summary>
     public void SetGapMinDuration(float seconds) => currentGapMinDuration = seconds;
 
     public void SetAttackAnimationSpeed(float speed)
@@ -90,7 +90,7 @@ public sealed class PlayerAttackHandler(
         player.Animator.SetFloat(AvatarAnimation.AttackSpeed, speed);
     }
 
-    /// <summary>One physics step.</summary>
+    /// <summary>Called in each physics step.</summary>
     public void PerformUpdate()
     {
         if (currentComboStage == ComboStage.None)
@@ -166,7 +166,7 @@ public sealed class PlayerAttackHandler(
     private void UpdateAttack()
     {
         var shown = player.Animator.CurrentState(AvatarAnimation.AttackLayer).Name;
-        // Whoever greets or comes back to life moves anew from his first pose on.
+        // An emote or a resurrection resets the animator and thus ends the attack.
         if (shown == AvatarAnimation.RestState && clock.Time > attackStartTime)
         {
             StopCombo();
@@ -209,14 +209,14 @@ public sealed class PlayerAttackHandler(
         doChaise = isFree && time < 1;
     }
 
-    /// <summary>Whether the body can go that far without touching anything, from its knees to its shoulders.</summary>
+    /// <summary>Whether the body can move this far, in metres, without touching anything between its knees and its shoulders.</summary>
     private bool IsFree(Vector3 direction, float distance)
     {
         var right = Vector3.Cross(Vector3.UnitY, direction);
         for (var side = -1; side <= 1; side++)
             for (var height = 0.5f; height < 1.5f; height += 0.45f)
             {
-                // From inside the body's own collider, which is not met so.
+                // The ray starts inside the player's own collider, which it therefore doesn't hit.
                 var start = player.Transform.Position + right * (side * HalfWidth * 0.7f) + new Vector3(0, height, 0);
                 if (player.Engine.Physics.Raycast(start, direction, out _, distance + HalfWidth))
                     return false;

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.PlayerFight;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>A weapon or shield in a hand. It touches each target once in a swing.</summary>
+/// <summary>A weapon or shield in a player's hand. It hits each target once per attack.</summary>
 public sealed class PlayerWeapon : Component
 {
     private readonly HashSet<Hittable> hittedTargets = [];
@@ -11,7 +11,7 @@ public sealed class PlayerWeapon : Component
 
     public void Init(Action<Hittable>? onHit) => hitCallback = onHit;
 
-    /// <summary>Live or harmless; what it touched is forgotten when the swing ends.</summary>
+    /// <summary>Lets the weapon hit targets, or not. Switching it off forgets the targets that it has hit.</summary>
     public void SetWeaponActive(bool active)
     {
         if (collider is not null)

@@ -1,9 +1,9 @@
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>One of the two sets of effects at work: those that are saved and those that are not.</summary>
+/// <summary>One of the two sets of active effects: those that are saved and those that aren't.</summary>
 internal sealed class ActiveEffects(EffectsState state)
 {
-    // Walked over each frame while effects may end and begin others.
+    // Effects that have run out. They are collected first, as ending one may start others, which would break the loop over the active ones.
     private readonly List<string> ended = [];
 
     public EffectsState State { get; private set; } = state;
@@ -14,7 +14,9 @@ internal sealed class ActiveEffects(EffectsState state)
 
     public bool Remove(string effect) => State.timedEffects.Remove(effect) || State.staticEffects.Remove(effect);
 
-    /// <summary>Lets time pass and returns those whose time is up. The list is good until the next call.</summary>
+    /// <summary>
+    /// Reduces the remaining time of all effects and returns those that have run out. The next call reuses the returned list.
+    /// </summary>
     public IReadOnlyList<string> CountDown(float seconds)
     {
         ended.Clear();

@@ -19,12 +19,12 @@ public interface IEffectInfo
 {
     string GetIcon();
 
-    /// <summary>Seconds; 0 or less for an endless effect.</summary>
+    /// <summary>Duration in seconds. 0 or less for an endless effect.</summary>
     float GetLength();
 
     float GetTickPeriod();
 
-    /// <summary>Whether it goes on in the next game.</summary>
+    /// <summary>Whether the effect is saved and goes on in the next session.</summary>
     bool IsSaveableEffect();
 
     bool IsSaveableAfterDeath();
@@ -33,7 +33,7 @@ public interface IEffectInfo
 
     bool IsPeriodical();
 
-    /// <summary>Seconds that another application adds.</summary>
+    /// <summary>Seconds that are added when the effect is applied again.</summary>
     float GetReapplyLengthIncrease();
 
     float GetReapplyChance();
@@ -45,7 +45,7 @@ public interface IEffectInfo
     IReadOnlyList<StatModifierInfo> GetStatModifiers();
 }
 
-/// <summary>An effect: a bundle of stat modifiers that holds for a while or until it is taken away.</summary>
+/// <summary>An effect: a set of stat modifiers that is active for a while or until it is removed.</summary>
 public sealed record EffectInfo([property: SelectiveString("EffectsTypes")] string EffectType) : IEffectInfo, IInfo
 {
     public string Icon { get; init; } = "";
@@ -62,7 +62,7 @@ public sealed record EffectInfo([property: SelectiveString("EffectsTypes")] stri
 
     public float ReapplyChance { get; init; } = 1;
 
-    /// <summary>As a share of the effect's length.</summary>
+    /// <summary>Share of the effect's length that is added when the effect is applied again.</summary>
     public float ReapplyLengthIncrease { get; init; } = 1;
 
     public EffectGroup EffectGroup { get; init; } = EffectGroup.Other;

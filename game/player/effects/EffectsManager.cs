@@ -28,7 +28,7 @@ public sealed class EffectsManager : Component, IEffectsManager, IPostResolved
     private EventController<OnEffectEvent, OnEffectEventParameters>? eventController;
     private SlowUpdateProc? effectsAutoSaveProc;
 
-    /// <summary>A group without a limit holds one effect at a time.</summary>
+    /// <summary>How many effects of each group may be active at once. A group without a limit holds one.</summary>
     public IReadOnlyList<EffectGroupLimit> EffectGroupsLimits { get; set; } = [];
 
     public void PostResolved()
@@ -144,7 +144,7 @@ public sealed class EffectsManager : Component, IEffectsManager, IPostResolved
         foreach (var (effect, data) in loaded.timedEffects)
         {
             var left = data.currLength;
-            // Applying it may stretch the time by the player's stats once more.
+            // ApplyEffect may extend the time by the player's stats once more, so restore the saved value.
             if (left > 0 && ApplyEffect(effect, left, data.appliedByItem) && FindTimed(effect) is { } applied)
                 applied.currLength = left;
         }
@@ -218,7 +218,7 @@ public sealed class EffectsManager : Component, IEffectsManager, IPostResolved
         foreach (var effect in ticked)
         {
             Raise(effect, null, EffectAction.Ticked);
-            // Whoever heard of it may have ended it.
+            // A listener may have ended the effect.
             if (periodicalEffects.ContainsKey(effect))
                 periodicalEffects[effect] = GetEffectByName(effect)?.GetTickPeriod() ?? 0;
         }

@@ -1,19 +1,19 @@
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>A timed effect at work.</summary>
+/// <summary>A timed effect that is active.</summary>
 public sealed class EffectSaveableData
 {
-    /// <summary>Seconds left.</summary>
+    /// <summary>Seconds until the effect ends.</summary>
     public float currLength;
 
-    /// <summary>The item it came from, if any.</summary>
+    /// <summary>Tag of the item that caused the effect, if any.</summary>
     public string? appliedByItem;
 }
 
-/// <summary>Effects at work. Each is either timed or endless.</summary>
+/// <summary>A set of active effects. Each of them is either timed or endless.</summary>
 public sealed class EffectsState
 {
-    /// <summary>The oldest first: it makes room for others, also in the next game.</summary>
+    /// <summary>From the oldest to the newest. The oldest one has to make room for others, also after loading.</summary>
     public OrderedDictionary<string, EffectSaveableData> timedEffects = [];
 
     public List<string> staticEffects = [];

@@ -3,32 +3,34 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>What is working on the local player.</summary>
+/// <summary>The effects that are active on the local player.</summary>
 public interface IEffectsManager : IBean, IEventController<OnEffectEvent, OnEffectEventParameters>
 {
     bool IsEffectActive(string effectType);
 
-    /// <summary>Starts the effect, or prolongs it when it is at work.</summary>
+    /// <summary>Starts an effect, or prolongs it if it is active already.</summary>
     /// <param name="length">Seconds; 0 takes the effect's own length.</param>
-    /// <param name="byItem">The item it comes from, if any.</param>
+    /// <param name="byItem">Tag of the item that causes the effect, if any.</param>
     bool ApplyEffect(string effectType, float length = 0, string? byItem = null);
 
     bool RemoveEffect(string effectType);
 
-    /// <summary>Prolongs a timed effect by that many seconds.</summary>
+    /// <summary>Prolongs a timed effect by a number of seconds.</summary>
     void IncreaseEffectLength(string effectType, float additionalLength);
 
     void SaveEffectsState();
 
-    /// <summary>Forgets which effects are at work, without taking back what they changed.</summary>
+    /// <summary>Forgets all active effects, without removing their stat modifiers.</summary>
     void ResetEffectsState();
 
-    /// <summary>Seconds left of a timed effect; 0 for all others.</summary>
+    /// <summary>Seconds until a timed effect ends. 0 for effects that are endless or not active.</summary>
     float GetCurrentEffectLength(string effectType);
 
     IEffectInfo? GetEffectByName(string effectType);
 
-    /// <summary>Announces those brought along from the last game, for whoever started listening late.</summary>
+    /// <summary>
+    /// Raises the events for the effects that were loaded from the last session, for listeners that were added after loading.
+    /// </summary>
     void SendLoadedEffectsEvents();
 
     List<string> GetActiveEffects();

@@ -11,8 +11,8 @@ public enum EffectAction
     Ended = 4,
 }
 
-/// <summary>Told of every change of the local player's effects.</summary>
+/// <summary>Raised for every change of the local player's effects.</summary>
 public abstract class OnEffectEvent : BaseEvent;
 
-/// <param name="ForcedIconItem">The item whose icon the effect is shown with, if it came from one.</param>
+/// <param name="ForcedIconItem">Tag of the item whose icon is shown for the effect. Null for the effect's own icon.</param>
 public readonly record struct OnEffectEventParameters(string Effect, string? ForcedIconItem, EffectAction Action);

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.CommonGameUI;
 
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>An effect at work, as the game's screen shows it. It goes by itself when its time is over.</summary>
+/// <summary>An active effect on the game's screen. The slot destroys itself when the effect ends.</summary>
 public sealed class PlayerEffectSlot : Component, ISubBean
 {
     [Inject] private readonly ITimeManager timeManager = null!;
@@ -24,8 +24,8 @@ public sealed class PlayerEffectSlot : Component, ISubBean
 
     public Label Name { get; set; } = null!;
 
-    /// <param name="forcedIcon">Of the item it comes from; none shows its own.</param>
-    /// <returns>False when there is no such effect: the slot is gone then.</returns>
+    /// <param name="forcedIcon">Icon of the item that caused the effect. Null shows the effect's own icon.</param>
+    /// <returns>False if there is no such effect. The slot is destroyed then.</returns>
     public bool SetEffect(string effect, IEffectsManager effects, string? forcedIcon)
     {
         (this.effect, this.effects) = (effect, effects);
@@ -44,7 +44,7 @@ public sealed class PlayerEffectSlot : Component, ISubBean
         return true;
     }
 
-    /// <summary>Again when the language has changed.</summary>
+    /// <summary>Shows the translated name of the effect. Called again when the language changes.</summary>
     public void ShowName() => Name.Text = localizationManager.Translate(effects?.GetEffectByName(effect)?.GetTranslateKey() ?? "");
 
     public void RefreshTimeLabel(int seconds)

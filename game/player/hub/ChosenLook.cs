@@ -7,8 +7,8 @@ using Drelan.Kesh.Mission.SocialAnims;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>What the local player owns to look like, and what he has chosen of it. Everybody is told of each change.</summary>
-/// <param name="save">Keeps the state that the look is part of.</param>
+/// <summary>The looks that the local player owns, and those that he has chosen. Every change is published to the other players.</summary>
+/// <param name="save">Saves the player state that the look is part of.</param>
 internal sealed class ChosenLook(CustomizationState state, Action save) : IPostInject
 {
     private const string FirstStartPlayerStateKey = "FirstStartPlayerState";
@@ -60,7 +60,9 @@ internal sealed class ChosenLook(CustomizationState state, Action save) : IPostI
 
     private void Publish() => playerPropertiesManager.SetProperty(PlayerDresser.CustomizationProperty, state);
 
-    /// <summary>What was chosen before the first game, once.</summary>
+    /// <summary>
+    /// Takes over the look that the player has chosen before his first game. The choice is deleted afterwards, so this happens once.
+    /// </summary>
     private void TakeFirstChoice()
     {
         if (preferenceManager.LoadValue<CustomizationState?>(FirstStartPlayerStateKey, null) is not { } chosen)
@@ -70,7 +72,7 @@ internal sealed class ChosenLook(CustomizationState state, Action save) : IPostI
         foreach (var (slot, customization) in chosen.Customizations ?? [])
         {
             state.Customizations[slot] = customization;
-            // Or he could never go back to it.
+            // Without this, the player could never go back to his first look.
             if (!Owns(customization))
                 state.UnlockedCustomizations.Add(customization);
         }

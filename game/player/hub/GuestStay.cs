@@ -4,30 +4,32 @@ using Drelan.Kesh.Global.GameStart;
 namespace Drelan.Kesh.Mission.PlayerManager;
 
 /// <summary>
-/// The local player's stay in a friend's world. He comes back to where he stood there last; the first time he is brought to
-/// his host. His place at home stays as he left it.
+/// The local player's stay in a friend's world. A guest starts where he last stood in that world. On his first visit, he is brought to the
+/// host. His position in his own world doesn't change.
 /// </summary>
 internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
 {
-    /// <summary>Metres to the host that a guest may have to walk.</summary>
+    /// <summary>Distance to the host, in metres, up to which a new guest isn't moved.</summary>
     private const float Near = 12;
 
-    /// <summary>Metres between two who stand side by side.</summary>
+    /// <summary>Distance from the host at which a guest is placed, in metres.</summary>
     private const float Beside = 1.5f;
 
-    /// <summary>Metres over the ground at which something is in the way.</summary>
+    /// <summary>Height above the ground at which obstacles beside the host are searched for, in metres.</summary>
     private const float Chest = 1.2f;
 
     private readonly string room = rooms.CurrentRoom!.Name;
     private bool seeksHost = book.Find(rooms.CurrentRoom!.Name) is null;
 
-    /// <summary>Where he stood last; none the first time.</summary>
+    /// <summary>The guest's last position in this world. Null on his first visit.</summary>
     public Visit? Last => book.Find(room);
 
     public static GuestStay? Begin(IRoomsClient rooms, VisitBook book) =>
         rooms is { InRoom: true, OfflineMode: false, IsMaster: false } ? new(rooms, book) : null;
 
-    /// <summary>The place beside the host, once, if he is too far away to be seen.</summary>
+    /// <summary>
+    /// Returns a place beside the host if the guest is on his first visit and too far away. Every later call returns null.
+    /// </summary>
     public Vector3? WayTo(NetworkPlayer host, Vector3 from)
     {
         if (!seeksHost)
@@ -44,14 +46,17 @@ internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
         Rotation = player.Rotation,
     });
 
-    /// <summary>At his side, where nobody hides the world from him; behind him when both sides are blocked: he has come from there.</summary>
+    /// <summary>
+    /// Returns a place to the right or left of the host, so that neither hides the view of the other. If both sides are blocked, the place
+    /// is behind the host, who has come from there.
+    /// </summary>
     private static Vector3 PlaceBeside(Transform host)
     {
         var physics = GameEngine.Current.Physics;
         var way = IsFree(host.Right) ? host.Right : IsFree(-host.Right) ? -host.Right : -host.Forward;
         return host.Position + way * Beside;
 
-        // The ray begins outside of the host himself.
+        // The ray starts outside the host's own collider.
         bool IsFree(Vector3 side) => !physics.Raycast(host.Position + side * 0.5f + new Vector3(0, Chest, 0), side, out _, Beside);
     }
 }

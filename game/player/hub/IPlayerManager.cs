@@ -4,7 +4,7 @@ using Drelan.Kesh.Common.EventController;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>The local player, and everybody's avatars.</summary>
+/// <summary>Manages the local player, and registers the avatars of all players.</summary>
 public interface IPlayerManager
     : IBean,
         IEventController<PlayerHealthChangedEvent, PlayerHealthChangedEventParameters>,
@@ -12,12 +12,12 @@ public interface IPlayerManager
 {
     IReadOnlyList<SceneObject> GetSpawnPositions();
 
-    /// <summary>An avatar has come; anything that is none is ignored.</summary>
+    /// <summary>Registers an avatar that has entered the room. Other components are ignored.</summary>
     void RegisterNetworkPlayer(Component player);
 
     void UnregisterNetworkPlayer(Component player);
 
-    /// <summary>Zero before the player has an avatar.</summary>
+    /// <summary>The local player's position. Zero while he has no avatar.</summary>
     Vector3 GetLocalPlayerPosition();
 
     Transform? GetLocalPlayerTransform();
@@ -26,17 +26,17 @@ public interface IPlayerManager
 
     void KillLocalPlayer();
 
-    /// <summary>Brings a spirit back to life, where he last slept.</summary>
+    /// <summary>Brings the local player back to life if he is a spirit, at his last bed or else at a spawn point.</summary>
     void ResurrectLocalPlayer();
 
     bool IsEnoughStaminaForAction(StaminaAction action);
 
-    /// <param name="deltaTime">What the cost is multiplied by: seconds, or 1 for what is done at once.</param>
+    /// <param name="deltaTime">Factor for the action's cost: the elapsed seconds, or 1 for a single action such as a jump.</param>
     void UseStaminaForAction(StaminaAction action, float deltaTime);
 
     void PlaceLocalPlayerOnRespawnPosition();
 
-    /// <summary>Told by every copy of an avatar that comes back to life.</summary>
+    /// <summary>Called by every copy of an avatar that comes back to life.</summary>
     void OnPlayerResurrect(NetworkPlayer player);
 
     void TeleportPlayer(Vector3 position);
@@ -57,12 +57,12 @@ public interface IPlayerManager
 
     List<string> GetCustomizations();
 
-    /// <summary>Puts on a look or plays an emote that the player owns.</summary>
+    /// <summary>Puts on a look or plays an emote, if the player owns it.</summary>
     void ApplyCustomization(string customization);
 
     string? GetCustomizationInSlot(ModelSubmeshSlot slot);
 
-    /// <summary>Shows a player's look as he published it; none means the local one.</summary>
+    /// <summary>Applies the look that a player has published to his avatar. Null stands for the local player.</summary>
     void RefreshCustomizations(NetworkPlayer? player = null);
 
     void RefreshOtherPlayersCustomizations();
@@ -77,10 +77,10 @@ public interface IPlayerManager
 
     int GetDeathCount();
 
-    /// <summary>Makes the bed the place to come back to.</summary>
+    /// <summary>Makes a bed the place where the local player comes back to life.</summary>
     void SetLastBed(string bedGuid, Vector3 pos);
 
-    /// <summary>Only when there is a bed.</summary>
+    /// <summary>Position of the bed that was used last. Throws if there is none.</summary>
     Vector3 GetLastBedPos();
 
     void RemoveBedFromHistory(string bedGuid);

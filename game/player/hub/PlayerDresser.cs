@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.PlayerPropertiesManager;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Dresses every avatar as its player has published.</summary>
+/// <summary>Dresses every avatar in the equipment and the look that its player has published.</summary>
 internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit) : ISubBean
 {
     public const string EquipmentProperty = "EquipmentState";
@@ -19,10 +19,10 @@ internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit)
     private readonly List<string> clothes = [];
     private readonly List<string> weapons = [];
 
-    /// <summary>What the local player strikes with: the fists when nothing else.</summary>
+    /// <summary>The weapon in the local player's right hand, or his fists if it is empty.</summary>
     public WeaponInfo? CurrentWeapon { get; private set; }
 
-    /// <summary>The local player has another weapon in hand.</summary>
+    /// <summary>Raised when the local player has another weapon in his right hand.</summary>
     public event Action<WeaponInfo?>? WeaponChanged;
 
     public void Dress(NetworkPlayer player)
@@ -71,7 +71,7 @@ internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit)
         }
         player.SceneObject.Get<AvatarLooks>()!.DressModel(clothes);
         player.SceneObject.Get<AvatarCombat>()!.PlaceWeaponToHand(weapons, out _, player.IsMine ? onHit : null);
-        // Whatever enters the bag comes by here. Another weapon ends a blow.
+        // Every change of the inventory gets here, but only another weapon may raise the event: it interrupts an attack.
         if (!player.IsMine || CurrentWeapon == rightHand)
             return;
         CurrentWeapon = rightHand;

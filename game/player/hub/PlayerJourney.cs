@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Counts how long and how far the player goes, and which biomes he sees.</summary>
+/// <summary>Sends analytics about how long and how far the player walks, and which biomes he has seen.</summary>
 internal sealed class PlayerJourney(Vector3 start) : IPostInject
 {
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
@@ -31,7 +31,7 @@ internal sealed class PlayerJourney(Vector3 start) : IPostInject
         thicket = Count(AnalyticsEventType.GP_BIOME_THICKET, [1], Send("THICKET"));
     }
 
-    /// <summary>Once a second.</summary>
+    /// <summary>Called once a second with the player's position.</summary>
     public void Note(Vector3 position)
     {
         if (!tutorialManager.IsTutorialActive())

@@ -50,7 +50,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     private PlayerCollision? playerCollision;
     private SlowUpdateProc slowUpdate = null!;
 
-    /// <summary>Template of the avatar.</summary>
+    /// <summary>Name of the avatar's template.</summary>
     public string PlayerObjectResourceName { get; set; } = "Player";
 
     public IReadOnlyList<SceneObject> SpawnPositions { get; set; } = [];
@@ -61,18 +61,18 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
 
     public PlayerAttackConstants PlayerAttackConstants { get; set; } = new();
 
-    /// <summary>Names of the layers that can be stood on.</summary>
+    /// <summary>Names of the layers on which a player can stand.</summary>
     public IReadOnlyList<string> GroundLayers { get; set; } = ["Terrain"];
 
-    /// <summary>Metres under the ground at which the player is put back on it.</summary>
+    /// <summary>Depth below the ground, in metres, from which the player is put back onto it.</summary>
     public float FallingThroughGroundThreshold { get; set; } = 3;
 
     public string FistWeaponId { get; set; } = "Items/Weapons/Fist";
 
-    /// <summary>From the attack speed to the shortest gap between two blows, in seconds.</summary>
+    /// <summary>Maps the attack speed to the shortest gap between two attacks, in seconds.</summary>
     public Curve GapMinDurationCurve { get; set; } = new(new CurveKey(0, 0.1f));
 
-    /// <summary>From the attack speed to that of the animation.</summary>
+    /// <summary>Maps the attack speed to the speed of the attack animation.</summary>
     public Curve AttackAnimationSpeedCurve { get; set; } = Curve.Linear((0.25f, 0.25f), (4, 4));
 
     public void PostResolved()
@@ -111,13 +111,14 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         if (player is not NetworkPlayer avatar)
             return;
         var owner = avatar.NetworkObject.Owner;
-        // One for each player.
+        // Every player may have only one avatar.
         if (playersIdManager.GetPlayerInstance(owner) is { } first && first != avatar)
         {
             avatar.SceneObject.Destroy();
             return;
         }
-        // Who comes back while his old avatar still stands takes its place. Nobody else does, whoever he says he is.
+        // A player who comes back replaces his old avatar if it still exists. The user ids must match, so that nobody can replace another
+        // player's avatar by claiming his player id.
         if (playersIdManager.GetPlayerInstance(avatar.PlayerId) is { } older && older != avatar
             && older.NetworkObject.Owner?.UserId == owner?.UserId)
         {
@@ -129,7 +130,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         playersIdManager.RegisterPlayer(avatar);
         mapManager.RegisterPlayer(avatar);
         dresser.Dress(avatar);
-        // Where the host stands now is known a moment after he has come into sight.
+        // Wait a second, as the host's current position arrives only after his avatar.
         if (stay is not null && avatar.NetworkObject.Controller == Engine.Rooms.Master)
             After(1, () => JoinHost(avatar));
     }
@@ -265,7 +266,8 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         attackHandler!.PerformUpdate();
         var (health, stamina) = (localPlayer.PlayerHealth, localPlayer.PlayerStamina);
         vitals.TellHealth();
-        // Who comes back after leaving as a spirit is still dead, unless he only dreamt it.
+        // Save a spirit without health, so that the player is still dead when he comes back. If he only dreams, he is a spirit just for
+        // now.
         state.HealthPercent = localPlayer.IsSpirit() && localPlayer.WakeUpPosition is null ? 0 : health.GetHealth() / health.GetMaxHealth();
         if (health.GetHealth() == 0 && !localPlayer.IsSpirit())
             KillLocalPlayer();
@@ -346,7 +348,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         attackHandler?.SetAttackAnimationSpeed(AttackAnimationSpeedCurve.At(speed));
     }
 
-    /// <summary>The local player's weapon has touched somebody.</summary>
+    /// <summary>Called when the local player's weapon hits a target.</summary>
     private void OnHitEnemy(Hittable target)
     {
         if (!localPlayer.IsAlive() || localPlayer.IsDead() || localPlayer.IsSpirit() || dresser.CurrentWeapon is not { } weapon)

@@ -6,12 +6,14 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Puts the local avatar where it belongs, and keeps it in the air until there is ground under it.</summary>
+/// <summary>
+/// Moves the local avatar to spawn points, beds and other places, and holds it in the air until the terrain there is loaded.
+/// </summary>
 internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObject> spawnPositions, int groundLayerMask) : IPostInject
 {
     private const float SkyHeight = 5000;
 
-    /// <summary>Metres over a point from which its floor is looked for.</summary>
+    /// <summary>Height above a point from which its floor is searched for, in metres.</summary>
     private const float Headroom = 1.5f;
 
     [Inject] private readonly ITerrainManager terrainManager = null!;
@@ -25,7 +27,7 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
     public void PostInject()
     {
         terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
-        // The land grows around the player, wherever he goes.
+        // The terrain is generated around the player's position.
         terrainManager.GetGeneratorRoot().Focus = () => Player.IsAlive() ? Player.Transform.Position : state.Position;
     }
 
@@ -37,7 +39,9 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
         return OnTerrain(spawnPositions[index].Transform.Position);
     }
 
-    /// <summary>The last bed that stands in this world: at home are others than at a friend's.</summary>
+    /// <summary>
+    /// The last used bed that exists in this world, or else a spawn point. The player may also have used beds in friends' worlds.
+    /// </summary>
     public Vector3 RespawnPoint()
     {
         foreach (var (guid, position) in state.UsedBedsHistory.Reverse())
@@ -46,7 +50,10 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
         return SpawnPoint();
     }
 
-    /// <summary>The floor below the point, so that nobody wakes on the roof over his bed; else the ground above it; else the point itself.</summary>
+    /// <summary>
+    /// Returns the floor below a point, else the ground above it, else the point itself. The search starts close above the point, so that
+    /// nobody ends up on the roof over his bed.
+    /// </summary>
     public Vector3 OnTerrain(Vector3 point) =>
         engine.Physics.Raycast(point + new Vector3(0, Headroom, 0), -Vector3.UnitY, out var hit, SkyHeight, groundLayerMask)
         || engine.Physics.Raycast(point with { Y = SkyHeight }, -Vector3.UnitY, out hit, 2 * SkyHeight, groundLayerMask) ? hit.Point : point;
@@ -57,7 +64,7 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
             Player.Transform.Position = OnTerrain(Player.Transform.Position);
     }
 
-    /// <summary>Where there is no ground yet, the avatar hangs until it comes.</summary>
+    /// <summary>Moves the avatar. If the terrain there isn't loaded yet, the avatar hangs in the air until then.</summary>
     public void Teleport(Vector3 position, bool isTerrainLoaded)
     {
         Player!.GetRigidbody().Velocity = Vector3.Zero;
@@ -66,7 +73,7 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
         Player.Transform.Position = isTerrainLoaded ? OnTerrain(position) : position;
     }
 
-    /// <summary>Back up, if it has fallen through the ground by more than that.</summary>
+    /// <summary>Puts the avatar back on the ground if it is deeper below it than the threshold, in metres.</summary>
     public void CheckFall(float threshold)
     {
         var position = Player!.Transform.Position;

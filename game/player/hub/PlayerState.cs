@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>What is kept of the local player from one game to the next.</summary>
+/// <summary>The local player's state that is saved between sessions.</summary>
 public sealed class PlayerState
 {
     public Vector3 Position;
 
-    /// <summary>Beds by the id of their building, the last one slept in at the end.</summary>
+    /// <summary>Positions of the beds that the player has used, by the id of their building. The last used one is at the end.</summary>
     public OrderedDictionary<string, Vector3> UsedBedsHistory = [];
 
     public Quaternion Rotation = Quaternion.Identity;
@@ -15,6 +15,6 @@ public sealed class PlayerState
     public float StaminaPercent = 1;
     public CustomizationState CustomizationState = new();
 
-    /// <summary>The player has never stood anywhere.</summary>
+    /// <summary>Whether no position has been saved yet.</summary>
     public bool IsFreshState => Position == Vector3.Zero && Rotation == Quaternion.Identity;
 }

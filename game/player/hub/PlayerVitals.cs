@@ -9,7 +9,7 @@ using Drelan.Kesh.Mission.PlayerStats;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>The local player's health and stamina: how they come back, and who hears of it.</summary>
+/// <summary>Regenerates the local player's health and stamina, and raises the events for their changes.</summary>
 internal sealed class PlayerVitals : IPostInject
 {
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
@@ -58,10 +58,10 @@ internal sealed class PlayerVitals : IPostInject
     public void UseFor(StaminaAction action, float deltaTime) =>
         Player!.ConsumeStamina(playerStatsManager.GetStatValue(staminaStatByAction[action]) * deltaTime);
 
-    /// <summary>Goes on whether or not the player can move.</summary>
+    /// <summary>Called in each physics step, whether or not the player can move.</summary>
     public void DriveRegeneration()
     {
-        // What is put on or taken off counts at once too.
+        // Equipment may change the limits at any time.
         if (Player.IsAlive() && HasNewLimits())
             SetLimits();
         healthRegen.ProceedOnFixedUpdate();
@@ -92,7 +92,7 @@ internal sealed class PlayerVitals : IPostInject
             StaminaEvents.RaiseEvent<LocalPlayerStaminaChangedEvent>(new(Player.NetworkObject.Controller, most, now));
     }
 
-    /// <summary>The dead stay dead.</summary>
+    /// <summary>Called once per regeneration period. The dead don't regenerate until they are spirits.</summary>
     private void RegenerateHealth()
     {
         if (!Player.IsAlive() || playerStatsManager.GetStatValue(PlayerStatType.HealthRegenDelay) >= clock.Time - Player.LastDamageTime)
@@ -106,7 +106,9 @@ internal sealed class PlayerVitals : IPostInject
         Player!.PlayerHealth.GetMaxHealth() != playerStatsManager.GetStatValue(PlayerStatType.MaxHealth)
         || Player.PlayerStamina.GetMaxStamina() != playerStatsManager.GetStatValue(PlayerStatType.MaxStamina);
 
-    /// <summary>Nobody keeps more than he can have, as when a meal stops working.</summary>
+    /// <summary>
+    /// Takes over the maximum health and stamina from the stats. Values above them are reduced, as when the effect of a meal ends.
+    /// </summary>
     private void SetLimits()
     {
         var (health, stamina) = (Player!.PlayerHealth, Player.PlayerStamina);
@@ -133,7 +135,7 @@ internal sealed class PlayerVitals : IPostInject
             var modifier = databaseManager.GetInfo<PlayerStatModifierInfo>(name);
             if (modifier?.PlayerStatName != PlayerStatType.PeriodicalDamage)
                 continue;
-            // Here, and only here, a percentage is written as a fraction.
+            // Unlike for other stats, a percentage of periodical damage is stored as a fraction.
             var amount = modifier.ModifierType == PlayerStatModifierType.Percent
                 ? modifier.ModifierValue * Player!.PlayerHealth.GetMaxHealth()
                 : modifier.ModifierValue;

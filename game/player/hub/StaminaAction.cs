@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>What takes the player's breath away.</summary>
+/// <summary>The actions that cost stamina.</summary>
 public enum StaminaAction
 {
     Dash = 0,

@@ -2,7 +2,7 @@ using Drelan.Kesh.Global.Network;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>How a player looks under his clothes, and which looks he owns.</summary>
+/// <summary>A player's look apart from his clothes, and the looks that he owns.</summary>
 [NetworkType(237)]
 public sealed class CustomizationState
 {
@@ -29,7 +29,7 @@ public sealed class CustomizationState
         [ModelSubmeshSlot.FaceVegetation] = "Items/Customization/FaceHair/Default",
     };
 
-    /// <summary>Index among the skin colours.</summary>
+    /// <summary>Index in the wardrobe's list of skin colours.</summary>
     public int SkinColor;
 
     public string? HairColor = "Items/Customization/HairPaint/Paint1";

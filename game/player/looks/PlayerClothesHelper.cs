@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Dresses a human figure: shows the pieces of what is worn and hides the bare ones below.</summary>
+/// <summary>Dresses a human figure: shows the meshes of its clothes and looks, and hides the bare body parts below them.</summary>
 public sealed class PlayerClothesHelper : Component, ISubBean
 {
     private readonly HashSet<string> shown = [];
@@ -23,7 +23,7 @@ public sealed class PlayerClothesHelper : Component, ISubBean
 
     public Wardrobe Wardrobe { get; set; } = new();
 
-    /// <summary>The objects that follow the hands.</summary>
+    /// <summary>The objects that follow the right and the left hand. What the figure holds is attached to them.</summary>
     public SceneObject? RightHand { get; set; }
 
     public SceneObject? LeftHand { get; set; }
@@ -34,7 +34,7 @@ public sealed class PlayerClothesHelper : Component, ISubBean
         puppet ??= SceneObject.GetBelow<Puppet>(inactiveToo: true);
     }
 
-    /// <summary>Puts on these clothes and no others. Tags of anything but clothes are passed over.</summary>
+    /// <summary>Puts on these clothes and no others. Tags of anything but clothes are ignored.</summary>
     public void Dress(IEnumerable<string> clothesEquipment)
     {
         currentClothes = [.. clothesEquipment];
@@ -59,7 +59,7 @@ public sealed class PlayerClothesHelper : Component, ISubBean
         Show();
     }
 
-    /// <summary>Shows or hides one piece of clothing; what is below it stays as it is.</summary>
+    /// <summary>Shows or hides one piece of clothing, without changing the body parts below it.</summary>
     public void ToggleClothes(string clothesEquipment, bool active)
     {
         foreach (var row in Wardrobe.Clothes)
@@ -86,7 +86,9 @@ public sealed class PlayerClothesHelper : Component, ISubBean
         Show();
     }
 
-    /// <summary>Tries a look on and returns the tags of those it took off; null for a look that the figure does not have.</summary>
+    /// <summary>
+    /// Puts on a look and returns the tags of all other looks for the same slots. Null if the figure doesn't have this look.
+    /// </summary>
     public List<string>? ToggleCustomization(string customization)
     {
         if (Find(customization) is not { } row)
@@ -109,7 +111,7 @@ public sealed class PlayerClothesHelper : Component, ISubBean
 
     public IReadOnlyList<ModelSubmeshSlot>? GetCustomizationSlots(string customization) => Find(customization)?.Slots;
 
-    /// <summary>An index that the figure does not have changes nothing: it may come from another player.</summary>
+    /// <summary>Sets the skin colour by its index. An unknown index is ignored, as it may come from another player.</summary>
     public void SetSkinColor(int colorIdx)
     {
         if (colorIdx >= 0 && colorIdx < Wardrobe.AvailableSkinColors.Count)
@@ -134,7 +136,7 @@ public sealed class PlayerClothesHelper : Component, ISubBean
 
     public void SetFaceVegetationColor(Color color) => Paint(PuppetTint.Beard, faceVegColor = color);
 
-    /// <summary>Hides everything that is drawn of the figure, or shows what was hidden last.</summary>
+    /// <summary>Hides all renderers of the figure, or shows those that were hidden last.</summary>
     public void SetClothesVisible(bool visible)
     {
         if (!visible)
@@ -148,7 +150,7 @@ public sealed class PlayerClothesHelper : Component, ISubBean
                 renderer.Enabled = visible;
     }
 
-    /// <summary>Looks like another figure.</summary>
+    /// <summary>Takes over the clothes, looks and colours of another figure.</summary>
     public void CopyFrom(PlayerClothesHelper other)
     {
         SelectCustomizations(other.currentCustomizations);
@@ -168,7 +170,7 @@ public sealed class PlayerClothesHelper : Component, ISubBean
         SelectCustomizations(playerManager.GetCustomizations());
     }
 
-    /// <summary>Puts an object into an empty hand.</summary>
+    /// <summary>Puts an object into a hand. False if the hand holds one already.</summary>
     public bool DressWeapon(WeaponSlot slot, SceneObject item)
     {
         if (GetWeaponPoint(slot) is not { } point || !weaponBySlot.TryAdd(slot, item))

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>The dashes that are left. Who uses the last one waits until all are back.</summary>
+/// <summary>The dashes that the player has left. After using the last one, he has to wait until all are back.</summary>
 internal sealed class DashCharges(PlayerMovementConstants constants)
 {
     private int dashes = constants.DashMaxCount;
@@ -9,7 +9,7 @@ internal sealed class DashCharges(PlayerMovementConstants constants)
 
     public bool IsReady => dashes > 0 && !isNeedFullCharge;
 
-    /// <param name="now">Game time.</param>
+    /// <param name="now">Game time in seconds.</param>
     public void Use(float now)
     {
         if (dashes == constants.DashMaxCount)

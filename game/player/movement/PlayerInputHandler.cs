@@ -10,21 +10,21 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Turns what the player presses into steps, jumps, dashes and sprints of the local avatar.</summary>
+/// <summary>Turns the player's input into walking, jumps, dashes and sprints of his avatar.</summary>
 /// <param name="player">The local avatar.</param>
-/// <param name="groundLayerMask">The layers that can be stood on.</param>
+/// <param name="groundLayerMask">The layers on which a player can stand.</param>
 public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask, PlayerMovementConstants constants) : IPostInject
 {
-    /// <summary>Metres a second, upwards.</summary>
+    /// <summary>Upward speed at the start of a jump, in metres a second.</summary>
     private const float JumpSpeed = 6;
 
-    /// <summary>Seconds without ground, as over a step, that do not yet look like a fall.</summary>
+    /// <summary>Seconds without ground, as on a stair, that don't count as a fall yet.</summary>
     private const float ShortestFall = 0.15f;
 
-    /// <summary>Metres a second, for each second after a leap.</summary>
+    /// <summary>How fast the momentum of a jump fades after the landing, in metres a second per second.</summary>
     private const float LossOfMomentum = 8;
 
-    /// <summary>Metres a second that one leap hands on to the next, at most.</summary>
+    /// <summary>The highest speed that a jump can take over from the one before, in metres a second.</summary>
     private const float RunningPace = 5;
 
     [Inject] private readonly IInputManager inputManager = null!;
@@ -42,7 +42,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     private readonly DashCharges dashes = new(constants);
     private readonly List<(InputType Type, Action<float> Callback)> subscriptions = [];
 
-    /// <summary>Metres from the middle of the round feet to their side.</summary>
+    /// <summary>Radius of the avatar's round feet, in metres.</summary>
     private readonly float foot = player.SceneObject.Get<CapsuleCollider>()!.Radius;
 
     private TerrainPreloader preloader = null!;
@@ -68,10 +68,9 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     private Vector3? externalLookDirection;
     private Vector3 normal = Vector3.UnitY;
 
-    /// <summary>A blow is being struck.</summary>
     public bool IsInAttack => constants.isAttacking;
 
-    /// <summary>0 stands, 1 runs, 1.5 sprints.</summary>
+    /// <summary>The avatar's pace: 0 stands, 1 runs, 1.5 sprints.</summary>
     public float MovementSpeed => playerForwardAmount;
 
     public bool IsDashing => player.Animator.CurrentState(AvatarAnimation.BaseLayer).Tag == AvatarAnimation.DashTag;
@@ -95,7 +94,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         });
     }
 
-    /// <summary>Lets go of the controls.</summary>
+    /// <summary>Ends all subscriptions to input.</summary>
     public void Dispose()
     {
         foreach (var (type, callback) in subscriptions)
@@ -103,7 +102,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         subscriptions.Clear();
     }
 
-    /// <summary>A direction to face while the player does not walk, such as that of a tree he chops.</summary>
+    /// <summary>Sets a direction to face while the player doesn't walk, such as that of a tree he chops.</summary>
     public void SetExternalLookDirection(Vector3 direction)
     {
         direction = Maths.Normal(Maths.Flat(direction));
@@ -113,7 +112,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     public bool IsTerrainLoaded(Vector3 position) => preloader.IsTerrainLoaded(position);
 
-    /// <summary>One physics step.</summary>
+    /// <summary>Called in each physics step.</summary>
     public void PerformUpdate()
     {
         var velocity = player.CurrentAnimatorVelocity * playerStatsManager.GetStatValue(PlayerStatType.MovementSpeed) + player.StepUp;
@@ -130,7 +129,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         player.Animator.SetBool(AvatarAnimation.InAir, isInJumping || (!OnGround && clock.Time - lastGroundTime > ShortestFall));
     }
 
-    /// <summary>One physics step of a dead body.</summary>
+    /// <summary>Called in each physics step while the player is dead. The body falls, or lies on the ground.</summary>
     public void FallOrLie()
     {
         isInJumping = false;
@@ -144,12 +143,12 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     {
         dashChanged = true;
         isSprintHold = value > 0.5f;
-        // Who taps during a blow is out of the way as soon as it is struck.
+        // A press during an attack starts a dash as soon as the attack ends.
         isDashDue |= isSprintHold && constants.isAttacking;
         isCanSprint &= isSprintHold;
     }
 
-    /// <summary>Input waits for the end of a blow, but the legs don't run on until then.</summary>
+    /// <summary>Lets the avatar come to a halt during an attack. Movement input is ignored until the attack ends.</summary>
     private void EndRun()
     {
         playerForwardAmount = Maths.SmoothDamp(
@@ -193,7 +192,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     private void Jump(ref Vector3 velocity)
     {
-        // Legs that have just landed have no pace of their own yet.
+        // Right after a landing, the animation has no speed yet: take over that of the last jump.
         var pace = Math.Min(momentum, RunningPace);
         if (pace > Maths.Flat(velocity).Length())
             velocity = constants.playerForwardDirection * pace;
@@ -207,7 +206,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     {
         var isDashing = IsDashing;
         if (isNeedDashing && isDashing)
-            // Who keeps the button down after a dash goes on sprinting.
+            // A player who keeps the button pressed after a dash goes on sprinting.
             (isNeedDashing, isCanSprint) = (false, true);
         if (dashes.IsReady && !isDashing && dashChanged && !isNeedDashing && (isSprintHold || isDashDue) && OnGround
             && playerManager.IsEnoughStaminaForAction(StaminaAction.Dash))
@@ -222,7 +221,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     private void HandleSprint()
     {
-        // Who has run out of breath and keeps the button down sprints again when all of it is back.
+        // A player who ran out of stamina and keeps the button pressed sprints again once it is full.
         isCanSprint |= isSprintHold && player.PlayerStamina.GetStamina() >= player.PlayerStamina.GetMaxStamina();
         isCanSprint &= playerManager.IsEnoughStaminaForAction(StaminaAction.Sprint);
         if (!isCanSprint || !isSprintHold || !HasInput)
@@ -247,12 +246,12 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         if (!isInJumping && Maths.Angle(normal, Vector3.UnitY) <= constants.BigSlopeDetectionAngle && hit.Distance < constants.MaxDistanceToStickToGround)
         {
             OnGround = true;
-            // As a speed rather than a step of its own, or the body would be seen to jerk.
-            // Round feet touch a slope beside their middle: pulled down onto it, they would slide.
+            // The body is pulled to the ground by a speed, as it would visibly jerk if it were moved there at once. Round feet touch a
+            // slope beside their middle. If the middle were pulled down onto the slope, the body would slide.
             var rise = foot * (1 / normal.Y - 1);
             var gap = hit.Point.Y + rise + constants.StickGroundOffsetY - feet.Y;
             stickSpeed = gap * constants.StickToGroundPower;
-            // Who falls goes on falling until his feet are down.
+            // After a fall, keep the falling speed until the feet are on the ground.
             if (isComingDown &= gap < -0.02f)
                 stickSpeed = Math.Max(Math.Min(stickSpeed, body.Velocity.Y), gap / clock.Delta);
         }
@@ -265,7 +264,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         (additionalAirControlVelocityAmount, additionalAirControlSpeed) = (0, 0);
         if (isInJumping)
             return velocity;
-        // The legs take a moment to run again after a leap; the body doesn't stop for that.
+        // After a landing, the run animation needs a moment to start. Until then, the momentum of the jump moves the body.
         momentum = HasInput ? momentum - LossOfMomentum * clock.Delta : 0;
         if (momentum > velocity.Length())
             velocity = constants.playerForwardDirection * momentum;

@@ -2,60 +2,60 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>How the player moves, and what movement and fighting tell each other.</summary>
+/// <summary>Settings of the player's movement, and the state that movement and combat share.</summary>
 public sealed record PlayerMovementConstants
 {
-    /// <summary>Seconds between two jumps, and before a jump can end on the ground.</summary>
+    /// <summary>Shortest time between two jumps, and before a jump can end on the ground, in seconds.</summary>
     public float JumpDelay { get; init; } = 1;
 
-    /// <summary>How fast the body is drawn to the ground: metres a second for each metre between them.</summary>
+    /// <summary>How fast the body is pulled to the ground: metres a second for each metre between them.</summary>
     public float StickToGroundPower { get; init; } = 15;
 
-    /// <summary>Seconds until one dash comes back.</summary>
+    /// <summary>Seconds until one used dash is available again.</summary>
     public float DashRecoverDelay { get; init; } = 1;
 
     public int DashMaxCount { get; init; } = 2;
 
     public float PlayerForwardAmountSmoothTime { get; init; } = 0.2f;
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>Turning speed of the avatar, in radians a second.</summary>
     public float PlayerRotationSpeed { get; init; } = 20;
 
     public float PlayerAirControlSpeed { get; init; } = 1;
 
     public float PlayerAirControlAdditionalSmoothTime { get; init; } = 1;
 
-    /// <summary>Seconds in the air before it can be left by more than falling.</summary>
+    /// <summary>Seconds without ground after which the player gets more control in the air. This frees players who are stuck.</summary>
     public float PlayerAirControlAdditionalEnableTime { get; init; } = 5;
 
-    /// <summary>How much faster than other things a leaping player falls: above 1, jumps are short and firm.</summary>
+    /// <summary>Factor for gravity during a jump. Above 1, jumps are shorter and lower.</summary>
     public float Heaviness { get; init; } = 1;
 
     public float PlayerMaxAirVelocity { get; init; } = 50;
 
-    /// <summary>Seconds after a fight in which the fists stay up.</summary>
+    /// <summary>Seconds after a fight until the avatar lowers its weapon.</summary>
     public float FightToNormalTime { get; init; } = 5;
 
-    /// <summary>Length of the ray that looks for the ground.</summary>
+    /// <summary>Length of the ray that searches for the ground, in metres.</summary>
     public float MaxCheckDistanceToGround { get; init; } = 0.5f;
 
     public float MaxDistanceToStickToGround { get; init; } = 0.5f;
 
     public float StickGroundOffsetY { get; init; } = 0.03f;
 
-    /// <summary>Metres above the feet from which the ground is looked for.</summary>
+    /// <summary>Height above the feet at which the search for the ground starts, in metres.</summary>
     public float OnGroundStickThreshold { get; init; } = 0.1f;
 
-    /// <summary>Degrees. Steeper ground doesn't hold the feet.</summary>
+    /// <summary>The steepest slope to which the body is pulled down, in degrees.</summary>
     public float BigSlopeDetectionAngle { get; init; } = 25;
 
     public float BlockSmoothTime { get; init; } = 0.01f;
 
     public float BlockAnimationDuration { get; init; } = 1;
 
-    /// <summary>Where the avatar faces.</summary>
+    /// <summary>The direction in which the avatar faces.</summary>
     public Vector3 playerForwardDirection = Vector3.UnitZ;
 
-    /// <summary>A blow is being struck: the legs wait.</summary>
+    /// <summary>Whether the player is attacking. He can't walk meanwhile.</summary>
     public bool isAttacking;
 }

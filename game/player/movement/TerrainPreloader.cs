@@ -5,11 +5,11 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Holds the player in place, behind the loading screen, while there is no ground under him.</summary>
+/// <summary>Holds the player in place and shows the loading screen while the terrain below him isn't loaded.</summary>
 internal sealed class TerrainPreloader(
     NetworkPlayer player, ITerrainManager terrainManager, IGPUDrawer grass, ILoadingUIController loadingUIController, IPlayerManager playerManager)
 {
-    /// <summary>Metres beyond the last good tile that still count as on it.</summary>
+    /// <summary>Distance beyond the last complete tile, in metres, up to which the player can still walk.</summary>
     private const float TileBorder = 5;
 
     private LandTile? lastTile;
@@ -29,7 +29,7 @@ internal sealed class TerrainPreloader(
         else if (lastTile is not { } last || last.Coord == tile.Coord || !IsNear(last.Rect, position))
             return false;
         Switch(false);
-        // Whoever arrives is to find the land complete.
+        // Close the loading screen only when the grass has grown as well, so that the land looks complete.
         if (isBehindLoading && !grass.IsGrowingAt(position))
         {
             isBehindLoading = false;

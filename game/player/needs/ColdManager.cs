@@ -37,7 +37,7 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
     private WarmnessState warmnessState;
     private float environmentColdnessLevel;
 
-    /// <summary>Degrees a second for each degree of cold that gets through.</summary>
+    /// <summary>Degrees a second by which the body cools, for each degree of cold above the player's resistance.</summary>
     public float FreezeSpeed { get; set; } = 0.02f;
 
     public float WarmingSpeed { get; set; } = 0.2f;
@@ -52,7 +52,7 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
         if (warmnessState.playerWarmLevel == 0)
             ResetPlayerWarmness();
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
-        // The colder the body, the worse.
+        // The temperature is negated, as a higher severity means a worse need.
         effect = new(
             effectsManager, databaseManager.GetAllInfoByType<ColdTriggerInfo>().Select(trigger => (-trigger.WarmnessLevel, trigger.EffectToApply)), TellEffect);
         warmnessAutoSaveProc = new(SaveWarmnessState, 1);

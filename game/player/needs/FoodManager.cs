@@ -5,7 +5,7 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>Told when a food begins or ends to work.</summary>
+/// <summary>Raised when the effect of a food begins or ends.</summary>
 public abstract class OnFoodEvent : BaseEvent;
 
 public readonly record struct OnFoodEventParameters(string Effect, EffectAction Action);

@@ -1,7 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Buildings;
 
-/// <summary>How tired the local player is, his sleep, and his walks through the spirit world from a bed.</summary>
+/// <summary>Manages the local player's fatigue, his sleep, and his walks through the spirit world from a bed.</summary>
 public interface ISleepManager : IBean
 {
     void SaveFatigueState();
@@ -10,15 +10,15 @@ public interface ISleepManager : IBean
 
     void ApplyRestedBuff();
 
-    /// <param name="goToNav">Walks the spirit world instead of sleeping.</param>
+    /// <param name="goToNav">Whether the player walks through the spirit world instead of sleeping.</param>
     void StartSleeping(IBed bed, bool goToNav);
 
-    /// <param name="freeBed">False when somebody else has taken the bed.</param>
+    /// <param name="freeBed">Whether the bed becomes free. False if another player has taken it.</param>
     void EndSleeping(bool freeBed);
 
     bool IsLocalPlayerSleeping();
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The share of the sleep that is over, 0 to 1.</summary>
     float GetSleepProgress();
 
     bool IsNavWalking();

@@ -1,6 +1,6 @@
 using Drelan.Kesh.Global.PanelManager.UI;
 
-/// <summary>The panel over a sleeping player.</summary>
+/// <summary>The panel that is shown while the player sleeps.</summary>
 public interface ISleepUIController : IUIController
 {
     void Open();

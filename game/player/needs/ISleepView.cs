@@ -1,10 +1,10 @@
 using Drelan.Kesh.Global.PanelManager.UI;
 
-/// <summary>What is seen while the player sleeps, or walks the spirit world from a bed.</summary>
+/// <summary>The screen while the player sleeps, or walks through the spirit world from a bed.</summary>
 public interface ISleepView : IView
 {
     void SetPanelVisibility(bool visible);
 
-    /// <summary>Shows the panel of what the player does now.</summary>
+    /// <summary>Shows the panel for sleeping or the one for walking through the spirit world.</summary>
     void SetPanels();
 }

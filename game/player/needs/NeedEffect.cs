@@ -1,8 +1,9 @@
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>The one effect that a need has on the player: that of the highest threshold it has reached.</summary>
-/// <param name="thresholds">How bad the need is, and its effect from there on; none where all is well again.</param>
-/// <param name="tell">Hears of each change, with the effect before, the new one and its threshold.</param>
+/// <summary>Applies the effect of one need, such as fatigue: that of the highest threshold that the need has reached.</summary>
+/// <param name="thresholds">Severities of the need, and the effect from each of them on. An empty effect means that the player is
+/// well.</param>
+/// <param name="tell">Called for each change, with the previous effect, the new one and its threshold.</param>
 internal sealed class NeedEffect(
     IEffectsManager effectsManager, IEnumerable<(float Severity, string Effect)> thresholds, Action<string, string, float> tell)
 {
@@ -30,7 +31,8 @@ internal sealed class NeedEffect(
         current = "";
     }
 
-    /// <param name="isOutdone">Another need has a worse one: whoever is worn out is not a little tired besides.</param>
+    /// <param name="isOutdone">Whether a worse effect from the same list is active because of another need. The milder one is removed
+    /// then.</param>
     private void Hold(string effect, float threshold, bool isOutdone)
     {
         if (effect != current)
@@ -38,7 +40,7 @@ internal sealed class NeedEffect(
         if (isOutdone)
             effectsManager.RemoveEffect(effect);
         else if (effect.Length > 0 && !effectsManager.IsEffectActive(effect))
-            // It is new, or death took it away, or another need that had the same one and has passed.
+            // The effect is new, or has been removed by the player's death or by another need that caused it as well.
             effectsManager.ApplyEffect(effect);
     }
 

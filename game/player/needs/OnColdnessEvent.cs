@@ -9,7 +9,7 @@ public enum ColdAction
     Death = 2,
 }
 
-/// <summary>Told when the cold gets at the player, or lets go.</summary>
+/// <summary>Raised when an effect of the cold begins or ends.</summary>
 public abstract class OnColdnessEvent : BaseEvent;
 
 /// <param name="WarmnessValue">The threshold that was crossed.</param>

@@ -9,7 +9,7 @@ public enum FatigueAction
     Death = 2,
 }
 
-/// <summary>Told when the player gets more tired, or less.</summary>
+/// <summary>Raised when an effect of fatigue begins or ends.</summary>
 public abstract class OnFatigueEvent : BaseEvent;
 
 /// <param name="FatigueValue">The threshold that was crossed.</param>

@@ -40,7 +40,7 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
     private int bedComfort = 1;
     private float sleepTime;
 
-    /// <summary>Seconds of sleep that refresh.</summary>
+    /// <summary>Seconds of sleep after which the player is rested.</summary>
     public float SleepTimeToRest { get; set; } = 10;
 
     public void PostResolved()
@@ -125,7 +125,7 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
         if (!isSleeping)
             return;
         sleepTime += Engine.Clock.Delta;
-        // Death ends any sleep, or the spirit would have to stay in bed.
+        // Death ends the sleep, as the player's spirit couldn't leave the bed otherwise.
         if (playerManager.GetLocalPlayer() is { } player && (player.IsDead() || (sleepTime >= SleepTimeToRest && !player.IsSpirit())))
             EndSleeping(freeBed: true);
     }

@@ -32,7 +32,7 @@ public sealed class SleepView : BaseView, ISleepView
 
     public override ViewType GetViewType() => ViewType.PopUp;
 
-    /// <summary>Who walks the spirit world goes on walking.</summary>
+    /// <summary>False while the player walks through the spirit world, so that he can still move.</summary>
     public override bool IsOverlapFocus() => !walks;
 
     public override void Open()

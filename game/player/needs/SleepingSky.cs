@@ -1,6 +1,8 @@
 namespace Drelan.Kesh.Mission.Effects;
 
-/// <summary>The sky over a sleeper: the sun or the moon, where it stands outside. No hour passes faster because he sleeps.</summary>
+/// <summary>
+/// The sky on the sleep screen. It shows the sun or the moon where they stand in the game's sky. Sleeping doesn't let time pass faster.
+/// </summary>
 public sealed class SleepingSky : Component
 {
     private const float Sunrise = 5;
@@ -10,13 +12,13 @@ public sealed class SleepingSky : Component
 
     public Image Sun { get; set; } = null!;
 
-    /// <summary>Covers the night.</summary>
+    /// <summary>The sky of the day, which covers that of the night.</summary>
     public Image Day { get; set; } = null!;
 
-    /// <summary>How far the sun and the moon go from the middle of their way, in units of the canvas.</summary>
+    /// <summary>Half the width and the full height of the arc of the sun and the moon, in units of the canvas.</summary>
     public (float Across, float Up) Reach { get; set; } = (250, 130);
 
-    /// <param name="hour">0 to 24.</param>
+    /// <param name="hour">Hour of the day, 0 to 24.</param>
     public void Show(float hour)
     {
         var isDay = hour is >= Sunrise and < Sunset;

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Mannequin;
 
-/// <summary>Lets the figure in the menu look like the player.</summary>
+/// <summary>Shows the player's look and equipment on the figure in the main menu.</summary>
 public sealed class MainMenuMannequinHandler : Component, ISubBean
 {
     [Inject] private readonly IPreferenceManager preferenceManager = null!;

@@ -4,12 +4,12 @@ namespace Drelan.Kesh.Mission.Mannequin;
 
 public enum CameraPointType : byte
 {
-    /// <summary>The whole body.</summary>
+    /// <summary>Shows the whole body.</summary>
     Main = 0,
     Head = 1,
 }
 
-/// <summary>A place for a preview's camera.</summary>
+/// <summary>A point from which the camera of a preview can show the figure.</summary>
 public sealed record CameraPointContainer(CameraPointType CameraType, SceneObject CameraPoint);
 
 public enum AnimationType
@@ -19,12 +19,12 @@ public enum AnimationType
     Stand = 2,
 }
 
-/// <summary>A figure that a screen shows, with a camera of its own.</summary>
+/// <summary>A figure that a screen shows as a preview, with a camera of its own.</summary>
 public interface IMannequin
 {
     Camera? MannequinCamera { get; }
 
-    /// <summary>From a drag to the speed of turning.</summary>
+    /// <summary>Turning speed after the last input, as a share of the full speed, over the seconds since then.</summary>
     Curve HorizontalSpeedCurve { get; }
 
     Curve ResetSpeedCurve { get; }
@@ -33,7 +33,7 @@ public interface IMannequin
 
     void Init();
 
-    /// <param name="speed">Degrees.</param>
+    /// <param name="speed">Angle to turn by, in degrees.</param>
     void RotateMannequin(float speed);
 
     void SetMannequinRotation(Quaternion angle);
@@ -41,14 +41,14 @@ public interface IMannequin
     void SetCameraPoint(CameraPointType type);
 }
 
-/// <summary>What all previews have in common. Nothing turns before <see cref="Init"/>.</summary>
+/// <summary>The base of all previews. They can't be turned before <see cref="Init"/>.</summary>
 public class Mannequin : Component, IMannequin
 {
     private static readonly int idle = AnimatorGraph.Id("idle");
 
     public Animator? MannequinAnimator { get; set; }
 
-    /// <summary>What turns.</summary>
+    /// <summary>The part of the figure that can be turned. By default, it is that of the animator.</summary>
     public Transform? MannequinTransform { get; set; }
 
     public IReadOnlyList<CameraPointContainer> CameraPoints { get; set; } = [];
@@ -102,7 +102,7 @@ public class Mannequin : Component, IMannequin
     }
 }
 
-/// <summary>A preview that gets its camera from the screen.</summary>
+/// <summary>A preview whose camera is set by the screen.</summary>
 public interface IPetMannequin : IMannequin
 {
     void SetCamera(Camera camera);

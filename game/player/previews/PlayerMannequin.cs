@@ -72,7 +72,7 @@ public sealed class PlayerMannequin : Mannequin
         MannequinAnimator?.Rebind();
     }
 
-    /// <summary>Frees the memory of the picture it was drawn into.</summary>
+    /// <summary>Frees the texture into which the preview's camera has drawn.</summary>
     public void ReleaseTexture() => MannequinCamera?.Target?.Dispose();
 
     protected override void OnCreated()

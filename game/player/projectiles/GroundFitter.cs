@@ -4,13 +4,13 @@ namespace Drelan.Kesh.Mission.GroundFitter;
 
 public enum FitterMode
 {
-    /// <summary>Pushes down when the ground is near.</summary>
+    /// <summary>Pushes the creature down while the ground is near.</summary>
     AttachNearGround = 0,
 
-    /// <summary>Pushes down when it is not quite.</summary>
+    /// <summary>Pushes the creature down while the ground is found, but isn't near yet.</summary>
     AlwaysAttach = 1,
 
-    /// <summary>Only answers.</summary>
+    /// <summary>Never pushes. The ground is only checked.</summary>
     CheckGround = 2,
 }
 
@@ -27,8 +27,8 @@ public sealed class GroundFitter(Body rigidbody, Transform selfTransform)
 
     private bool CanWork => IsActive && !rigidbody.IsKinematic;
 
-    /// <param name="rayDist">How far down it looks, in metres.</param>
-    /// <param name="dist">How near counts as near.</param>
+    /// <param name="rayDist">How far down the ground is searched for, in metres.</param>
+    /// <param name="dist">Distance up to which the ground counts as near, in metres.</param>
     public void SetParameters(float rayDist, float dist) => (rayDistance, distanceToGround) = (rayDist, dist);
 
     public void SetMode(FitterMode mode) => FitterMode = mode;
@@ -43,7 +43,7 @@ public sealed class GroundFitter(Body rigidbody, Transform selfTransform)
             rigidbody.AddImpulse(-Vector3.UnitY * rigidbody.Mass);
     }
 
-    /// <summary>Whether the ground is near below any of the points.</summary>
+    /// <summary>Whether the ground is near below any of the points. False while switched off.</summary>
     public bool CheckPosition(Vector3[] points)
     {
         if (!CanWork)

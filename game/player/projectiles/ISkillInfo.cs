@@ -1,7 +1,7 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Projectiles;
 
-/// <summary>What a boss can do.</summary>
+/// <summary>A skill of a boss.</summary>
 public interface ISkillInfo : IInfo
 {
     ClipSet? GetAnimOverrideController();

@@ -11,16 +11,19 @@ public enum ProjectileTrajectoryType
     Ballistic = 1,
 }
 
-/// <summary>How its thrower picks the target.</summary>
+/// <summary>How the target of a projectile is chosen.</summary>
 public enum ProjectileLaunchType
 {
     CurrentTarget = 0,
     RandomTarget = 1,
+
+    /// <summary>Despite the name, this is the nearest player within the skill's reach.</summary>
     FarestTarget = 2,
+
     RandomPoint = 3,
 }
 
-/// <summary>Flies to a point and bursts there, or on the first player or ground it meets.</summary>
+/// <summary>Flies to a point and explodes there, or on the first player or ground that it touches.</summary>
 public sealed class Projectile : Component
 {
     private readonly List<Collider> around = [];
@@ -37,22 +40,22 @@ public sealed class Projectile : Component
 
     public float DamageMax { get; set; } = 1;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Radius of the explosion, in metres.</summary>
     public float DamageRadius { get; set; } = 1;
 
-    /// <summary>Told where it will burst, and in how many seconds.</summary>
+    /// <summary>Raised with the point of the explosion and the seconds until then.</summary>
     public event Action<Vector3, float>? Launched;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed in metres a second.</summary>
     public float FlySpeed { get; set; } = 1;
 
-    /// <summary>Seconds that even the shortest way takes, so that whoever stands there can leave.</summary>
+    /// <summary>Shortest time of a flight, in seconds, so that players close to the thrower can still get away.</summary>
     public float ShortestFlight { get; set; }
 
-    /// <summary>How far an arch rises, in metres.</summary>
+    /// <summary>Height of the control points of a ballistic flight, in metres. The projectile rises to three quarters of it.</summary>
     public float FlyHeight { get; set; } = 3;
 
-    /// <summary>Template of the burst.</summary>
+    /// <summary>Name of the explosion's template.</summary>
     public string HitEffect { get; set; } = "";
 
     public void Launch(Vector3 startPos, ProjectileTrajectoryType trajectoryType, NetworkPlayer target) =>
@@ -103,7 +106,9 @@ public sealed class Projectile : Component
         SceneObject.Destroy();
     }
 
-    /// <summary>Every player's game has its own copy, which hurts that player alone.</summary>
+    /// <summary>
+    /// Damages the local player if he is within the explosion. Every machine has its own copy of the projectile, for its own player only.
+    /// </summary>
     private void HurtLocalPlayer()
     {
         if (SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer() is not { } player)

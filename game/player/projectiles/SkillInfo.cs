@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Projectiles;
 
 namespace Drelan.Kesh.Mission.Skills;
 
-/// <summary>A skill as it was authored. Effects, projectile and sound are named by template and key; times are seconds.</summary>
+/// <summary>The data of a skill. Effects and projectiles are names of templates, the sound is a key, and times are in seconds.</summary>
 public sealed record SkillInfo([property: SelectiveString("SkillsNames")] string SkillName) : ISkillInfo
 {
     public string Icon { get; init; } = "";
@@ -35,7 +35,10 @@ public sealed record SkillInfo([property: SelectiveString("SkillsNames")] string
 
     public float DamageDist { get; init; }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>
+    /// Largest angle from the boss's right-hand side at which players are hit, in radians. Any value above π, such as 180, covers all that
+    /// lies in front of the boss.
+    /// </summary>
     public float ConeAngle { get; init; }
 
     public float CastTime { get; init; }

@@ -16,7 +16,7 @@ public sealed class PlayerPropertiesManager : Component, IPlayerPropertiesManage
 
     private readonly Dictionary<string, object?> propertiesToSend = [];
 
-    // Changes of players whose avatar has yet to come.
+    // Changes of players who have no avatar yet. Their events are raised as soon as the avatar exists.
     private readonly Dictionary<RoomPlayer, Dictionary<string, object?>> cachedProperties = [];
     private EventController<OnPlayerPropertiesUpdateEvent, OnPlayerPropertiesUpdateEventParameters>? eventController;
 

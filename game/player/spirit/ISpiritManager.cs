@@ -8,7 +8,7 @@ public enum WorldType
     Spirit = 1,
 }
 
-/// <summary>Which of the two worlds the local player walks, and its light.</summary>
+/// <summary>Switches the local player's view between the real world and the spirit world, each of which has its own light.</summary>
 public interface ISpiritManager : IBean
 {
     WorldType GetActive();

@@ -7,15 +7,15 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.SpiritManager;
 
-/// <summary>The look of a world in some of its biomes.</summary>
-/// <param name="BiomLayer">The biome layers it is for.</param>
+/// <summary>The light and colours of a world in some of its biomes.</summary>
+/// <param name="BiomLayer">The biome layers for which the volume is used.</param>
 public sealed record BiomVolume(Volume Volume, bool ForAllLayers, params int[] BiomLayer);
 
 [Singleton]
 [PostResolveDependency(typeof(ITerrainManager), typeof(IQualityManager))]
 public sealed class SpiritManager : Component, ISpiritManager, IPostResolved
 {
-    /// <summary>Weight a second.</summary>
+    /// <summary>How fast one volume fades into another, in weight per second.</summary>
     private const float ChangeVolumeSpeed = 5;
 
     [Inject] private readonly ITerrainManager terrainManager = null!;
@@ -37,7 +37,7 @@ public sealed class SpiritManager : Component, ISpiritManager, IPostResolved
 
     public void PostResolved()
     {
-        // Only the real world's volumes ever bloom, and only those that did at the start.
+        // Only volumes of the real world ever bloom, and only those that are set to do so at the start.
         blooms.UnionWith(RealVolumes.Select(row => row.Volume).Where(volume => volume.Blooms));
         SetActive(StartType);
         qualityManager.AddListener<QualityManager.QualityChangeEvent>(OnQuality, EventContextType.Scene);
@@ -80,7 +80,7 @@ public sealed class SpiritManager : Component, ISpiritManager, IPostResolved
         if (currentVolume is null)
             Wake(currentVolume = volume, 1);
         else if (volume == currentVolume)
-            // Turned back halfway: the two change places and the fade goes on from where it is.
+            // The player has turned back during a fade: swap the two volumes and continue from the current weights.
             (currentVolume, newVolume) = (newVolume!, currentVolume);
         else
         {

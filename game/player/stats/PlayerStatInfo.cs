@@ -2,13 +2,15 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.PlayerStats;
 
-/// <summary>A stat as it is before anything changes it.</summary>
+/// <summary>A stat and its value without any modifiers.</summary>
 /// <param name="PlayerStatName">See <see cref="PlayerStatType"/>.</param>
 public sealed record PlayerStatInfo([property: SelectiveString("PlayerStats")] string PlayerStatName, float DefaultValue) : IInfo
 {
     public const float DefaultMultiplier = 1;
 
-    /// <summary>From the raw total to the value that counts: a straight line unless the stat has a cap or a bend.</summary>
+    /// <summary>
+    /// Maps the value with all modifiers to the one that counts, for stats with a limit or the like. Null changes nothing.
+    /// </summary>
     public Curve? StatCurve { get; init; }
 
     /// <summary>Name of the icon.</summary>

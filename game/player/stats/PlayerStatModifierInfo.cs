@@ -11,7 +11,7 @@ public enum PlayerStatModifierType
     Percent = 10,
 }
 
-/// <summary>A change of one stat, applied and taken back by its name.</summary>
+/// <summary>A change of one stat, which is applied and removed by its name.</summary>
 public sealed record PlayerStatModifierInfo(
     string PlayerStatModifierName,
     [property: SelectiveString("PlayerStats")] string PlayerStatName,

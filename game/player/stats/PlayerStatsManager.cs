@@ -55,7 +55,7 @@ public sealed class PlayerStatsManager : Component, IPlayerStatsManager
     {
         private readonly Curve? statCurve;
 
-        // Doubles, so that what is added and taken back a thousand times leaves nothing behind.
+        // Doubles, so that no rounding errors are left after applying and removing thousands of modifiers.
         private double value;
         private double multiplier = PlayerStatInfo.DefaultMultiplier;
 
@@ -68,7 +68,7 @@ public sealed class PlayerStatsManager : Component, IPlayerStatsManager
         /// <summary>The value that counts.</summary>
         public float TotalValue { get; private set; }
 
-        /// <summary>The same before the stat's curve.</summary>
+        /// <summary>The value before the stat's curve is applied.</summary>
         public float TotalSum { get; private set; }
 
         public void Apply(PlayerStatModifierInfo modifier, float amplifier)

@@ -19,13 +19,13 @@ public readonly record struct StatUIInfo
 
     public string StatName { get; init; }
 
-    /// <summary>The unit behind the number, or the key of its text.</summary>
+    /// <summary>The unit behind the number, or its translation key.</summary>
     public string Postfix { get; init; }
 
-    /// <summary>What the value is multiplied by to be shown.</summary>
+    /// <summary>Factor by which the value is multiplied for the display.</summary>
     public float Multiplier { get; init; }
 
-    /// <summary>Decimal places.</summary>
+    /// <summary>Number of decimal places.</summary>
     public int RoundPrecision { get; init; }
 
     public StatViewType ViewType { get; init; }

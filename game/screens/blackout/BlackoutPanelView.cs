@@ -10,7 +10,7 @@ public sealed class BlackoutPanelView : BaseView, IBlackoutPanelView
 {
     private const float StartScale = 2;
 
-    /// <summary>The pictures a second for which the speed of a fade is meant.</summary>
+    /// <summary>Frames a second for which the speed of a fade is defined.</summary>
     private const float FrameRate = 60;
 
     [Inject] private readonly ILocalizationManager localizationManager = null!;
@@ -54,7 +54,7 @@ public sealed class BlackoutPanelView : BaseView, IBlackoutPanelView
         Close();
     }
 
-    /// <param name="dark">How far it has got, 0 to 1.</param>
+    /// <param name="dark">How far the fade has got, 0 to 1.</param>
     private void Show(float dark)
     {
         BlinkPanelImg.Color = Color.Black.WithAlpha(dark);

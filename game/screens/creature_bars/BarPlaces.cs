@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Keeps a bar in sight that cards on the screen would lie on.</summary>
+/// <summary>Moves health bars out from under the panels that would cover them.</summary>
 internal static class BarPlaces
 {
-    /// <summary>Pixels between a bar and the card that it makes way for.</summary>
+    /// <summary>Distance between a bar and the panel that it avoids, in pixels.</summary>
     private const float Gap = 4;
 
-    /// <summary>The shortest way to a place beside or below the cards; none for a bar that can be seen anyway.</summary>
+    /// <summary>
+    /// Returns the shortest way to a place beside or below the panels. Zero if the bar isn't covered, or if there is no such place.
+    /// </summary>
     public static Vector2 WayOut(Rect bar, Rect screen, IReadOnlyList<Rect> cards)
     {
         if (IsFree(bar))

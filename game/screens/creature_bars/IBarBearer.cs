@@ -1,23 +1,23 @@
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Somebody whose name and health are shown above his head.</summary>
+/// <summary>A creature whose name and health are shown above its head.</summary>
 public interface IBarBearer
 {
     Transform Transform { get; }
 
-    /// <summary>Text key of its name.</summary>
+    /// <summary>Translation key of the creature's name.</summary>
     string Title { get; }
 
     float Health { get; }
 
     float MaxHealth { get; }
 
-    /// <summary>Metres above its feet.</summary>
+    /// <summary>Height of the head above the feet, in metres.</summary>
     float HeadHeight { get; }
 
-    /// <summary>So many times as large as others' its bar is, and seen from so many times as far.</summary>
+    /// <summary>Factor for the size of the bar, and for the distance from which it is visible.</summary>
     float BarSize => 1;
 
-    /// <summary>It may be there and yet not be seen.</summary>
+    /// <summary>Whether the creature can be seen. A boss may be under water, for instance.</summary>
     bool IsInSight => true;
 }

@@ -3,15 +3,15 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Names and health over the wild creatures nearby, and over a boss.</summary>
+/// <summary>Shows the names and health of the wild creatures nearby, and of a boss.</summary>
 public interface IMobsHealthBarsManager : IPostResolved
 {
-    /// <summary>Once for each creature, when it is set up.</summary>
+    /// <summary>Called once for each creature, when it is set up.</summary>
     void ShowMobHealthBar(IBarBearer mobInstance);
 
-    /// <summary>Called by the bar itself.</summary>
+    /// <summary>Called by a bar whose creature is dead or gone.</summary>
     void RemoveMobHealthBar(MobHealthBar healthBar);
 
-    /// <summary>How far a bar there has to make way for what lies over the world: pixels.</summary>
+    /// <summary>Returns how far a bar has to move so that no panel covers it, in pixels.</summary>
     Vector2 WayOut(Rect bar);
 }

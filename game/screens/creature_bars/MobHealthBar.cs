@@ -5,13 +5,17 @@ using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Name and health of one creature, seen while it is near, on the screen and not behind a wall.</summary>
+/// <summary>
+/// The name and health of one creature. They are visible while the creature is near, on the screen and not behind a wall.
+/// </summary>
 public sealed class MobHealthBar : Component
 {
-    /// <summary>Seconds between two looks at what stands before it. Bars take turns.</summary>
+    /// <summary>
+    /// Seconds between two checks for walls in front of the creature. The time varies a little, so that the bars take turns.
+    /// </summary>
     private const float LookPeriod = 0.2f;
 
-    /// <summary>Of a name, in the units of the screen.</summary>
+    /// <summary>Size of a name, in units of the canvas.</summary>
     private const float TitleWidth = 110, TitleHeight = 26;
 
     private readonly List<RayHit> between = [];
@@ -30,19 +34,19 @@ public sealed class MobHealthBar : Component
 
     public Label Title { get; set; } = null!;
 
-    /// <summary>Everything that is hidden with the bar.</summary>
+    /// <summary>The object with everything that is hidden with the bar.</summary>
     public SceneObject Seen { get; set; } = null!;
 
-    /// <summary>Metres from the camera.</summary>
+    /// <summary>Distance to the camera up to which the bar is visible, in metres.</summary>
     public float MinVisibilityDistance { get; set; } = 22;
 
-    /// <summary>Metres above the creature's head.</summary>
+    /// <summary>Height of the bar above the creature's head, in metres.</summary>
     public float Height { get; set; } = 0.3f;
 
-    /// <summary>Seconds in which the bar follows a blow.</summary>
+    /// <summary>Seconds in which the bar moves to a new value.</summary>
     public float ValueChangeTime { get; set; } = 0.35f;
 
-    /// <summary>Players hide it, too. Whoever one fights face to face has none then.</summary>
+    /// <summary>Whether players hide the bar as well. An opponent in close combat has none then.</summary>
     public bool HideBehindPlayer { get; set; }
 
     public void BindMob(IBarBearer mob, IMobsHealthBarsManager manager, ICameraManager cameraManager, string mobName)
@@ -55,21 +59,21 @@ public sealed class MobHealthBar : Component
         Seen.SetActive(false);
     }
 
-    /// <summary>Says anew who it is, in the language of now.</summary>
+    /// <summary>Shows the creature's name in the current language.</summary>
     internal void ShowName(ILocalizationManager texts)
     {
         if (parentMob is { } mob)
             Title.Text = texts.Translate(mob.Title);
     }
 
-    /// <summary>Its name would lie on that of somebody who is farther away.</summary>
+    /// <summary>Whether this name would cover the name of a creature that is farther away.</summary>
     internal bool Covers(MobHealthBar other)
     {
         var way = other.Transform.LocalPosition - Transform.LocalPosition;
         return Seen.ActiveSelf && distance < other.distance && MathF.Abs(way.X) < TitleWidth && MathF.Abs(way.Y) < TitleHeight;
     }
 
-    /// <summary>After the camera has moved, or it would trail behind the creature whenever somebody turns round.</summary>
+    /// <summary>Runs after the camera has moved. Otherwise, the bar would lag behind the creature whenever the player turns.</summary>
     protected override void OnLateUpdate()
     {
         if (parentMob is null)
@@ -82,7 +86,7 @@ public sealed class MobHealthBar : Component
         }
         FollowHealth(Share(parentMob));
         var place = parentMob.Transform.Position + new Vector3(0, parentMob.HeadHeight + Height, 0);
-        // Who stands before somebody tall does not see his head.
+        // If the head of a tall creature is above the screen, show the bar lower.
         if (!cameraManager.IsInCameraFrustrum(place))
             place.Y -= parentMob.HeadHeight / 2;
         var isSeen = parentMob.IsInSight && IsSeen(place, MinVisibilityDistance * parentMob.BarSize);
@@ -120,10 +124,10 @@ public sealed class MobHealthBar : Component
         return !(isHidden = IsBehind(eye, place));
     }
 
-    /// <summary>Walls and rocks hide it as they hide the creature itself; trunks are too thin for that.</summary>
+    /// <summary>Whether something hides the bar. Walls and rocks do, but trunks are too thin.</summary>
     private bool IsBehind(Vector3 eye, Vector3 place)
     {
-        // The ray ends at the creature: whoever stands beyond it hides nothing.
+        // The ray ends at the creature, so that nothing behind it counts.
         Engine.Physics.RaycastAll(eye, place - eye, between, distance);
         var firm = Engine.Layers.Mask("Building", "Scenery");
         foreach (var hit in between)

@@ -23,7 +23,7 @@ public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
 
     public MobHealthBar HealthBarTemplate { get; set; } = null!;
 
-    /// <summary>What lies over the bars.</summary>
+    /// <summary>The panels that may cover the bars.</summary>
     public IReadOnlyList<RectTransform> Cards { get; set; } = [];
 
     public void PostResolved()
@@ -56,7 +56,7 @@ public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
         return BarPlaces.WayOut(bar, BarsHolder.Rect().ScreenRect, covered);
     }
 
-    /// <summary>Of a pack, those are named who stand before the others.</summary>
+    /// <summary>Hides each name that the name of a nearer creature would cover.</summary>
     protected override void OnLateUpdate()
     {
         foreach (var bar in healthBars)

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.Cheats;
 
-/// <summary>What the developer's panel keeps from game to game, if it is asked to.</summary>
+/// <summary>The settings of the developer's panel. They are saved only if this is switched on.</summary>
 internal sealed record CheatConfig
 {
     private const int Switches = 9;
@@ -20,17 +20,17 @@ internal sealed record CheatConfig
 
     public bool Fps { get; set; }
 
-    /// <summary>Every recipe was unlocked.</summary>
+    /// <summary>Whether every recipe has been unlocked.</summary>
     public bool CraftScheme { get; set; }
 
-    /// <summary>Every plan was unlocked.</summary>
+    /// <summary>Whether every building plan has been unlocked.</summary>
     public bool BuildSchema { get; set; }
 
     public float TeleportX { get; set; }
 
     public float TeleportZ { get; set; }
 
-    /// <summary>None for anything but a record of eleven values, each of its own kind.</summary>
+    /// <summary>Reads saved settings. Null unless there are exactly eleven values, each of the right type.</summary>
     public static CheatConfig? Read(object[] values) =>
         values.Length == Switches + Numbers && values[..Switches].All(value => value is bool) && values[Switches..].All(value => value is float)
             ? new()

@@ -62,7 +62,7 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
     private (NetworkPlayer? Player, bool IsSpirit) avatar;
     private SlowUpdateProc npcsSearchStateProc = null!;
 
-    /// <summary>Shows how many frames a second there are, wherever it is put.</summary>
+    /// <summary>Template of the display for the frames per second.</summary>
     public Template FpsMeterTemplate { get; set; } = null!;
 
     public void PostResolved()
@@ -302,13 +302,13 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
         Write();
     }
 
-    /// <summary>An avatar that comes later is told when it is there.</summary>
+    /// <summary>Applies the settings to the local player's avatar. If there is none yet, they are applied when it appears.</summary>
     private void ShowOnAvatar()
     {
         if (playerManager.GetLocalPlayer() is not { } player)
             return;
         player.SetSpeed(config.Speed ? 10 : 1);
-        // A spirit gets its health back.
+        // A spirit has to get its health back.
         player.SetFreezeHP(config.HpFreeze && !player.IsSpirit());
         player.SetFreezeStamina(config.StaminaFreeze);
     }

@@ -9,7 +9,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Cheats;
 
-/// <summary>What the developer's panel shows; its buttons call the controller themselves.</summary>
+/// <summary>The developer's panel. Its buttons call the controller themselves.</summary>
 [Singleton]
 public sealed class CheatView : BaseView, ICheatView, IBackButtonListener
 {
@@ -89,7 +89,7 @@ public sealed class CheatView : BaseView, ICheatView, IBackButtonListener
     }
 }
 
-/// <summary>The elements of the panel that change.</summary>
+/// <summary>The elements of the developer's panel that change.</summary>
 public sealed class CheatParts
 {
     public Label GameId { get; set; } = null!;
@@ -118,12 +118,12 @@ public sealed class CheatParts
 
     public SceneObject OnlineWithChange { get; set; } = null!;
 
-    /// <summary>The buttons that look for a villager with a trade, and what they call him.</summary>
+    /// <summary>The buttons that search for specialists, with the names for their captions.</summary>
     public Dictionary<string, (Button Button, string Name)> Find { get; } = [];
 
-    /// <summary>Filled when the panel first opens.</summary>
+    /// <summary>Parent of the items' cells. It is filled when the panel first opens.</summary>
     public SceneObject Items { get; set; } = null!;
 
-    /// <summary>Adds a cell for the item of that tag.</summary>
+    /// <summary>Adds a cell for the item with this tag.</summary>
     public Action<SceneObject, string, Sprite> MakeItem { get; set; } = null!;
 }

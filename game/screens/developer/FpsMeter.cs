@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Drelan.Kesh.Mission.Cheats;
 
-/// <summary>Says twice a second how many frames there are in one.</summary>
+/// <summary>Shows the number of frames per second, and updates it twice a second.</summary>
 public sealed class FpsMeter : Component
 {
     private const double Period = 0.5;

@@ -3,8 +3,8 @@ using Drelan.Kesh.Global.PanelManager.UI;
 namespace Drelan.Kesh.Mission.Cheats;
 
 /// <summary>
-/// Brings whoever works on the game anywhere in it within seconds. Development builds only; what changes the world of all players
-/// is the host's alone.
+/// Controls the developer's panel, with which any situation in the game can be reached within seconds. It works in development builds only.
+/// Only the host can change the world of all players with it.
 /// </summary>
 public interface ICheatController : IUIController
 {
@@ -12,7 +12,7 @@ public interface ICheatController : IUIController
 
     void CopyGameID();
 
-    /// <summary>The avatar moves ten times as fast.</summary>
+    /// <summary>Lets the player's avatar move ten times as fast, or normally again.</summary>
     void SpeedToggle();
 
     void HPToggle();
@@ -31,7 +31,7 @@ public interface ICheatController : IUIController
 
     void RespawnClick();
 
-    /// <summary>Searches for the woodman; goes to him once he is found.</summary>
+    /// <summary>Starts the search for the woodman. If the woodman has been found already, the player is taken to him.</summary>
     void FindForester();
 
     /// <inheritdoc cref="FindForester"/>
@@ -44,44 +44,44 @@ public interface ICheatController : IUIController
 
     void SummonTombClick();
 
-    /// <summary>The player's tombs have five seconds left.</summary>
+    /// <summary>Lets the player's tombs disappear in five seconds.</summary>
     void HideMyTombsClick();
 
     void SummonPetClick();
 
-    /// <summary>Texts that are no numbers change nothing.</summary>
+    /// <summary>Teleports the player. Does nothing if one of the texts isn't a number.</summary>
     void TeleportTo(string x, string z);
 
-    /// <summary>Everything that lies in the world is gone. The host only.</summary>
+    /// <summary>Removes everything that lies in the world. Works on the host only.</summary>
     void RemoveLoots();
 
-    /// <summary>Everything that was built is gone. The host only.</summary>
+    /// <summary>Removes all buildings. Works on the host only.</summary>
     void RemoveBuildings();
 
     void GetGems();
 
-    /// <summary>A full stack of every resource; what finds no room lies on the ground.</summary>
+    /// <summary>Gives the player a full stack of every resource. What doesn't fit into his bag lies on the ground.</summary>
     void GetResources();
 
-    /// <summary>To the last bed, or to where one begins.</summary>
+    /// <summary>Teleports the player to his last bed, or else to a spawn point.</summary>
     void Teleport();
 
     void ToggleFPS();
 
-    /// <summary>Whether switches and place come back in the next game.</summary>
+    /// <summary>Switches whether the settings of the panel are kept for the next session.</summary>
     void ToggleSaveToPrefs();
 
     void ApplyPoison();
 
     void ApplyRestedBuff();
 
-    /// <summary>The tag of whom one searches for.</summary>
+    /// <summary>Tag of the character who is searched for, or null.</summary>
     string? GetNeededNPCType();
 
-    /// <summary>A search for a villager has begun, here or with another player.</summary>
+    /// <summary>Called when the search for a character has begun, by this player or by another one.</summary>
     void NPCSearchStarted();
 
-    /// <summary>Those within ten metres. The host only.</summary>
+    /// <summary>Kills the creatures within ten metres. Works on the host only.</summary>
     void KillNearestMobs();
 
     void StartOnline();
@@ -90,21 +90,21 @@ public interface ICheatController : IUIController
 
     void RestartWithCodeChange();
 
-    /// <summary>A full stack of every item, in a bag that has grown for them.</summary>
+    /// <summary>Gives the player a full stack of every item. His bag grows for them.</summary>
     void GetAllItems();
 
-    /// <summary>Lays one of it before the player's feet.</summary>
+    /// <summary>Puts the item with this tag in front of the player's feet.</summary>
     void SpawnItemAsLoot(string itemKey);
 
     List<string> GetAllItemsNames();
 
-    /// <summary>Ten metres ahead. The host only.</summary>
+    /// <summary>Spawns a creature ten metres ahead of the player. Works on the host only.</summary>
     void SpawnMob(string id);
 
     void NextScenarioStep();
 
     void SkipGameTutorial();
 
-    /// <summary>What the followed quest asks for counts as done. The host only.</summary>
+    /// <summary>Completes the quest that the player follows. Only the host can complete a shared quest.</summary>
     void FinishQuest();
 }

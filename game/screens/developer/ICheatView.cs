@@ -22,7 +22,7 @@ public interface ICheatView : IView
 
     void SetTeleportXZ(float x, float z);
 
-    /// <param name="found">One can go to him.</param>
+    /// <param name="found">Whether the player can be taken to the character.</param>
     void SetForesterFound(bool found, bool updateLabelText);
 
     /// <inheritdoc cref="SetForesterFound"/>

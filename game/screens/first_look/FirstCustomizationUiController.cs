@@ -21,10 +21,10 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
 {
     private const string StateKey = "FirstStartPlayerState";
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Turning speed of the figure, in degrees a second.</summary>
     private const float RotateSpeed = 120;
 
-    /// <summary>Far from the menu's scenery.</summary>
+    /// <summary>The place of the figure, far from the scenery of the menu.</summary>
     private static readonly Vector3 stage = new(0, -1000, 0);
 
     [Inject] private readonly IFirstCustomizationView view = null!;
@@ -50,7 +50,7 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
     {
         choices.Offer(databaseManager.GetAllInfoByType<ICustomizationItem>());
         startNickname = Engine.Rooms.LocalPlayer.Nickname;
-        // A made-up name is none worth keeping: the player sees an empty line.
+        // A generated name isn't worth keeping, so the player sees an empty line.
         view.SetUserName(IsMadeUp(startNickname) ? "" : startNickname);
         mannequin = poolManager.GetFromPool(MannequinTemplate);
         turning = new(mannequin, inputManager, Engine.Clock);
@@ -114,7 +114,7 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
                 Dresser.SetSkinColor(state.SkinColor = choices[slot]);
                 break;
             case CustomizationSlot.HairColor:
-                // Hair and beard of one colour.
+                // Hair and beard always have the same colour.
                 state.HairColor = state.FaceVegetationColor = choices.Chosen(slot)!.GetName();
                 Dresser.SetHairColor(state.HairColor);
                 Dresser.SetFaceVegetationColor(state.HairColor);
@@ -159,7 +159,7 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
     private static bool IsMadeUp(string name) =>
         name.StartsWith("Player", StringComparison.Ordinal) && int.TryParse(name.AsSpan("Player".Length), CultureInfo.InvariantCulture, out _);
 
-    /// <summary>The picture is made when it is first seen, at the size it has on this screen.</summary>
+    /// <summary>Shows the figure. Its texture is created here, in the size that it has on this screen.</summary>
     private void ShowPicture()
     {
         var size = view.GetPortraitSize();

@@ -7,9 +7,9 @@ using Drelan.Kesh.Mission.Customization;
 
 namespace Drelan.Kesh.Menu.FirstCustomization;
 
-/// <summary>One row of choices.</summary>
-/// <param name="TypeText">The name of what is chosen.</param>
-/// <param name="Colors">Where the colours to choose from are laid out; none for what is no colour.</param>
+/// <summary>A row in which one part of the look is chosen.</summary>
+/// <param name="TypeText">Shows the name of the current choice.</param>
+/// <param name="Colors">Parent of the colours to choose from. Null if the row has none.</param>
 public sealed record CustomizeUiContainer(CustomizationSlot CustomizationSlot, Label TypeText, SceneObject? Colors);
 
 [Singleton]

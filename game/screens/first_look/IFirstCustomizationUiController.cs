@@ -5,10 +5,10 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Menu.FirstCustomization;
 
-/// <summary>The look that a new player puts together.</summary>
+/// <summary>Controls the screen on which a new player puts his look together.</summary>
 public interface IFirstCustomizationUiController : IUIController, IPostResolved
 {
-    /// <summary>Keeps the look for the first game.</summary>
+    /// <summary>Saves the look for the first game, and the player's name.</summary>
     void SaveCurrentState();
 
     void ClearCurrentState();
@@ -16,16 +16,16 @@ public interface IFirstCustomizationUiController : IUIController, IPostResolved
     /// <summary>Does nothing.</summary>
     void ChangeCustomization(ModelSubmeshSlot slot, int positions);
 
-    /// <summary>Goes that many choices on, round and round.</summary>
+    /// <summary>Moves the choice by this many places. After the last one, the first one follows.</summary>
     void ChangeCustomization(CustomizationSlot slot, int positions);
 
-    /// <summary>Counts from 1.</summary>
+    /// <summary>Number of the current choice, from 1.</summary>
     int GetIndexCustomization(CustomizationSlot slot);
 
     void RotateMannequin(float multiplier);
 
     string GetCustomizationName(CustomizationSlot slot);
 
-    /// <summary>The colours to choose from; none for what is no colour.</summary>
+    /// <summary>The colours to choose from. Empty for a part of the look without colours.</summary>
     IReadOnlyList<Color> GetColors(CustomizationSlot slot);
 }

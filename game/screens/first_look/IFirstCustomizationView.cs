@@ -3,19 +3,19 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Menu.FirstCustomization;
 
-/// <summary>Where a new player chooses how to look, and his name.</summary>
+/// <summary>The screen on which a new player chooses his look and his name.</summary>
 public interface IFirstCustomizationView : IView
 {
     void SetMannequin(RenderTexture? texture);
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Size of the portrait on the screen, in pixels.</summary>
     Vector2 GetPortraitSize();
 
     string GetUserName();
 
     void SetUserName(string name);
 
-    /// <param name="afterAction">What the player was about to do.</param>
-    /// <param name="viewClose">Can be left without choosing.</param>
+    /// <param name="afterAction">Called when the player has chosen: it continues what he was about to do.</param>
+    /// <param name="viewClose">Whether the player may leave the screen without choosing.</param>
     void Open(Action? afterAction, bool viewClose);
 }

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Customization;
 
 namespace Drelan.Kesh.Menu.FirstCustomization;
 
-/// <summary>What new players can choose from, and where in each list they are.</summary>
+/// <summary>The looks that new players can choose from, and the current choice for each part.</summary>
 internal sealed class LookChoices
 {
     private readonly Dictionary<CustomizationSlot, List<ICustomizationItem>> items = [];
@@ -32,7 +32,7 @@ internal sealed class LookChoices
 
     public ICustomizationItem? Chosen(CustomizationSlot slot) => Of(slot).ElementAtOrDefault(this[slot]);
 
-    /// <summary>Chooses the item of that tag, if it is offered.</summary>
+    /// <summary>Chooses the item with this tag. False if it isn't offered.</summary>
     public bool Choose(CustomizationSlot slot, string tag)
     {
         var index = Of(slot).ToList().FindIndex(item => item.GetName() == tag);
@@ -42,7 +42,9 @@ internal sealed class LookChoices
         return true;
     }
 
-    /// <summary>Goes on by that many places, round and round. False when there is nothing to choose.</summary>
+    /// <summary>
+    /// Moves the choice by this many places. After the last one, the first one follows. False if there is nothing to choose.
+    /// </summary>
     public bool Move(CustomizationSlot slot, int positions)
     {
         var count = slot == CustomizationSlot.SkinColor ? SkinColors : Of(slot).Count;

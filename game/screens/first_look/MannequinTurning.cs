@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Menu.FirstCustomization;
 
-/// <summary>Lets a preview follow a drag, and turn on for a while after a flick.</summary>
+/// <summary>Turns a preview by the player's input, and lets it turn on for a while afterwards.</summary>
 internal sealed class MannequinTurning : IDisposable
 {
     private const float HorizontalInputFilter = 0.2f;

@@ -1,19 +1,19 @@
 namespace Drelan.Kesh.Mission.Gallery;
 
-/// <summary>One cell of a gallery. All its texts are translated already.</summary>
-/// <param name="Id">By which it is chosen.</param>
-/// <param name="About">Below the large picture.</param>
+/// <summary>The contents of a cell in a gallery. All texts are translated already.</summary>
+/// <param name="Id">Id by which the exhibit is chosen.</param>
+/// <param name="About">The text below the large picture.</param>
 public sealed record Exhibit(string Id, string Name, string About = "")
 {
-    /// <summary>Who is seen; without an icon also in the cell.</summary>
+    /// <summary>Provides the figure for the large picture. If there is no icon, the cell shows it as well.</summary>
     public ISitter? Sitter { get; init; }
 
-    /// <summary>Name of an icon for the cell, and for the large picture where nobody sits for it.</summary>
+    /// <summary>Name of the icon for the cell. Without a figure, it is also shown large.</summary>
     public string? Icon { get; init; }
 
     public Color IconColor { get; init; } = Color.White;
 
-    /// <summary>Name of the icon in the corner of the cell: a price, a lock, what is in use.</summary>
+    /// <summary>Name of the icon in the corner of the cell, such as a price, a lock or a mark for what is in use.</summary>
     public string? Badge { get; init; }
 
     public string BadgeText { get; init; } = "";

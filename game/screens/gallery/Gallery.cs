@@ -8,15 +8,15 @@ using Drelan.Kesh.Mission.Mannequin;
 namespace Drelan.Kesh.Mission.Gallery;
 
 /// <summary>
-/// Live figures in a grid, one of them large. The chosen one and the one pointed at move; the others are drawn once, when they
-/// come into sight. All figures and pictures go back when the screen closes.
+/// Shows live figures in a grid, and the chosen one large. Only the chosen figure and the one below the pointer move. The others are drawn
+/// once, when they come into view. All figures and textures are returned when the screen closes.
 /// </summary>
 public sealed class Gallery : Component, ISubBean
 {
-    /// <summary>Figures in the cells at the same time. A frame has time for three pictures.</summary>
+    /// <summary>Largest number of figures in the cells at the same time. A frame has time for three pictures.</summary>
     private const int MostSitting = 4;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Turning speed of the large figure, in degrees a second.</summary>
     private const float TurnSpeed = 120;
 
     private const float Apart = 50;
@@ -30,7 +30,7 @@ public sealed class Gallery : Component, ISubBean
     private IReadOnlyList<Exhibit> exhibits = [];
     private Portrait? large;
 
-    /// <summary>Makes a <see cref="GalleryCell"/>.</summary>
+    /// <summary>Template of a <see cref="GalleryCell"/>.</summary>
     public Template Cell { get; set; } = null!;
 
     public SceneObject Grid { get; set; } = null!;
@@ -39,7 +39,7 @@ public sealed class Gallery : Component, ISubBean
 
     public TexturePicture Figure { get; set; } = null!;
 
-    /// <summary>Shown where nobody sits for the large picture.</summary>
+    /// <summary>Shown instead of the large picture if the exhibit has no figure.</summary>
     public Image Icon { get; set; } = null!;
 
     public Label Name { get; set; } = null!;
@@ -48,34 +48,34 @@ public sealed class Gallery : Component, ISubBean
 
     public PreviewTurning Turning { get; set; } = null!;
 
-    /// <summary>They turn the large figure for as long as they are held.</summary>
+    /// <summary>The buttons that turn the large figure while they are held.</summary>
     public (Button Left, Button Right) Turns { get; set; }
 
-    /// <summary>Everything about the chosen one.</summary>
+    /// <summary>The card with everything about the chosen exhibit.</summary>
     public SceneObject Card { get; set; } = null!;
 
-    /// <summary>What the card lies on.</summary>
+    /// <summary>The background of the card.</summary>
     public SceneObject Paper { get; set; } = null!;
 
-    /// <summary>What can be done with it.</summary>
+    /// <summary>The buttons for the chosen exhibit.</summary>
     public SceneObject Deeds { get; set; } = null!;
 
-    /// <summary>Above the board; none but one for most.</summary>
+    /// <summary>The tabs above the board. Most galleries have only one.</summary>
     public IReadOnlyList<Toggle> Tabs { get; set; } = [];
 
-    /// <summary>Kinds of exhibits, above the grid.</summary>
+    /// <summary>The buttons above the grid that choose the kind of exhibits.</summary>
     public IReadOnlyList<Toggle> Kinds { get; set; } = [];
 
-    /// <summary>Said where there is nothing to see.</summary>
+    /// <summary>The text for an empty gallery.</summary>
     public Label Nothing { get; set; } = null!;
 
     public Exhibit? Chosen { get; private set; }
 
-    /// <summary>Told of every choice, also that of <see cref="Choose"/>.</summary>
+    /// <summary>Called for every choice, including those by <see cref="Choose"/>.</summary>
     public Action<Exhibit>? Changed { get; set; }
 
-    /// <summary>Shows others from now on, with nothing chosen.</summary>
-    /// <param name="nothing">Said when there are none.</param>
+    /// <summary>Replaces the exhibits. None of them is chosen at first.</summary>
+    /// <param name="nothing">The text that is shown if there are no exhibits.</param>
     public void Show(IReadOnlyList<Exhibit> exhibits, string nothing = "")
     {
         this.exhibits = exhibits;
@@ -101,7 +101,7 @@ public sealed class Gallery : Component, ISubBean
         large?.Clear();
     }
 
-    /// <summary>Shows one of them large. An unknown id changes nothing.</summary>
+    /// <summary>Shows an exhibit large. An unknown id changes nothing.</summary>
     public void Choose(string id)
     {
         if (exhibits.FirstOrDefault(exhibit => exhibit.Id == id) is not { } exhibit)
@@ -117,7 +117,9 @@ public sealed class Gallery : Component, ISubBean
         Changed?.Invoke(exhibit);
     }
 
-    /// <summary>Arrows walk over the grid, Tab shows the next kind, and Enter does with the chosen one what its button does.</summary>
+    /// <summary>
+    /// Handles the keyboard: arrows move through the grid, Tab shows the next kind, and Enter presses the button for the chosen exhibit.
+    /// </summary>
     public void HearKeys()
     {
         var step = GridKeys.Step(Grid);
@@ -162,7 +164,9 @@ public sealed class Gallery : Component, ISubBean
         seen[(seen.FindIndex(static kind => kind.IsOn) + 1) % seen.Count].IsOn = true;
     }
 
-    /// <summary>Gives all figures and pictures back. What is still seen is drawn anew, as finely as the window is now.</summary>
+    /// <summary>
+    /// Returns all figures and textures. What is still visible is drawn again, in the resolution that fits the current window.
+    /// </summary>
     private void Clear()
     {
         if (!mannequinManager.IsAlive())

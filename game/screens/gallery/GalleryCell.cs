@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Mannequin;
 
 namespace Drelan.Kesh.Mission.Gallery;
 
-/// <summary>A cell that shows one exhibit.</summary>
+/// <summary>A cell of a gallery, which shows one exhibit.</summary>
 public sealed class GalleryCell : Component
 {
     private Portrait? portrait;
@@ -24,12 +24,12 @@ public sealed class GalleryCell : Component
 
     public Exhibit? Exhibit { get; private set; }
 
-    /// <summary>A figure stands for it just now.</summary>
+    /// <summary>Whether a figure stands for the cell's picture now.</summary>
     internal bool IsSitting => portrait?.Figure is not null;
 
     internal bool IsWaiting => portrait is { IsReady: false };
 
-    /// <summary>Looked at, it moves.</summary>
+    /// <summary>Whether the figure moves, as the cell is chosen or below the pointer.</summary>
     internal bool IsLively => Tile.IsChosen || Widget.State is WidgetState.Hover or WidgetState.Pressed;
 
     internal void Show(Exhibit exhibit, IMannequinManager mannequins, System.Numerics.Vector3 place)
@@ -47,8 +47,8 @@ public sealed class GalleryCell : Component
         BadgeText.Text = exhibit.BadgeText;
     }
 
-    /// <param name="isSeen">It lies within the window of the grid.</param>
-    /// <param name="hasRoom">Another figure may come in.</param>
+    /// <param name="isSeen">Whether the cell is within the visible part of the grid.</param>
+    /// <param name="hasRoom">Whether another figure may be created.</param>
     internal void Advance(bool isSeen, bool hasRoom)
     {
         if (portrait is null)

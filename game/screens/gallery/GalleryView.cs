@@ -8,7 +8,7 @@ using Drelan.Kesh.Mission.Currencies;
 
 namespace Drelan.Kesh.Mission.Gallery;
 
-/// <summary>What all screens with a gallery have in common.</summary>
+/// <summary>The base of all screens with a gallery.</summary>
 [PostResolveDependency(typeof(ICurrenciesManager))]
 public abstract class GalleryView : BaseView, IBackButtonListener
 {

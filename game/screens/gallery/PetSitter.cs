@@ -5,11 +5,11 @@ using Drelan.Kesh.Mission.Pets;
 
 namespace Drelan.Kesh.Mission.Gallery;
 
-/// <summary>A pet that leaps for joy when one looks at it.</summary>
-/// <param name="camera">Of which each picture gets its own.</param>
+/// <summary>Provides a pet for the pictures of a gallery. While the player looks at it, it leaps for joy, eats or drinks.</summary>
+/// <param name="camera">The camera for the pictures. Each of them gets a copy.</param>
 public sealed class PetSitter(IPetInfo pet, Camera camera) : ISitter
 {
-    /// <summary>How long it stands between two acts.</summary>
+    /// <summary>Seconds for which the pet stands between two animations.</summary>
     private const float Seconds = 1.2f;
 
     private const string Idle = "Idle";

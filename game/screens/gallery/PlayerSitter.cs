@@ -6,8 +6,8 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Gallery;
 
-/// <summary>The player as he would look with something else, or in the middle of an emote.</summary>
-/// <param name="clothes">What he has on.</param>
+/// <summary>Provides the player's figure for the pictures of a gallery, with another look or during an emote.</summary>
+/// <param name="clothes">Tags of the clothes that the figure wears.</param>
 public sealed class PlayerSitter(IReadOnlyList<string> clothes, CameraPointType view) : ISitter
 {
     /// <summary>Where in an emote a still picture is taken, as a share of its length.</summary>
@@ -15,14 +15,16 @@ public sealed class PlayerSitter(IReadOnlyList<string> clothes, CameraPointType 
 
     private const string EmoteState = "Emote";
 
-    /// <summary>From where whole busts are seen to where one sees how a beard is cut, in metres.</summary>
+    /// <summary>
+    /// Offset of the camera, in metres. It moves the camera from a view of the whole bust to one that shows how a beard is cut.
+    /// </summary>
     private static readonly Vector3 nearer = new(0, 0.13f, 0.8f);
 
     public ICustomizationItem? Look { get; init; }
 
     public ClipSet? Emote { get; init; }
 
-    /// <summary>What he has on his head stays there.</summary>
+    /// <summary>Whether the figure keeps its hat on.</summary>
     public bool KeepsHat { get; init; }
 
     public Mannequin.Mannequin? Sit(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)

@@ -3,11 +3,11 @@ using Drelan.Kesh.Global.Mannequin;
 
 namespace Drelan.Kesh.Mission.Gallery;
 
-/// <summary>The picture of one sitter. It stays when the figure has left.</summary>
+/// <summary>The picture of one figure. It remains when the figure has been returned.</summary>
 /// <param name="place">Where the figure stands, out of sight of all others.</param>
 internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
 {
-    /// <summary>Twice as fine as it is shown, for smooth edges.</summary>
+    /// <summary>Factor for the resolution of the texture, compared with the screen. It makes the edges smooth.</summary>
     private const float Finer = 2;
 
     private ISitter? sitter;
@@ -16,14 +16,14 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
 
     public Mannequin.Mannequin? Figure { get; private set; }
 
-    /// <summary>None before the first picture is ready.</summary>
+    /// <summary>Null before the first picture is ready.</summary>
     public RenderTexture? Texture => IsReady ? texture : null;
 
     public bool IsReady { get; private set; }
 
-    /// <summary>Brings the figure in, unless it is there.</summary>
-    /// <param name="size">On the screen, in pixels.</param>
-    /// <param name="moves">Goes on being drawn, or is drawn once.</param>
+    /// <summary>Creates the figure, unless it is there already.</summary>
+    /// <param name="size">Size of the picture on the screen, in pixels.</param>
+    /// <param name="moves">Whether the figure is drawn in every frame, or only once.</param>
     public void Take(ISitter sitter, Vector2 size, bool moves)
     {
         if (Figure is null)
@@ -48,7 +48,7 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
             sitter.Hold(Figure);
     }
 
-    /// <summary>Once a frame while the figure is there. One that stands still leaves as soon as its picture is drawn.</summary>
+    /// <summary>Has to be called once a frame. A figure that stands still is returned as soon as its picture has been drawn.</summary>
     public void Advance()
     {
         if (Figure is null || texture is null)
@@ -67,7 +67,7 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
         texture.Redraw();
     }
 
-    /// <summary>The picture stays.</summary>
+    /// <summary>Returns the figure. The picture remains.</summary>
     public void Leave()
     {
         if (Figure is null)
@@ -79,7 +79,7 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
         Figure = null;
     }
 
-    /// <summary>Gives back figure and picture.</summary>
+    /// <summary>Returns the figure and the texture.</summary>
     public void Clear()
     {
         Leave();

@@ -77,7 +77,7 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
     {
         var wasBuilding = placement.IsActive();
         CloseAllScreens();
-        // Placing leaves no other screen behind, and without one nobody comes back to life.
+        // While a building is placed, no other screen is open. This one has to be, or the player couldn't come back to life.
         if (wasBuilding)
             view.Open();
         view.OnPlayerDeath();

@@ -30,8 +30,8 @@ using Drelan.Kesh.Mission.TargetMark;
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
 /// <summary>
-/// What is seen over the running game, and the buttons that lead to all other screens. While the tutorial points at one of the
-/// tool bar's buttons, the others do nothing.
+/// The screen over the running game, with the buttons that lead to all other screens. While the tutorial points at one of the tool bar's
+/// buttons, the others do nothing.
 /// </summary>
 [Singleton]
 [PostResolveDependency(typeof(IEffectsManager), typeof(IMainQuestManager), typeof(ILocalizationManager))]
@@ -161,7 +161,9 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void OpenMenu() => menu.Open();
 
-    /// <summary>The screen lies below the menu, and is told of the key for both.</summary>
+    /// <summary>
+    /// Closes the menu or the emote bar, or opens the menu. This screen lies below the menu, but handles the key for both.
+    /// </summary>
     public void BackButtonClicked(bool isSceneContext)
     {
         if (menu.IsActive())
@@ -261,14 +263,14 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         if (!Parts.ResurrectButton.ActiveSelf)
             return;
         tombCheckProc.ProceedOnFixedUpdate();
-        // There are other ways back to life than this button.
+        // The player may also have come back to life without this button.
         if (playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit())
             Parts.ResurrectButton.SetActive(false);
     }
 
-    /// <param name="button">The one that the tutorial may point at.</param>
-    /// <param name="type">What lights up with it, if anything.</param>
-    /// <param name="isOpen">What is open can always be closed.</param>
+    /// <param name="button">The button that the tutorial may point at.</param>
+    /// <param name="type">The button of the tool bar that lights up, if any.</param>
+    /// <param name="isOpen">Whether the screen is open already. An open screen can always be closed.</param>
     private void Press(SceneObject button, ToolBarButtonsType? type, Action open, bool isOpen)
     {
         if (tutorialManager.IsTutorialActive() && !isOpen && tutorialView.GetLastTargetTransform() != button)
@@ -280,7 +282,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     private void ShowStory() => Parts.Story.Show(mainQuestManager.GetCurrentPanelData(), tutorialManager.IsTutorialActive());
 
-    /// <summary>Says in the new language what is on the screen already.</summary>
+    /// <summary>Updates all texts on the screen when the language has changed.</summary>
     private void Speak()
     {
         returnToBattleFieldString = localizationManager.Translate("ReturnToBattlefield");

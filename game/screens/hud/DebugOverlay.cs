@@ -9,7 +9,9 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Numbers for those who make the game. It works only while it is shown.</summary>
+/// <summary>
+/// Shows numbers for developers, such as the biome, the comfort and the used resources. It works only while it is visible.
+/// </summary>
 public sealed class DebugOverlay : Component, IPostResolved
 {
     private static readonly (string Title, string Resource)[] resources =

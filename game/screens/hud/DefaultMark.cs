@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>The mark over the one place that matters now.</summary>
+/// <summary>The mark on the screen for the one place that matters now.</summary>
 public sealed class DefaultMark : Component
 {
     public Label DistanceText { get; set; } = null!;

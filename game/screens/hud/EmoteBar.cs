@@ -3,10 +3,10 @@ using Drelan.Kesh.Mission.SocialAnims;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>The emotes at hand, each in a cell. It makes room again once one is chosen.</summary>
+/// <summary>The bar with the player's emotes. It closes shortly after one of them has been chosen.</summary>
 public sealed class EmoteBar : Component
 {
-    /// <summary>Seconds in which one sees what was chosen.</summary>
+    /// <summary>Seconds for which the chosen emote stays visible before the bar closes.</summary>
     private const float Farewell = 0.4f;
 
     private float left;

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Says who has come into the world, and who has left it.</summary>
+/// <summary>Announces who has entered the world, and who has left it.</summary>
 [Singleton]
 [PostResolveDependency]
 public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
@@ -24,7 +24,7 @@ public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
 
     private void Tell(string key, RoomPlayer player)
     {
-        // Who closes his world knows that everybody goes.
+        // A host who closes his world knows that everybody leaves.
         if (Engine.Rooms.CurrentRoom is { IsOpen: true })
             announcementsManager.ShowAnnouncement(
                 string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname), Dyes.Honey);

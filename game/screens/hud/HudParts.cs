@@ -4,10 +4,10 @@ using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>The elements that the game's screen works with.</summary>
+/// <summary>The elements of the game's screen.</summary>
 public sealed class HudParts
 {
-    /// <summary>All that screens hide which open beside this one.</summary>
+    /// <summary>Everything that is hidden while another screen is open beside this one.</summary>
     public SceneObject Controls { get; set; } = null!;
 
     public ToolBarCustomization ToolBar { get; set; } = null!;
@@ -29,7 +29,7 @@ public sealed class HudParts
 
     public EmoteBar Emotes { get; set; } = null!;
 
-    /// <summary>What all signs mean; add words for new ones.</summary>
+    /// <summary>Explains all signs on the screen. Add words for new signs.</summary>
     public Meanings Meanings { get; set; } = null!;
 
     public WeaponBar Weapons { get; set; } = null!;
@@ -40,10 +40,10 @@ public sealed class HudParts
 
     public SceneObject ResurrectButton { get; set; } = null!;
 
-    /// <summary>Seen while the player's things lie in a tomb.</summary>
+    /// <summary>Shown while the player's things lie in a tomb.</summary>
     public SceneObject TombAdvice { get; set; } = null!;
 
-    /// <summary>Ends a walk among the spirits.</summary>
+    /// <summary>Ends the player's walk through the spirit world.</summary>
     public SceneObject WakeUpButton { get; set; } = null!;
 
     public Label ReturnToBattle { get; set; } = null!;
@@ -64,10 +64,10 @@ public sealed class HudParts
 
     public DefaultMark Mark { get; set; } = null!;
 
-    /// <summary>What all other marks are put under.</summary>
+    /// <summary>Parent of all marks except the default one.</summary>
     public SceneObject MarksPlace { get; set; } = null!;
 
-    /// <summary>The code by which friends join.</summary>
+    /// <summary>The code with which friends can join.</summary>
     public Label GameId { get; set; } = null!;
 
     public SceneObject Debug { get; set; } = null!;

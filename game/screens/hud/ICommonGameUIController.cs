@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>The screen over the running game.</summary>
+/// <summary>Controls the screen over the running game.</summary>
 public interface ICommonGameUIController : IUIController
 {
     void Open();
@@ -28,7 +28,7 @@ public interface ICommonGameUIController : IUIController
 
     IMiniMapView? GetMinimapView();
 
-    /// <summary>True until the screen opens for the second time in this installation.</summary>
+    /// <summary>Whether the screen has been opened only once in this installation.</summary>
     bool IsFirstGame();
 
     void SetMiniMapActive(bool v);
@@ -44,7 +44,7 @@ public interface ICommonGameUIController : IUIController
 
     void ShowQuestTrack(bool value);
 
-    /// <summary>Shows which building to upgrade to which level; no icon hides it.</summary>
+    /// <summary>Shows which building has to be upgraded, and to which level. Null hides it.</summary>
     void SetQuestTrackBuildingUpgrade(Sprite? sprite, int lvl);
 
     /// <summary>Hides the default mark.</summary>
@@ -54,12 +54,12 @@ public interface ICommonGameUIController : IUIController
 
     void RemoveTargetMark(TargetMarkContainer markContainer);
 
-    /// <summary>Shows the default mark there, with its distance in metres.</summary>
+    /// <summary>Shows the default mark at this point of the screen, with its distance in metres.</summary>
     void SetMarkPosition(Vector3 screenPoint, int distance);
 
     bool IsQuestViewOpened();
 
-    /// <summary>Where things fly that are picked up, in screen pixels.</summary>
+    /// <summary>The point to which items fly that are picked up, in screen pixels.</summary>
     Vector2 GetInventoryButtonPosition();
 
     void SetReturnToBattlefieldTimer(int seconds);

@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>What is seen over the running game.</summary>
+/// <summary>The screen over the running game.</summary>
 public interface ICommonGameView : IView
 {
     void ShowControls();
@@ -30,7 +30,7 @@ public interface ICommonGameView : IView
 
     void SetQuestRewardButton(bool v);
 
-    /// <summary>Where everything in the world offers what can be done with it.</summary>
+    /// <summary>The menu that offers what the player can do with the objects around him.</summary>
     InteractMenuController GetInteractMenuController();
 
     IMiniMapView? GetMiniMapView();

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Shows the key for a row of a list, and nothing for a row without one.</summary>
+/// <summary>Shows the key for a row of a list. A row without a key shows none.</summary>
 public sealed class KeyCap : Component
 {
     private int shownPlace = int.MinValue;
@@ -9,10 +9,10 @@ public sealed class KeyCap : Component
 
     public Label Name { get; set; } = null!;
 
-    /// <summary>The keys from the first row on.</summary>
+    /// <summary>Names of the keys, from the first row on.</summary>
     public IReadOnlyList<string> Keys { get; set; } = [];
 
-    /// <summary>Which of the keys it is, or -1. None takes the row's place in the list.</summary>
+    /// <summary>Index of the shown key, or -1 for none. Null takes the row's place in the list.</summary>
     public int? Place { get; set; }
 
     protected override void OnUpdate()

@@ -2,7 +2,7 @@ using Drelan.Kesh.Common.Input.Desktop;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Says what the signs on the screen mean, for as long as its key is held. A short press of the same key is for others.</summary>
+/// <summary>Explains the signs on the screen while a key is held. A short press of this key is left to others.</summary>
 public sealed class Meanings : DesktopInput
 {
     private const float LineHeight = 38;
@@ -15,7 +15,7 @@ public sealed class Meanings : DesktopInput
     /// <summary>The words beside the signs.</summary>
     public List<SceneObject> Words { get; } = [];
 
-    /// <summary>Holds signs that come and go, with words of their own below the name "Meaning".</summary>
+    /// <summary>Parent of signs that come and go. Each of them has its words in a child with the name "Meaning".</summary>
     public SceneObject? Changing { get; set; }
 
     public override void ResetToDefaultState() => Show(false);
@@ -36,7 +36,7 @@ public sealed class Meanings : DesktopInput
             if (Changing.Children[i].Find("Meaning") is { } word)
             {
                 word.SetActive(value);
-                // Longer than the signs are wide, so each stands a line higher than the one before.
+                // The words are wider than the signs, so each of them stands a line higher than the one before.
                 word.Rect().Pin(Anchor.TopLeft, 12, -(i + 1) * LineHeight, word.Rect().Size.X, LineHeight - 4);
             }
     }

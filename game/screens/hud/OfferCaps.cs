@@ -5,17 +5,17 @@ using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Puts the keys of the interaction menu on the things that they act on.</summary>
+/// <summary>Shows the keys of the interaction menu at the objects on which they act.</summary>
 public sealed class OfferCaps : Component, IBean
 {
-    /// <summary>Metres above the place of a thing.</summary>
+    /// <summary>Height of a key above its object's position, in metres.</summary>
     private const float Height = 0.45f;
 
     [Inject] private readonly ICameraManager cameraManager = null!;
 
     public InteractMenuController Menu { get; set; } = null!;
 
-    /// <summary>One for each key of the menu.</summary>
+    /// <summary>The images of the keys, one for each key of the menu.</summary>
     public IReadOnlyList<SceneObject> Caps { get; set; } = [];
 
     protected override void OnLateUpdate()

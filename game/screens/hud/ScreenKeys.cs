@@ -5,14 +5,14 @@ using Drelan.Kesh.Mission.MenuUI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>The keys of the screens that take turns over the game: each opens its screen, from any other one too, and closes it.</summary>
+/// <summary>The keys for the screens over the game. Each key opens its screen, even from another one, and closes it again.</summary>
 public sealed class ScreenKeys : Component, IBean
 {
     [Inject] private readonly IPanelManager panelManager = null!;
     [Inject] private readonly IGameplayMenuView menu = null!;
     [Inject] private readonly ILoadingUIController loading = null!;
 
-    /// <summary>While a lesson hides the button of a screen, its key does nothing.</summary>
+    /// <summary>The keys with the buttons and actions of their screens. While the tutorial hides a button, its key does nothing.</summary>
     public (Key Key, SceneObject Button, Action OpenClose)[] Keys { get; set; } = [];
 
     protected override void OnUpdate()
@@ -23,7 +23,7 @@ public sealed class ScreenKeys : Component, IBean
                 openClose();
     }
 
-    /// <summary>No question, no menu and no writing in the way.</summary>
+    /// <summary>Whether no question, menu or text input is in the way.</summary>
     private bool IsFree() =>
         !Engine.Module<UserInterface>().IsTyping && !loading.IsOpen() && !panelManager.IsUIHidden() && !menu.IsActive()
         && panelManager.GetCurrentOpenedContentView() is { } content && panelManager.GetOpenedViewByImportance() == content;

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>The marks on the game's screen, of which the nearest ones are shown.</summary>
+/// <summary>Keeps the marks on the game's screen, and shows the nearest ones.</summary>
 internal sealed class ShownMarks(IPoolManager poolManager, ITargetMarkManager targetMarkManager, ICommonGameView view)
 {
     private const int MaximumNumberOfMarks = 5;

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.MainQuest;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>What the story asks for: a line, which a tap unfolds for a while.</summary>
+/// <summary>Shows what the main quest asks for: a line, which a tap unfolds for a while.</summary>
 public sealed class StoryPanel : Component
 {
     private float openTimer;
@@ -22,7 +22,10 @@ public sealed class StoryPanel : Component
 
     public Button DirectionButton { get; set; } = null!;
 
-    /// <summary>Real seconds that it stays unfolded after a tap. What is always unfolded lays its picture aside after them.</summary>
+    /// <summary>
+    /// Seconds of real time for which the panel stays unfolded after a tap. A panel that is always unfolded hides its picture after this
+    /// time.
+    /// </summary>
     public float OpenTime { get; set; } = 8;
 
     public void Show(MainQuestPanelData data, bool isTutorialActive)
@@ -48,7 +51,7 @@ public sealed class StoryPanel : Component
         Expand(true);
     }
 
-    /// <returns>What shows the way, which can be pressed now.</returns>
+    /// <returns>The button that shows the way, which can be pressed now.</returns>
     public Button Unfold()
     {
         Tapped();

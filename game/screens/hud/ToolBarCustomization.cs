@@ -11,15 +11,15 @@ public enum ToolBarButtonsType
     Emotion = 5,
 }
 
-/// <param name="Image">What changes its icon.</param>
+/// <param name="Image">The image that gets another icon.</param>
 public readonly record struct ToolBarSpriteContainer(ToolBarButtonsType ToolBarButtonType, Image Image, Sprite? IconOn, Sprite? IconOff);
 
-/// <summary>Lights up the button whose panel is open.</summary>
+/// <summary>Lights up the button of the tool bar whose panel is open.</summary>
 public sealed class ToolBarCustomization(IReadOnlyList<ToolBarSpriteContainer> spriteContainers)
 {
     private ToolBarButtonsType currentOpenType;
 
-    /// <summary>The same button again turns it off.</summary>
+    /// <summary>Lights up a button and turns off the others. The same button again is turned off.</summary>
     public void SetIconsByType(ToolBarButtonsType type)
     {
         currentOpenType = type == currentOpenType ? ToolBarButtonsType.None : type;

@@ -4,18 +4,18 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>The weapons at hand. The one that is held is lit, and the key for the next one stands at that.</summary>
+/// <summary>Shows the player's weapons. The one in his hand is lit, and the next one shows the key for switching to it.</summary>
 public sealed class WeaponBar : Component, IBean
 {
     [Inject] private readonly IInventoryManager inventoryManager = null!;
 
-    /// <summary>A cell for each tab.</summary>
+    /// <summary>The cells, one for each weapon tab.</summary>
     public IReadOnlyList<(ItemSlot Face, SceneObject Key)> Cells { get; set; } = [];
 
-    /// <summary>Seen while the hand is empty.</summary>
+    /// <summary>Shown while the player's hand is empty.</summary>
     public Sprite? EmptyHand { get; set; }
 
-    /// <param name="held">The weapon in the hand; none for a bare one.</param>
+    /// <param name="held">Icon of the weapon in the player's hand, or null.</param>
     public void Show(Sprite? held)
     {
         var current = inventoryManager.GetCurrentWeaponTab();

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Sources;
 
 namespace Drelan.Kesh.Mission.Indicators;
 
-/// <summary>How far the work on a tree, a bush or a stone has got.</summary>
+/// <summary>Shows the progress of the player's work on a tree, a bush or a stone.</summary>
 [PostResolveDependency(typeof(INotRefreshableSourcesManager), typeof(IRefreshableSourcesManager))]
 public sealed class GatheringBar : Component, IPostResolved
 {
@@ -14,7 +14,7 @@ public sealed class GatheringBar : Component, IPostResolved
 
     public ValueBar Bar { get; set; } = null!;
 
-    /// <summary>Seen only while the work goes on.</summary>
+    /// <summary>Shown only during the work.</summary>
     public SceneObject Row { get; set; } = null!;
 
     public void PostResolved()

@@ -10,7 +10,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.Indicators;
 
-/// <summary>The local player's health and stamina, and what is working on him.</summary>
+/// <summary>Shows the local player's health and stamina, and the effects that are active on him.</summary>
 [PostResolveDependency(typeof(IPlayerManager), typeof(IEffectsManager))]
 public sealed class PlayerIndicators : Component, IPostResolved
 {
@@ -35,7 +35,7 @@ public sealed class PlayerIndicators : Component, IPostResolved
 
     public ValueBar Stamina { get; set; } = null!;
 
-    /// <summary>Hidden while the player is rested.</summary>
+    /// <summary>Hidden while the player's stamina is full.</summary>
     public SceneObject StaminaRow { get; set; } = null!;
 
     public SceneObject EffectsHolder { get; set; } = null!;

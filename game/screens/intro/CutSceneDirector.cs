@@ -5,12 +5,14 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Global.CutScene;
 
-/// <summary>Shows the views of a cut scene one after the other, with a moment of dark between them, and then leaves it.</summary>
+/// <summary>
+/// Plays the shots of a cut scene one after the other, with a short fade to black between them, and then leaves the scene.
+/// </summary>
 public sealed class CutSceneDirector : Component
 {
     private const float FadeTime = 0.9f;
 
-    /// <summary>Seconds until the player may leave it.</summary>
+    /// <summary>Seconds until the player can skip the cut scene.</summary>
     private const float SkipDelay = 1;
 
     private ILocalizationManager texts = null!;
@@ -19,7 +21,7 @@ public sealed class CutSceneDirector : Component
 
     public Camera Camera { get; set; } = null!;
 
-    /// <summary>Covers the picture between two views.</summary>
+    /// <summary>Covers the picture between two shots.</summary>
     public Image Dark { get; set; } = null!;
 
     public Label Text { get; set; } = null!;
@@ -45,7 +47,7 @@ public sealed class CutSceneDirector : Component
 
     private IEnumerator Play()
     {
-        // All other parts have started by the next frame.
+        // Wait a frame, until all other components have started.
         yield return null;
         Music.StartIntermissionSounds();
         foreach (var shot in Shots)

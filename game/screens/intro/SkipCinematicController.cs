@@ -4,12 +4,12 @@ using Drelan.Kesh.Global.Tutorial;
 
 namespace Drelan.Kesh.Global.CutScene;
 
-/// <summary>Leaves a cut scene for the next scene, when it ends or when the player has seen enough.</summary>
+/// <summary>Leaves a cut scene for the next scene, when it has ended or when the player skips it.</summary>
 public sealed class SkipCinematicController : Component
 {
     public SceneObject? SkipButton { get; set; }
 
-    /// <summary>Also skips the tutorial.</summary>
+    /// <summary>Skips the tutorial as well.</summary>
     public SceneObject? SkipAllButton { get; set; }
 
     public string NextLoadScene { get; set; } = "";

@@ -36,7 +36,7 @@ public sealed class GameplayMenuView : BaseView, IGameplayMenuView, IBackButtonL
     public override void Open()
     {
         base.Open();
-        // Lessons keep themselves in front, and may cover all but what they point at.
+        // Put the menu in front. Hints of the tutorial stay before it, and may cover everything except what they point at.
         SceneObject.SetLast();
         var (isHost, isOffline) = (controller.HasMasterClient(), controller.HasOfflineStatus());
         Parts.CreateOnline.SetActive(isOffline);

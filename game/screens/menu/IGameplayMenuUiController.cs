@@ -2,17 +2,17 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.MenuUI;
 
-/// <summary>Leaves the game, or goes on with it in another mode.</summary>
+/// <summary>Leaves the game, or continues it in another mode.</summary>
 public interface IGameplayMenuUiController : IUIController
 {
-    /// <summary>Asks first, then leaves for the main menu.</summary>
+    /// <summary>Asks the player, and then leaves for the main menu.</summary>
     void OpenMenu();
 
     bool HasOnlineStatus();
 
     bool HasOfflineStatus();
 
-    /// <summary>This player is the room's host.</summary>
+    /// <summary>Whether this player is the room's host.</summary>
     bool HasMasterClient();
 
     bool HasConnect();
@@ -21,6 +21,6 @@ public interface IGameplayMenuUiController : IUIController
 
     void CreateOffline();
 
-    /// <summary>Goes on under a new code.</summary>
+    /// <summary>Continues the game with a new code.</summary>
     void CreateOnlineWithRoomChange();
 }

@@ -11,9 +11,9 @@ public enum PopUpType
     Spinner = 4,
 }
 
-/// <summary>A message with one button. Errors of starts show themselves here.</summary>
+/// <summary>Shows a message with one button. Errors at the start of a game are shown here as well.</summary>
 public interface IPopUpMessageUIController : IUIController
 {
-    /// <param name="message">Already translated.</param>
+    /// <param name="message">The text, already translated.</param>
     void Open(string message, PopUpType popUpType);
 }

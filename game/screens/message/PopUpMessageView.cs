@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Menu.PopUpMessage;
 [Singleton]
 public sealed class PopUpMessageView : BaseView, IPopUpMessageView, IBackButtonListener
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Turning speed of the icon, in degrees a second.</summary>
     private const float TurnSpeed = 60;
 
     [Inject] private readonly IPopUpMessageUIController controller = null!;
@@ -47,7 +47,7 @@ public sealed class PopUpMessageView : BaseView, IPopUpMessageView, IBackButtonL
 
     protected override void OnUpdate()
     {
-        // Nobody stops waiting by a key that was meant for the game.
+        // While the player has to wait, a key that was meant for the game must not close the message.
         if (HasKeys && !turns && Engine.Module<InputDevices>().Keys.Take(Key.Enter))
             Close();
         if (turns)

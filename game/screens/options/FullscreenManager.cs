@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Global.Performance;
 
-/// <summary>Whether the game fills the whole screen: a choice that is kept, and a key for it everywhere.</summary>
+/// <summary>Switches between a window and the whole screen. The choice is saved, and there is a key for it that works everywhere.</summary>
 public interface IFullscreenManager : IBean
 {
     bool IsFullscreen { get; set; }

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 
 namespace Drelan.Kesh.Global.Performance;
 
-/// <summary>A preset at work, and how the player's own one is saved.</summary>
+/// <summary>The values of the preset in use. The player's own preset is saved in this form.</summary>
 public sealed class GraphicsQualityConfig
 {
     public int Index;

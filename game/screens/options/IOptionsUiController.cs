@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Menu.OptionsUI;
 
-/// <summary>Passes on what the player sets. Volumes go from 0 to 1.</summary>
+/// <summary>Applies what the player sets in the options. Volumes go from 0 to 1.</summary>
 public interface IOptionsUiController : IUIController, IPostResolved
 {
     void SetGraphicsQuality(int presetIndex);
@@ -12,7 +12,7 @@ public interface IOptionsUiController : IUIController, IPostResolved
 
     int GetUserGraphicsIndex();
 
-    /// <summary>The volume of the sounds.</summary>
+    /// <summary>Sets the volume of the sounds.</summary>
     void SetMainVolume(float volume);
 
     void SetMusicVolume(float volume);
@@ -39,10 +39,10 @@ public interface IOptionsUiController : IUIController, IPostResolved
 
     int GetQualityConfigsCount();
 
-    /// <summary>The names of the languages, each in its own.</summary>
+    /// <summary>The names of the languages, each in the language itself.</summary>
     IReadOnlyList<string> GetLanguages();
 
-    /// <summary>Index of the current one among them.</summary>
+    /// <summary>Index of the current language in <see cref="GetLanguages"/>.</summary>
     int GetLanguage();
 
     void SetLanguage(int index);

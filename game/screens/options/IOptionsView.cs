@@ -4,13 +4,13 @@ using Drelan.Kesh.Menu.GameStartUI;
 
 namespace Drelan.Kesh.Menu.OptionsUI;
 
-/// <summary>A preset as its button shows it.</summary>
+/// <summary>The name and type of a preset, for its button.</summary>
 public readonly record struct GraphicsUiContainer(string ConfigName, GraphicsType ConfigType);
 
-/// <summary>What the player can set.</summary>
+/// <summary>The screen with everything that the player can set.</summary>
 public interface IOptionsView : IView
 {
-    /// <summary>The volume of the music.</summary>
+    /// <summary>Shows the volume of the music.</summary>
     void SetMainVolume(float volume);
 
     void SetSoundVolume(float volume);
@@ -19,7 +19,7 @@ public interface IOptionsView : IView
 
     void SetVoicesVolume(float value);
 
-    /// <summary>Shows the settings in force; the sliders report nothing meanwhile.</summary>
+    /// <summary>Shows the settings in use. The sliders don't report this as a change.</summary>
     void SetGraphicsQuality(string header, float distance, float lodBias, float grassRate, float frameRate, float scale);
 
     void SetHeaderQualityText(string header);
@@ -38,7 +38,7 @@ public interface IOptionsView : IView
 
     void SetBowAimingCamera(float value);
 
-    /// <summary>The view to open again when this one closes.</summary>
+    /// <summary>Sets the view that opens again when this one closes.</summary>
     void SetMainMenuView(IGameStartView gameStartView);
 
     void SetGraphicsContainers(GraphicsUiContainer[] uiContainers);

@@ -5,24 +5,24 @@ using Drelan.Kesh.Menu.OptionsUI;
 namespace Drelan.Kesh.Global.Performance;
 
 /// <summary>
-/// How much is drawn, and how finely: one of the presets, or the player's own one, whose index is the number of presets.
+/// Manages the quality of the graphics: one of the presets, or the player's own one, whose index is the number of presets.
 /// </summary>
 public interface IQualityManager : IPostResolved, IBean, IEventController<QualityManager.QualityChangeEvent, QualityManager.QualityChangeEventParameters>
 {
-    /// <summary>The view that is told of every change from now on.</summary>
+    /// <summary>Sets the view that is told of every change from now on.</summary>
     void SetOptionsView(IOptionsView view);
 
     int GetConfigsCount();
 
     int GetCurrentConfigIndex();
 
-    /// <summary>Text keys of the names of all presets that this machine can show.</summary>
+    /// <summary>Translation keys of the names of all presets that this machine can show.</summary>
     List<string> GetAvailableConfigsLocalizationKeys();
 
-    /// <summary>Switches to a preset and keeps the choice. False when there is none of that index.</summary>
+    /// <summary>Switches to a preset and saves the choice. False if there is none with this index.</summary>
     bool SetConfig(int index);
 
-    /// <summary>Metres to the far end of what is drawn.</summary>
+    /// <summary>Distance up to which the world is drawn, in metres.</summary>
     float GetMaxFarClipPlane();
 
     string GetCurrentQualityAnalyticId();
@@ -35,13 +35,13 @@ public interface IQualityManager : IPostResolved, IBean, IEventController<Qualit
 
     bool IsFarCustomLodEnabled();
 
-    // Changing one setting makes the values in force the player's own preset.
+    // Each of these setters turns the values in use into the player's own preset.
 
     void SetLodBias(float value);
 
     void SetGrassLevel(float value);
 
-    /// <param name="value">1 for 30 pictures a second, 2 for 60.</param>
+    /// <param name="value">1 for 30 frames a second, 2 for 60.</param>
     void SetScreenFps(float value);
 
     void SetFarClipPlane(float value);
@@ -52,9 +52,9 @@ public interface IQualityManager : IPostResolved, IBean, IEventController<Qualit
 
     int GetUserConfigIndex();
 
-    /// <summary>The last preset before the first one that this machine can't show.</summary>
+    /// <summary>Index of the last preset before the first one that this machine can't show.</summary>
     int GetMaximumAvailableQualityIndex();
 
-    /// <summary>Hands the names of the presets to the options view.</summary>
+    /// <summary>Passes the names of the presets to the options view.</summary>
     void UpdateUi();
 }

@@ -8,21 +8,21 @@ public enum TabType : byte
     Keys = 4,
 }
 
-/// <param name="Mark">Seen on the chosen tab.</param>
+/// <param name="Mark">Shown on the chosen tab.</param>
 public sealed record TabContainer(TabType TabType, SceneObject Mark, Label Text, SceneObject Panel);
 
-/// <summary>The elements that the options work with.</summary>
+/// <summary>The elements of the options screen.</summary>
 public sealed class OptionsParts
 {
     public IReadOnlyList<TabContainer> Tabs { get; set; } = [];
 
-    /// <summary>The name of the preset in force.</summary>
+    /// <summary>The name of the preset in use.</summary>
     public Label Header { get; set; } = null!;
 
-    /// <summary>One for each preset, and the last one for the player's own.</summary>
+    /// <summary>The buttons of the presets. The last one is for the player's own preset.</summary>
     public IReadOnlyList<Button> GraphicButtons { get; set; } = [];
 
-    /// <summary>Seen on the button of the preset in force.</summary>
+    /// <summary>The marks on the buttons. Only that of the preset in use is shown.</summary>
     public IReadOnlyList<SceneObject> ChosenMarks { get; set; } = [];
 
     public PresetTrial Trial { get; set; } = null!;

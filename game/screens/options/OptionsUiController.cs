@@ -41,7 +41,7 @@ public sealed class OptionsUiController : BaseUIController, IOptionsUiController
     public override void OnClose()
     {
         base.OnClose();
-        // What the player has set by himself is there again at the next start.
+        // Selecting the player's own preset saves the choice, so that it is used again at the next start.
         if (GetGraphicsQualityIndex() == GetUserGraphicsIndex())
             qualityManager.SetConfig(GetUserGraphicsIndex());
         preferenceManager.SaveSoon();

@@ -32,7 +32,7 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         Parts.VoicesVolume.Changed = controller.SetVoicesVolume;
         Parts.CameraSensitivity.Changed = controller.SetCameraMoveSpeed;
         Parts.BowCameraAiming.Changed = controller.SetBowShootingCameraSpeed;
-        // Each of these makes the whole picture anew: once is enough.
+        // Each of these settings builds the whole picture anew, so they are applied only when the slider is let go.
         Parts.RenderDistance.Settled = Keeping(controller.SetCameraRenderDistance);
         Parts.ScaleResolution.Settled = Keeping(controller.SetResolutionScale);
         Parts.FrameRate.Settled = Keeping(controller.SetScreenFps);
@@ -58,7 +58,7 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         Parts.Language.Changed = controller.SetLanguage;
     }
 
-    /// <summary>Who closes the options likes what he sees.</summary>
+    /// <summary>Closes the options. This accepts a preset that is on trial.</summary>
     public override void Close()
     {
         base.Close();
@@ -131,14 +131,14 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
                 caption.Text = uiContainers[i].ConfigName;
     }
 
-    /// <summary>Its key works while the options are open, too.</summary>
+    /// <summary>The key for fullscreen works while the options are open as well, so the toggle has to follow.</summary>
     protected override void OnUpdate()
     {
         if (Parts.Fullscreen.IsOn != fullscreenManager.IsFullscreen)
             Parts.Fullscreen.IsOn = fullscreenManager.IsFullscreen;
     }
 
-    /// <summary>Who works on a new picture wants to keep it.</summary>
+    /// <summary>Returns a setter that also accepts the preset on trial: a player who changes its details wants to keep it.</summary>
     private Action<float> Keeping(Action<float> set) => value =>
     {
         Parts.Trial.Keep();

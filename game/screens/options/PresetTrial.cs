@@ -5,12 +5,12 @@ using Drelan.Kesh.Global.Localization;
 namespace Drelan.Kesh.Menu.OptionsUI;
 
 /// <summary>
-/// Asks whether a new picture may stay, and takes it back by itself: a machine that it is too much for may not follow the
-/// mouse any more.
+/// Asks whether the player wants to keep a new preset, and otherwise restores the old one by itself. If the machine is too slow for the new
+/// one, he may not be able to answer.
 /// </summary>
 public sealed class PresetTrial : Component, ISubBean
 {
-    /// <summary>Seconds of real time.</summary>
+    /// <summary>Seconds of real time until the old preset is restored.</summary>
     private const double Patience = 12;
 
     [Inject] private readonly ILocalizationManager localizationManager = null!;
@@ -21,7 +21,8 @@ public sealed class PresetTrial : Component, ISubBean
 
     public Label Question { get; set; } = null!;
 
-    /// <param name="takeBack">Forgotten while a question is open: the last picture that was kept comes back.</param>
+    /// <param name="takeBack">Restores the old preset. Ignored while a question is open, as the preset from before that question
+    /// counts.</param>
     public void Begin(Action takeBack)
     {
         this.takeBack ??= takeBack;
@@ -42,7 +43,7 @@ public sealed class PresetTrial : Component, ISubBean
         undo?.Invoke();
     }
 
-    /// <summary>Who can't even answer ends the game, and shall find the old picture when he comes back.</summary>
+    /// <summary>Restores the old preset if the game is closed. A player who can't even answer will find it at the next start.</summary>
     protected override void OnEnabled() => Engine.Quitting += TakeBack;
 
     protected override void OnDisabled() => Engine.Quitting -= TakeBack;

@@ -15,30 +15,30 @@ public enum GraphicsType
 /// <summary>A graphics preset.</summary>
 public sealed record QualityConfig
 {
-    /// <summary>Text key of the name.</summary>
+    /// <summary>Translation key of the name.</summary>
     public string TitleKey { get; init; } = "localizationKey";
 
-    /// <summary>The name in analytics.</summary>
+    /// <summary>The preset's name in analytics.</summary>
     public string AnalyticKey { get; init; } = "analyticKey";
 
     public GraphicsType GraphicsType { get; init; }
 
-    /// <summary>Metres.</summary>
+    /// <summary>Distance up to which the world is drawn, in metres.</summary>
     public float FarClipPlane { get; init; } = 200;
 
-    /// <summary>Size of the world's picture against the window.</summary>
+    /// <summary>Resolution of the world's picture, as a share of the window's.</summary>
     public float ScreenSizeScale { get; init; } = 1;
 
-    /// <summary>Its whole part picks the grass from the list of the manager.</summary>
+    /// <summary>Level of the grass. Its whole part is an index in the quality manager's list of grass settings.</summary>
     public float GrassRate { get; init; } = 1;
 
-    /// <summary>1 for 30 pictures a second, 2 for 60.</summary>
+    /// <summary>1 for 30 frames a second, 2 for 60.</summary>
     public int MaximumFps { get; init; } = 1;
 
-    /// <summary>Megabytes.</summary>
+    /// <summary>Memory that a machine needs for this preset, in megabytes.</summary>
     public float MinimumDeviceMemory { get; init; }
 
-    /// <summary>Multiplies the distances up to which things show their details.</summary>
+    /// <summary>Factor for the distances up to which objects show their details.</summary>
     public float LodBias { get; init; }
 
     public bool HQVisual { get; init; }
@@ -49,6 +49,6 @@ public sealed record QualityConfig
 
     public GpuDrawerSettings? GrassDrawerSettings { get; init; }
 
-    /// <summary>All that a player doesn't set on his own.</summary>
+    /// <summary>All settings that a player can't change by himself.</summary>
     public Quality? RenderPipelineAsset { get; init; }
 }

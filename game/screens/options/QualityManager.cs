@@ -25,34 +25,36 @@ public sealed class QualityManager : Component, IQualityManager
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
-    /// <summary>All presets, and the player's own one behind them.</summary>
+    /// <summary>All presets, followed by the player's own one.</summary>
     private readonly List<GraphicsQualityConfig> baseConfigs = [];
     private GraphicsQualityConfig userConfig = new();
     private GraphicsQualityConfig? currentConfig;
     private int userConfigIndex = -1;
     private int currentConfigIndex = -1;
 
-    /// <summary>There was another preset before: the player has chosen, or the game has done for him what it can.</summary>
+    /// <summary>
+    /// Whether there was another preset before, chosen by the player or by the game. If so, the game no longer changes it by itself.
+    /// </summary>
     private bool wasChanged;
 
     private IOptionsView? optionsView;
     private EventController<QualityChangeEvent, QualityChangeEventParameters> eventController = null!;
 
-    /// <summary>Told after a preset, the grass or the distance was changed.</summary>
+    /// <summary>Raised when the preset, the grass or the drawing distance has changed.</summary>
     public abstract class QualityChangeEvent : BaseEvent;
 
     /// <param name="ConfigId">Index of the preset.</param>
     public readonly record struct QualityChangeEventParameters(int ConfigId);
 
-    /// <summary>From the plainest on.</summary>
+    /// <summary>The presets, from the plainest to the finest.</summary>
     public IReadOnlyList<QualityConfig> Configs { get; set; } = [];
 
-    /// <summary>The grass of each level.</summary>
+    /// <summary>The grass settings of each level.</summary>
     public IReadOnlyList<GpuDrawerSettings> UserGpuDrawerSettings { get; set; } = [];
 
     public int DefaultConfigIndex { get; set; } = 1;
 
-    /// <summary>Taken instead where the processor has to draw.</summary>
+    /// <summary>Index of the default preset for machines on which the processor has to draw.</summary>
     public int SoftwareConfigIndex { get; set; }
 
     private Screen Screen => Engine.Module<Screen>();
@@ -152,7 +154,8 @@ public sealed class QualityManager : Component, IQualityManager
         [.. Configs.Select(config => new GraphicsUiContainer(localizationManager.Translate(config.TitleKey), config.GraphicsType))]);
 
     /// <summary>
-    /// A machine that is too slow for the preset it began with gets the next plainer one, once. What the player has chosen stays.
+    /// Switches to the next plainer preset, only once, if the machine is too slow for the one it has started with. A preset that the player
+    /// has chosen stays.
     /// </summary>
     protected override void OnUpdate()
     {
@@ -162,7 +165,9 @@ public sealed class QualityManager : Component, IQualityManager
         ShowInOptions(MakeCurrent());
     }
 
-    /// <summary>Scenes with high visuals are not made yet, so presets that ask for them are never offered.</summary>
+    /// <summary>
+    /// Whether this machine can show a preset. Presets with high visuals are never offered, as there are no scenes for them yet.
+    /// </summary>
     private static bool IsAvailable(GraphicsQualityConfig config) =>
         !config.HQVisual && config.MinimumDeviceMemory <= GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024f * 1024f);
 
@@ -170,7 +175,7 @@ public sealed class QualityManager : Component, IQualityManager
     {
         if (preferenceManager.LoadValue<GraphicsQualityConfig?>(CustomPreferenceKey, null) is not { } stored)
             return new GraphicsQualityConfig(Configs[0]) { Index = userConfigIndex, TitleKey = CustomTitleKey, ScreenSizeScale = DefaultScreenScale };
-        // What it was made from decides all that a player doesn't set, and that is not stored.
+        // What a player can't set by himself isn't stored. It comes from the preset on which his own one is based.
         var origin = Configs.FirstOrDefault(config => config.GraphicsType == stored.GraphicsType) ?? Configs[SuitableIndex];
         stored.PipelineAsset = origin.RenderPipelineAsset;
         (stored.Index, stored.TitleKey) = (userConfigIndex, CustomTitleKey);
@@ -186,7 +191,7 @@ public sealed class QualityManager : Component, IQualityManager
     private GraphicsQualityConfig MakeCurrent() =>
         currentConfig?.Index == currentConfigIndex ? currentConfig : currentConfig = baseConfigs[currentConfigIndex].Copy();
 
-    /// <summary>Makes the values in force the player's own preset, with one of them changed.</summary>
+    /// <summary>Turns the values in use into the player's own preset, and changes one of them.</summary>
     private void Change(Action<GraphicsQualityConfig> change)
     {
         var config = MakeCurrent();
@@ -211,7 +216,7 @@ public sealed class QualityManager : Component, IQualityManager
         Renderer.Of(Engine).Quality = (config.PipelineAsset ?? Quality.Low) with
         {
             RenderScale = config.ScreenSizeScale,
-            // What players have chosen by themselves stays.
+            // A resolution that the player has chosen by himself stays.
             ScaleFollowsPace = config.Index != userConfigIndex && (config.GraphicsType == GraphicsType.Low || config.Index == SuitableIndex),
             DetailDistance = config.LodBias,
             GrassShare = grass.Share,

@@ -6,19 +6,19 @@ using Drelan.Kesh.Mission.Pets;
 namespace Drelan.Kesh.Global.Mannequin;
 
 /// <summary>
-/// Lends previews to screens, each with a picture to draw it into. Who borrows one points its camera at the picture, and gives
-/// both back together.
+/// Lends figures for previews to screens, each with a texture. The borrower sets the texture as the target of the figure's camera, and
+/// returns both.
 /// </summary>
 public interface IMannequinManager : IPostResolved
 {
-    /// <returns>None for a pet without a preview; there is no picture then either.</returns>
+    /// <returns>Null for a pet without a preview. The texture is null as well then.</returns>
     PetMannequin? CreatePetMannequin(
         IPetInfo petInfo, Vector3 position, Vector2 size, Camera cameraTemplate, out RenderTexture? texture, CameraPointType point);
 
     void ReturnPetMannequin(PetMannequin mannequin, RenderTexture? texture);
 
-    /// <summary>The local player as he looks now.</summary>
-    /// <param name="size">Of the picture, in pixels.</param>
+    /// <summary>Lends a figure that looks like the local player.</summary>
+    /// <param name="size">Size of the texture, in pixels.</param>
     PlayerMannequin CreateMannequin(Vector3 position, Vector2 size, CameraPointType point, out RenderTexture texture);
 
     void ReturnMannequin(PlayerMannequin? mannequin, RenderTexture? texture);

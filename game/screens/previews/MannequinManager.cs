@@ -13,10 +13,10 @@ public sealed class MannequinManager : Component, IMannequinManager
 {
     [Inject] private readonly IPoolManager poolManager = null!;
 
-    /// <summary>Pictures that nobody uses, the longest unused first.</summary>
+    /// <summary>Textures that nobody uses, the longest unused one first.</summary>
     private readonly List<RenderTexture> textures = [];
 
-    /// <summary>Template of the player's figure.</summary>
+    /// <summary>Name of the template for the player's figure.</summary>
     public string PlayerMannequin { get; set; } = "PlayerMannequin";
 
     public void PostResolved() { }

@@ -8,9 +8,11 @@ namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 /// <summary>Shows the player what he has just received.</summary>
 public interface IRewardScreenUIController : IUIController, IPostResolved
 {
-    /// <summary>Before they are in the bag: the screen tells whether they find room there.</summary>
+    /// <summary>
+    /// Shows the rewards of a quest. Call it before they are put into the bag, as the screen tells whether there is room for them.
+    /// </summary>
     void ShowQuestRewards(ICollection<RewardUnit> rewards);
 
-    /// <summary>The player wears or plays what he has bought.</summary>
+    /// <summary>Shows what the player has bought. His own figure wears or plays it.</summary>
     void ShowRewardsFromProduct(IAPProduct product);
 }

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 
 public interface IRewardScreenView : IView
 {
-    /// <summary>Puts new cells in the place of those before, and begins anew.</summary>
+    /// <summary>Replaces the cells by those for new rewards, and starts the animation anew.</summary>
     void SetupSlots(ICollection<RewardUnit> rewardUnits);
 
     /// <inheritdoc cref="SetupSlots(ICollection{RewardUnit})"/>

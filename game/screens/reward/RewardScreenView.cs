@@ -17,14 +17,14 @@ using Drelan.Kesh.Mission.Quest.Task.reward;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 
-/// <summary>Shows what the player has received. All of it lies there at once; light runs over one thing after the other.</summary>
+/// <summary>Shows what the player has received. Everything is visible at once, and a light runs over one item after the other.</summary>
 [Singleton]
 public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonListener
 {
     private const float ShineTime = 0.8f;
     private const float LiftTime = 0.2f;
 
-    /// <summary>How much larger a thing is when the light comes to it.</summary>
+    /// <summary>Share by which an item grows when the light reaches it.</summary>
     private const float Lifted = 0.15f;
 
     [Inject] private readonly SceneContext context = null!;
@@ -42,32 +42,32 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
 
     private readonly List<RewardSlot> rewardSlots = [];
 
-    /// <summary>Since they were laid down.</summary>
+    /// <summary>Seconds since the items have been shown.</summary>
     private float timer;
 
-    /// <summary>Seconds that the light takes from one thing to the next.</summary>
+    /// <summary>Seconds that the light takes from one item to the next.</summary>
     public float ShowSpeed { get; set; } = 0.1f;
 
-    /// <summary>Above what was received.</summary>
+    /// <summary>The text above the items.</summary>
     public Label Line { get; set; } = null!;
 
     public GridLayout RewardsHolder { get; set; } = null!;
 
-    /// <summary>Grows with what lies on it.</summary>
+    /// <summary>The cloth below the items, which grows with them.</summary>
     public RectTransform Towel { get; set; } = null!;
 
-    /// <summary>Of an empty towel.</summary>
+    /// <summary>Size of the cloth with few items.</summary>
     public Vector2 Smallest { get; set; }
 
-    /// <summary>What the towel leaves around the things.</summary>
+    /// <summary>Space that the cloth leaves around the items.</summary>
     public Vector2 Edge { get; set; }
 
-    /// <summary>Of a towel with more things than it holds in their own size.</summary>
+    /// <summary>Largest size of the cloth. If the items don't fit, they are shown smaller.</summary>
     public Vector2 Largest { get; set; }
 
     public RewardSlot Slot { get; set; } = null!;
 
-    /// <summary>Tells that not all of it fits into the bag.</summary>
+    /// <summary>Shown if not all items fit into the bag.</summary>
     public SceneObject BagIsFull { get; set; } = null!;
 
     public override IUIController GetCurrentController() => rewardsUIController;
@@ -153,7 +153,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         slot.NameLabel.Text = localizationManager.Translate(applier.GetTitle(reward));
     }
 
-    /// <param name="largest">As a share of their own size.</param>
+    /// <param name="largest">Largest scale of the items.</param>
     private void Arrange(float largest = 1)
     {
         var (holder, count) = (RewardsHolder, Math.Max(1, rewardSlots.Count));

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Gallery;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 
-/// <summary>Something that the player has received.</summary>
+/// <summary>A cell with something that the player has received.</summary>
 public sealed class RewardSlot : Component
 {
     private ISitter? sitter;
@@ -20,24 +20,24 @@ public sealed class RewardSlot : Component
 
     public Label NameLabel { get; set; } = null!;
 
-    /// <summary>Seen on recipes and plans.</summary>
+    /// <summary>Shown on recipes and building plans.</summary>
     public SceneObject Scheme { get; set; } = null!;
 
-    /// <summary>Shines while it is laid down.</summary>
+    /// <summary>Shine when the light reaches the item.</summary>
     public Image Rays { get; set; } = null!;
 
     public RectTransform Face { get; set; } = null!;
 
     public TexturePicture Figure { get; set; } = null!;
 
-    /// <summary>Shows somebody in place of the icon, for as long as the slot is there; none gives his picture back.</summary>
+    /// <summary>Shows a figure instead of the icon, for as long as the slot exists. Null returns the figure and its texture.</summary>
     internal void SetFigure(ISitter? sitter, Portrait? portrait)
     {
         this.portrait?.Clear();
         (this.sitter, this.portrait, Figure.Texture, Figure.Enabled) = (sitter, portrait, null, false);
     }
 
-    /// <param name="amount">Empty for what has none.</param>
+    /// <param name="amount">Empty if there is no amount.</param>
     public void SetReward(Sprite? icon, string amount, Sprite? bgImage, Sprite? categoryImage, bool showFrame)
     {
         foreach (var (image, sprite) in new[] { (RewardIcon, icon), (CategoryBg, bgImage), (CategoryIcon, categoryImage) })

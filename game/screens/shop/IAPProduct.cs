@@ -29,18 +29,18 @@ public sealed record IAPProduct(string ProductName, IAPProductType ProductType) 
     [SelectiveString(nameof(ProductType), IAPProductType.Customization_Glasses, "CustomizationTypes")]
     public string GlassesName { get; init; } = "";
 
-    /// <summary>Gems.</summary>
+    /// <summary>Price in gems.</summary>
     public int HardCost { get; init; }
 
-    /// <summary>Sent with the event.</summary>
+    /// <summary>Code that is sent with the analytics event.</summary>
     public string AnalyticsCode { get; init; } = "";
 
-    /// <summary>Sent when it is bought.</summary>
+    /// <summary>The analytics event that is sent when the product is bought.</summary>
     public AnalyticsEventType AnalyticsEventType { get; init; }
 
     public string GetName() => ProductName;
 
-    /// <summary>Tag of what the player gets.</summary>
+    /// <summary>Tag of the look or emote that the player gets.</summary>
     public string GetRewardID() => ProductType switch
     {
         IAPProductType.Customization_Emotion => SocialAnim,

@@ -8,18 +8,18 @@ public enum InAppStoreTab
     Graves = 6,
 }
 
-/// <summary>The shop, where gems are spent.</summary>
+/// <summary>Controls the shop, in which the player spends his gems.</summary>
 public interface IInAppStoreUIController : IUIController
 {
-    /// <summary>Opens it on looks and emotes.</summary>
+    /// <summary>Opens the shop with the looks and emotes.</summary>
     void OpenStore();
 
     void OpenStoreOnTab(InAppStoreTab tab);
 
-    /// <summary>The one that was last open; 0 before the first time.</summary>
+    /// <summary>The tab that was last open, or 0 before the first time.</summary>
     InAppStoreTab GetCurrentTab();
 
-    /// <summary>Shows everything anew, if it is open.</summary>
+    /// <summary>Updates everything in the shop, if it is open.</summary>
     void RefreshStore();
 
     List<IAPProduct> GetAllProducts();

@@ -10,6 +10,6 @@ public interface IInAppStoreView : IView
 
     void OpenOnTab(InAppStoreTab tab);
 
-    /// <summary>Goes back to the game.</summary>
+    /// <summary>Closes the shop and shows the game's screen again.</summary>
     void CloseButtonClicked();
 }

@@ -24,7 +24,10 @@ public sealed class InAppStoreManager : Component, IInAppStoreManager, IPostReso
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
 
-    /// <summary>Their ids. The host may be gone before he hands one over; it waits for the player then, and costs nothing more.</summary>
+    /// <summary>
+    /// Ids of the tombs that are paid for. If the host leaves before he has handed one over, it waits for the player and costs nothing
+    /// more.
+    /// </summary>
     private List<string> paidTombs = [];
 
     public void PostResolved()
@@ -38,7 +41,7 @@ public sealed class InAppStoreManager : Component, IInAppStoreManager, IPostReso
         var look = product.GetRewardID();
         if (playerManager.IsCustomizationUnlocked(look) || product.HardCost <= 0 || Gems() < product.HardCost)
             return false;
-        // Paying writes everything at once: no crash leaves one without the other.
+        // The payment saves everything at once, so that a crash can't leave one change without the other.
         playerManager.UnlockCustomization(look);
         currenciesManager.WithdrawCurrency(CurrencyType.Gems, product.HardCost);
         GetProductRewards(product, showRewardsScreen: true);

@@ -8,7 +8,7 @@ using Drelan.Kesh.Mission.Gallery;
 
 namespace Drelan.Kesh.Global.InApps;
 
-/// <summary>Two shelves, of which one is seen.</summary>
+/// <summary>The screen of the shop. It has two shelves, one for looks and emotes and one for tombs. Only one of them is visible.</summary>
 [Singleton]
 [PostResolveDependency(typeof(ICurrenciesManager), typeof(IBoxManager))]
 public sealed class InAppStoreView : GalleryView, IInAppStoreView
@@ -21,7 +21,9 @@ public sealed class InAppStoreView : GalleryView, IInAppStoreView
 
     private InAppStoreTab currentTab;
 
-    /// <summary>Many things change at once when a tomb is taken; the shelf is filled once.</summary>
+    /// <summary>
+    /// Whether the shelf has to be filled again. When a tomb is taken, many things change at once, but the shelf is filled only once.
+    /// </summary>
     private bool isStale;
 
     public ShopCustomizationController Customization { get; set; } = null!;
@@ -37,7 +39,7 @@ public sealed class InAppStoreView : GalleryView, IInAppStoreView
         context.InjectDependenciesTo(Graves.Gallery.Turning);
         context.InjectDependenciesTo(Customization);
         context.InjectDependenciesTo(Graves);
-        // Each shelf has the tabs of both, and its own one always open.
+        // Each shelf has the tabs of both. Its own tab is always selected.
         Customization.Gallery.Tabs[1].Changed = isOn => Leave(isOn, InAppStoreTab.Graves);
         Graves.Gallery.Tabs[0].Changed = isOn => Leave(isOn, InAppStoreTab.Customization);
         currenciesManager.AddListener<OnCurrencyEvent>(_ => isStale = true, EventContextType.Scene);

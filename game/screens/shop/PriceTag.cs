@@ -6,8 +6,10 @@ namespace Drelan.Kesh.Global.InApps;
 
 internal static class PriceTag
 {
-    /// <summary>Writes a price on a button, or how many gems are missing: then it can't be pressed.</summary>
-    /// <param name="key">Of a text with a place for the gems.</param>
+    /// <summary>
+    /// Shows a price on a button. If the player has too few gems, it shows how many are missing, and the button can't be pressed.
+    /// </summary>
+    /// <param name="key">Translation key of a text with a place for the gems.</param>
     public static void ShowPrice(this ILocalizationManager texts, Button button, string key, int price, int missing)
     {
         button.Interactable = missing <= 0;

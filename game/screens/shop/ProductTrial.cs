@@ -6,11 +6,11 @@ using Drelan.Kesh.Mission.SocialAnims;
 
 namespace Drelan.Kesh.Global.InApps;
 
-/// <summary>A product as the player's own figure shows it.</summary>
-/// <param name="Title">Text key of the name.</param>
+/// <summary>The name of a product, and the player's own figure that shows it.</summary>
+/// <param name="Title">Translation key of the name.</param>
 internal sealed record ProductTrial(string Title, PlayerSitter? Sitter)
 {
-    /// <param name="clothes">What the player has on.</param>
+    /// <param name="clothes">Tags of the clothes that the player wears.</param>
     public static ProductTrial Of(IAPProduct product, IDatabaseManager databaseManager, IReadOnlyList<string> clothes) =>
         databaseManager.GetInfo(product.GetRewardID()) switch
         {

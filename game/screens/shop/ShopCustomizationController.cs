@@ -10,10 +10,10 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Global.InApps;
 
-/// <summary>The shelf with looks and emotes, which the player's own figure tries on.</summary>
+/// <summary>The shelf with looks and emotes. The player's own figure tries them on.</summary>
 public sealed class ShopCustomizationController : IPostInject
 {
-    /// <summary>As the filters above them.</summary>
+    /// <summary>The types of products, in the order of the filters above the shelf.</summary>
     private static readonly IAPProductType[] kinds =
         [IAPProductType.Customization_Emotion, IAPProductType.Customization_Hair, IAPProductType.Customization_FaceVegetation];
 
@@ -33,10 +33,10 @@ public sealed class ShopCustomizationController : IPostInject
 
     public Button BuyButton { get; set; } = null!;
 
-    /// <summary>Puts on what the player owns, or shows it.</summary>
+    /// <summary>Puts on a look that the player owns, or plays an emote.</summary>
     public Button EquipButton { get; set; } = null!;
 
-    /// <summary>Above the buttons.</summary>
+    /// <summary>The text above the buttons.</summary>
     public Label Note { get; set; } = null!;
 
     private IAPProduct? CurrentProduct => products.FirstOrDefault(product => product.GetName() == Gallery.Chosen?.Id);
@@ -59,7 +59,7 @@ public sealed class ShopCustomizationController : IPostInject
         EquipButton.Clicked = Equip;
     }
 
-    /// <summary>Fills the shelf, with the same one chosen as before.</summary>
+    /// <summary>Fills the shelf. The chosen product stays the same.</summary>
     public void Show()
     {
         var chosen = Gallery.Chosen?.Id;
@@ -111,7 +111,7 @@ public sealed class ShopCustomizationController : IPostInject
     {
         if (CurrentProduct is not { } product)
             return;
-        // Nobody sees an emote behind the shop.
+        // Close the shop first, as it would hide the emote.
         if (product.ProductType == IAPProductType.Customization_Emotion)
             view.CloseButtonClicked();
         playerManager.ApplyCustomization(product.GetRewardID());

@@ -13,10 +13,10 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Global.InApps;
 
-/// <summary>The shelf with the player's own tombs, each as he looked when he died.</summary>
+/// <summary>The shelf with the player's own tombs. Each of them shows him as he looked when he died.</summary>
 public sealed class ShopGravesController : IPostInject
 {
-    /// <summary>Two rows, also when less lies in the tomb.</summary>
+    /// <summary>Smallest number of cells for the contents of a tomb. They fill two rows.</summary>
     private const int FewestCells = 10;
 
     [Inject] private readonly IInAppStoreManager storeManager = null!;
@@ -33,7 +33,7 @@ public sealed class ShopGravesController : IPostInject
 
     public Button BuyButton { get; set; } = null!;
 
-    /// <summary>What lies in the chosen one.</summary>
+    /// <summary>The contents of the chosen tomb.</summary>
     public ItemGrid Things { get; set; } = null!;
 
     private GraveOffer Current => graves.FirstOrDefault(grave => grave.Tomb.id == Gallery.Chosen?.Id);
@@ -44,7 +44,7 @@ public sealed class ShopGravesController : IPostInject
         BuyButton.Clicked = Buy;
     }
 
-    /// <summary>Fills the shelf, with the same one chosen as before.</summary>
+    /// <summary>Fills the shelf. The chosen tomb stays the same.</summary>
     public void Show()
     {
         var chosen = Gallery.Chosen?.Id;

@@ -41,13 +41,13 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
     private Action? action;
     private int timeFailCount;
 
-    /// <summary>The button of a room that was joined before.</summary>
+    /// <summary>Template of the button for a room that the player has joined before.</summary>
     public LastGamesItem LastGamesItemTemplate { get; set; } = null!;
 
-    /// <summary>Hides the menu from who is about to see the intro.</summary>
+    /// <summary>Hides the menu from a new player, who is about to see the intro.</summary>
     public SceneObject? Dark { get; set; }
 
-    /// <summary>Without one, it counts as passed.</summary>
+    /// <summary>Whether there is a tutorial. Without one, it counts as passed.</summary>
     public bool HasTutorial { get; set; }
 
     public void PostResolved()
@@ -123,7 +123,9 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
     protected override void OnDestroyed() =>
         gameStartManager?.RemoveListener<GameStartErrorEvent>(OnStartError, EventContextType.Global);
 
-    /// <summary>A new player first sees the intro, then chooses a look, and then wakes in a world of his own.</summary>
+    /// <summary>
+    /// Leads a new player through his first start: he sees the intro, chooses a look, and then starts in a world of his own.
+    /// </summary>
     private void FirstRun()
     {
         if (!preferenceManager.LoadValue("FirstGameStart", false))
@@ -135,7 +137,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
             Engine.Scenes.Load(CutSceneName);
             return;
         }
-        // A look that was chosen counts, also before the first game has been reached.
+        // A look that has been chosen counts, even if the first game hasn't been reached yet.
         var hasLook = preferenceManager.LoadValue("FirstCustomizationComplete", false) || HasFirstCustomization();
         if (preferenceManager.LoadValue("CutSceneCompleted", false) && hasLook)
             return;
@@ -162,7 +164,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
             return;
         if (timeManager.IsServerTimeAvailable())
         {
-            // Cleared first: a start may ask for the next one.
+            // Cleared first, as this start may ask for another one.
             (action, timeFailCount) = (null, 0);
             start();
             return;
@@ -178,7 +180,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
 
     private void OnStartError(GameStartEventParameters parameters) => ShowAgain();
 
-    /// <summary>A start that fails must not leave an empty menu behind.</summary>
+    /// <summary>Opens the menu again after a start has failed.</summary>
     private void ShowAgain()
     {
         if (this.IsAlive() && !view.IsActive() && !firstCustomizationView.IsActive())

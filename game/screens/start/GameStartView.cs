@@ -33,13 +33,13 @@ public sealed class GameStartView : BaseView, IGameStartView, IBackButtonListene
 
     public SceneObject? StartModeButton { get; set; }
 
-    /// <summary>Where the rooms joined before are listed.</summary>
+    /// <summary>Parent of the buttons for the rooms that the player has joined before.</summary>
     public SceneObject ConnectClientLastGamesPlace { get; set; } = null!;
 
-    /// <summary>Seen while no room was joined yet.</summary>
+    /// <summary>Shown while the player hasn't joined any room yet.</summary>
     public SceneObject? NoLastGames { get; set; }
 
-    /// <summary>Where the code of a game is written.</summary>
+    /// <summary>The input for the code of a game.</summary>
     public InputField LastGameInput { get; set; } = null!;
 
     public PlayerMenuNicknameHelper Nickname { get; set; } = null!;

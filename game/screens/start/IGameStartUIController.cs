@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Menu.GameStartUI;
 
-/// <summary>Starts games. Each start waits until the true time is known.</summary>
+/// <summary>Starts games. Each start waits until the server's time is known.</summary>
 public interface IGameStartUIController : IUIController, IPostResolved
 {
     /// <summary>Shows the ways to play with others.</summary>
@@ -17,7 +17,7 @@ public interface IGameStartUIController : IUIController, IPostResolved
 
     void PlayerNicknameChanged(string newNickname);
 
-    /// <summary>Shows where to write the code, and the rooms joined before.</summary>
+    /// <summary>Shows the input for the code of a game, and the rooms that the player has joined before.</summary>
     void StartClientButtonPressed();
 
     void ContinueButtonPressed();
@@ -26,6 +26,6 @@ public interface IGameStartUIController : IUIController, IPostResolved
 
     bool TutorialPassed();
 
-    /// <summary>The player has chosen how to look.</summary>
+    /// <summary>Whether the player has chosen his look.</summary>
     bool HasFirstCustomization();
 }

@@ -15,13 +15,13 @@ public interface IGameStartView : IView
 {
     void OpenPanel(GameStartPanel panel);
 
-    /// <summary>Shows the rooms in this order.</summary>
+    /// <summary>Shows the rooms that the player has joined before, in this order.</summary>
     void SetLastGamesList(IReadOnlyList<LastGamesItem> items);
 
     void SetContinueButtonEnabled(bool state);
 
     void SetTutorialStatus(bool isTutorialPassed);
 
-    /// <summary>Takes over the nickname that was written.</summary>
+    /// <summary>Takes over the nickname that the player has written.</summary>
     void AcceptNameButtonClicked();
 }

@@ -4,7 +4,7 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Menu.GameStartUI;
 
-/// <summary>Makes the list on its object offer all languages, each under its own name.</summary>
+/// <summary>Fills the drop-down list on its object with all languages, each under its own name.</summary>
 [PostResolveDependency(typeof(ILocalizationManager))]
 public sealed class LanguageChoice : Component, IPostResolved
 {

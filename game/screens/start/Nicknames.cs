@@ -1,11 +1,13 @@
 namespace Drelan.Kesh.Menu.GameStartUI;
 
-/// <summary>What a nickname may be.</summary>
+/// <summary>The rules for nicknames.</summary>
 public static class Nicknames
 {
     public const int MaxNameSymbols = 12;
 
-    /// <summary>Braces and tildes would be read as text keys where the name is shown.</summary>
+    /// <summary>
+    /// Whether a nickname may contain this letter. Braces and tildes would be read as translation keys where the name is shown.
+    /// </summary>
     public static bool Accepts(char letter) => !char.IsControl(letter) && letter is not ('{' or '}' or '~');
 
     public static string Clean(string name)

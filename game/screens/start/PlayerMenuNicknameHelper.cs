@@ -2,7 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Menu.GameStartUI;
 
-/// <summary>The player's name in the menu, which can be written over.</summary>
+/// <summary>The player's name in the menu, which he can change.</summary>
 public sealed class PlayerMenuNicknameHelper : Component, ISubBean
 {
     [Inject] private readonly IGameStartView gameStartView = null!;
@@ -15,7 +15,7 @@ public sealed class PlayerMenuNicknameHelper : Component, ISubBean
 
     public Button ChangeNameButton { get; set; } = null!;
 
-    /// <summary>Empty while nothing else was written than the name that was there.</summary>
+    /// <summary>The name that the player has written. Empty if he hasn't changed the old one.</summary>
     public string GetInputText => PlayerNameInputField.Text == offered ? "" : PlayerNameInputField.Text;
 
     public void ToggleInputField(bool open)
@@ -33,11 +33,11 @@ public sealed class PlayerMenuNicknameHelper : Component, ISubBean
 
     public void SetMaxSymbols(int limit) => PlayerNameInputField.MaxLength = limit;
 
-    /// <summary>Lets the player write, beginning with the name he has.</summary>
+    /// <summary>Lets the player change his name, starting with the current one.</summary>
     public void Edit()
     {
         ToggleInputField(true);
-        // The name that a player gets at first is longer than one that he may write.
+        // The generated name of a new player may be too long for the input field, which cuts it. Compare with what is left of it.
         PlayerNameInputField.Text = PlayerNameText.Text;
         offered = PlayerNameInputField.Text;
         PlayerNameInputField.Activate();

@@ -3,9 +3,9 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Explains an effect.</summary>
+/// <summary>Shows a tip that explains an effect.</summary>
 public interface IEffectTipUIController : IUIController
 {
-    /// <param name="position">In screen pixels.</param>
+    /// <param name="position">Position on the screen, in pixels.</param>
     void ShowEffectTip(string effectName, Vector2 position);
 }

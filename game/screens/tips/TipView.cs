@@ -4,7 +4,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>A small text that stays until the next press. The press that opens another one in its place does not close it.</summary>
+/// <summary>A small text that stays until the next click. A click that opens another one in its place doesn't close it.</summary>
 public abstract class TipView : BaseView, IBackButtonListener
 {
     private bool justInfoChanged;
@@ -24,7 +24,7 @@ public abstract class TipView : BaseView, IBackButtonListener
         Place(position);
     }
 
-    /// <returns>Whether it is still open.</returns>
+    /// <returns>Whether the tip is still open.</returns>
     protected bool StaysOpen()
     {
         if (!Engine.Module<InputDevices>().MouseButtons.WentDown(MouseButton.Left))
@@ -38,7 +38,7 @@ public abstract class TipView : BaseView, IBackButtonListener
         return false;
     }
 
-    /// <summary>Above the place, and within the screen.</summary>
+    /// <summary>Places the tip beside a position, towards the middle of the screen, so that it doesn't reach over the edge.</summary>
     private void Place(Vector2 position)
     {
         var (rect, screen) = (this.Rect(), Engine.Module<Screen>().Size);

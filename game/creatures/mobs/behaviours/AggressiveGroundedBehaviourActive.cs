@@ -3,11 +3,11 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
-/// <param name="AttackActions">At least one.</param>
-/// <param name="RotationSpeed">Radians a second.</param>
-/// <param name="ObstacleAvoidanceDeltaAngle">Degrees.</param>
-/// <param name="AccelerationTime">Seconds.</param>
-/// <param name="HitAnimationTime">Seconds in which it gives way to a blow.</param>
+/// <param name="AttackActions">The attacks of the creature, at least one.</param>
+/// <param name="RotationSpeed">Turning speed, in radians a second.</param>
+/// <param name="ObstacleAvoidanceDeltaAngle">Angle of a turn away from an obstacle, in degrees.</param>
+/// <param name="AccelerationTime">Time over which the speed changes, in seconds.</param>
+/// <param name="HitAnimationTime">Time over which the hit animation is faded in and out, in seconds.</param>
 public sealed record AggressiveGroundedBehaviourActiveInfo(
     string BehaviourName, IReadOnlyList<AttackAction> AttackActions, float RotationSpeed = 5, float ObstacleAvoidanceDeltaAngle = 5,
     float AccelerationTime = 0.5f, float HitAnimationTime = 0.5f)
@@ -18,11 +18,11 @@ public sealed record AggressiveGroundedBehaviourActiveInfo(
     public override MobBehaviourBase GetNewBehaviourInstance() => new AggressiveGroundedBehaviourActive(this);
 }
 
-/// <summary>Goes after the nearest player and attacks when he is in reach.</summary>
+/// <summary>Follows the nearest player, and attacks him when he is within reach.</summary>
 public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviourActiveInfo info)
     : GroundedBehaviourActive(info.RotationSpeed, info.ObstacleAvoidanceDeltaAngle, info.AccelerationTime)
 {
-    /// <summary>One blow in so many makes it reel.</summary>
+    /// <summary>Probability that a hit makes the creature reel, 0 to 1.</summary>
     private const float ReelingChance = 0.3f;
 
     private const int HitLayer = 1;
@@ -61,7 +61,7 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         Mob.ApplyMovementInput(Steering.Forward, 0);
     }
 
-    /// <summary>Without anybody to follow it calms down.</summary>
+    /// <summary>Goes back to the idle behaviour if there is no player to follow.</summary>
     public override void FindNewTarget()
     {
         if (!FindTarget(Mob.ChaiseDistance))
@@ -121,7 +121,7 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         ChooseAttack();
     }
 
-    /// <summary>Chosen ahead, since it settles how near the creature has to come.</summary>
+    /// <summary>Chooses the next attack in advance, as it decides how near the creature has to come.</summary>
     private void ChooseAttack() => nextAttackAction = Random.Shared.Next(info.AttackActions.Count);
 
     private void Reel()

@@ -2,26 +2,26 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>One way to attack. Times are seconds from the start of its clip, distances metres.</summary>
-/// <param name="OverrideController">Its clip for the state "Attack".</param>
+/// <summary>An attack of a creature. Times are in seconds from the start of its clip, distances in metres.</summary>
+/// <param name="OverrideController">The clip for the animator's state "Attack".</param>
 public sealed record AttackAction(ClipSet OverrideController)
 {
     public float DamageMin { get; init; }
 
     public float DamageMax { get; init; }
 
-    /// <summary>Whole edges of the box that hurts, round the creature's weapon.</summary>
+    /// <summary>Size of the box around the creature's weapon in which players are hit.</summary>
     public Vector3 DamageBoxExtends { get; init; }
 
     public float HitTime { get; init; }
 
-    /// <summary>How long it goes on hurting, once in each frame; 0 is a single blow.</summary>
+    /// <summary>How long the attack hurts players, once in each frame. 0 is a single hit.</summary>
     public float HitLength { get; init; }
 
-    /// <summary>How near the target has to be for it to begin.</summary>
+    /// <summary>Distance to the target from which the attack can begin.</summary>
     public float AttackDistance { get; init; }
 
-    /// <summary>Tags of what comes over whoever is hit.</summary>
+    /// <summary>Tags of the effects for players who are hit.</summary>
     [SelectiveString("EffectsTypes")]
     public IReadOnlyList<string> Effects { get; init; } = [];
 

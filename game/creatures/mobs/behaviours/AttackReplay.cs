@@ -4,16 +4,13 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
-/// <summary>
-/// Plays one attack after the other as the owner announces them, and hurts this client's own player if he stands where the
-/// blow lands.
-/// </summary>
+/// <summary>Plays the attacks of a creature as its owner announces them, and hurts the local player if he stands where they hit.</summary>
 internal sealed class AttackReplay(MobBase mob) : ISubBean
 {
     private const string AttackTag = "Attack";
     private const string CalmState = "Idle";
 
-    /// <summary>Seconds before a blow in which it can be dodged.</summary>
+    /// <summary>Seconds before the hit in which the attack no longer follows its target, so that players can dodge it.</summary>
     private const float DodgeTime = 0.35f;
 
     private static readonly int attack = AnimatorGraph.Id("Attack");
@@ -28,10 +25,10 @@ internal sealed class AttackReplay(MobBase mob) : ISubBean
     private float attackStartTime;
     private float damageStartTime;
 
-    /// <summary>Its clip is playing.</summary>
+    /// <summary>Whether the clip of the attack is playing.</summary>
     public bool IsAttacking { get; private set; }
 
-    /// <summary>It still follows its target. From here on the blow goes where it goes, and who steps aside is missed.</summary>
+    /// <summary>Whether the creature still turns to its target. Afterwards, a player who steps aside isn't hit.</summary>
     public bool IsAiming => !IsAttacking || mob.Engine.Clock.Time - attackStartTime < action!.HitTime - DodgeTime;
 
     public void Begin(AttackAction begun)
@@ -48,7 +45,7 @@ internal sealed class AttackReplay(MobBase mob) : ISubBean
         (IsAttacking, damageStarted, damagePerformed) = (false, false, false);
     }
 
-    /// <summary>One frame. True when the attack is over.</summary>
+    /// <summary>Has to be called once a frame. True when the attack is over.</summary>
     public bool Update()
     {
         if (action is null)

@@ -2,10 +2,11 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
-/// <param name="ChaiseRadius">Metres from the nearest player at which it feels safe. More than the distance at which it notices him, or it would never run.</param>
-/// <param name="RotationSpeed">Radians a second.</param>
-/// <param name="ObstacleAvoidanceDeltaAngle">Degrees.</param>
-/// <param name="AccelerationTime">Seconds.</param>
+/// <param name="ChaiseRadius">Distance from the nearest player at which the creature feels safe, in metres. It must be larger than the one
+/// at which the creature notices him, or it would never run.</param>
+/// <param name="RotationSpeed">Turning speed, in radians a second.</param>
+/// <param name="ObstacleAvoidanceDeltaAngle">Angle of a turn away from an obstacle, in degrees.</param>
+/// <param name="AccelerationTime">Time over which the speed changes, in seconds.</param>
 public sealed record CowardGroundedBehaviorActiveInfo(
     string BehaviourName, float ChaiseRadius = 5, float RotationSpeed = 5, float ObstacleAvoidanceDeltaAngle = 5, float AccelerationTime = 0.5f)
     : MobBehaviourBaseInfo(BehaviourName)
@@ -13,14 +14,16 @@ public sealed record CowardGroundedBehaviorActiveInfo(
     public override MobBehaviourBase GetNewBehaviourInstance() => new SimpleCowardGroundedBehaviourActive(this);
 }
 
-/// <summary>Runs from the nearest player until he is far enough away, and looks back at him: only who goes round it comes near.</summary>
+/// <summary>
+/// Runs from the nearest player until he is far enough away, then looks back at him. So players can only get near by going around it.
+/// </summary>
 public sealed class SimpleCowardGroundedBehaviourActive(CowardGroundedBehaviorActiveInfo info)
     : GroundedBehaviourActive(info.RotationSpeed, info.ObstacleAvoidanceDeltaAngle, info.AccelerationTime)
 {
-    /// <summary>Cosine of the angle within which it looks at him.</summary>
+    /// <summary>Cosine of the angle to the player within which the creature counts as looking at him.</summary>
     private const float Aim = 0.97f;
 
-    /// <summary>Where he was last.</summary>
+    /// <summary>The last known position of the player.</summary>
     private Vector3 danger;
 
     public override void OnEnterBehaviour()

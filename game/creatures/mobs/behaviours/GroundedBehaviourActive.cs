@@ -4,8 +4,8 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
-/// <summary>How a walking creature moves that has somebody on its mind.</summary>
-/// <param name="accelerationTime">Seconds in which it reaches its pace.</param>
+/// <summary>The movement of a walking creature that follows a player or runs from him.</summary>
+/// <param name="accelerationTime">Time over which the speed changes, in seconds.</param>
 public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacleAvoidanceDeltaAngle, float accelerationTime) : MobBehaviourBase
 {
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
@@ -20,7 +20,7 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
 
     protected float TargetMovementAmount { get; set; }
 
-    /// <summary>Takes the nearest living player within that distance.</summary>
+    /// <summary>Takes the nearest living player within a distance, in metres, as the target. False if there is none.</summary>
     protected bool FindTarget(float radius)
     {
         Target = null;
@@ -33,7 +33,7 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
         return Target is not null;
     }
 
-    /// <summary>Brings the pace nearer to what it should be, and feels for obstacles.</summary>
+    /// <summary>Brings the pace closer to the wanted one, and passes the state of the sensors to the steering.</summary>
     protected void Proceed()
     {
         CurrentMovementAmount = Maths.SmoothDamp(

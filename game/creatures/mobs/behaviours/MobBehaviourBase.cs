@@ -2,12 +2,15 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>What a creature does in one of its moods. Its owner's copy alone lives by it; attacks are played by every copy.</summary>
+/// <summary>
+/// What a creature does in one of its moods, such as idling or fighting. Only the owner's client runs it, but every client plays the
+/// attacks.
+/// </summary>
 public abstract class MobBehaviourBase : ISubBean
 {
     [Inject] private readonly IMobManager mobManager = null!;
 
-    /// <summary>What it shows of a list of things to do, counted from 1; 0 for nothing. Copies follow it.</summary>
+    /// <summary>Number of the idle action that is played, from 1. 0 for none. The copies on other clients follow it.</summary>
     public virtual int ShownAction { get; set; }
 
     protected IMobManager MobManager => mobManager;
@@ -26,24 +29,24 @@ public abstract class MobBehaviourBase : ISubBean
 
     public virtual void Init(MobBase mob) => Mob = mob;
 
-    /// <summary>An attack of that number begins.</summary>
+    /// <summary>Called when the attack with this index begins.</summary>
     public virtual void RPCAttackReceived(int actionIndex) { }
 
     public virtual void OnEnterBehaviour() { }
 
     public virtual void OnExitBehaviour() { }
 
-    /// <summary>Once a frame, on the owner.</summary>
+    /// <summary>Called once a frame on the owner's client.</summary>
     public virtual void PerformUpdate() { }
 
-    /// <summary>Once a frame while an attack is played, on every client. True when it is over.</summary>
+    /// <summary>Called once a frame on every client while an attack is played. True when the attack is over.</summary>
     public virtual bool PerformAttackUpdate() => true;
 
     public virtual void OnHit() { }
 
     public virtual void InterruptAttack() { }
 
-    /// <summary>It has a new owner.</summary>
+    /// <summary>Called when the creature has a new owner.</summary>
     public virtual void FindNewTarget() { }
 
     public void SetSensors(bool front, bool left, bool right) =>

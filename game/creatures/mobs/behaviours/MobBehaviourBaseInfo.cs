@@ -2,12 +2,12 @@ using Drelan.Kesh.Common.Database;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>A way to behave, as it was authored. Creatures of several kinds may share one.</summary>
+/// <summary>The data of a behaviour. Several types of creatures may share one.</summary>
 public abstract record MobBehaviourBaseInfo([property: SelectiveString("MobBehaviours")] string BehaviourName) : IInfo
 {
     public virtual string GetName() => BehaviourName;
 
-    /// <summary>None for those who don't fight.</summary>
+    /// <summary>The attacks, or null for a creature that doesn't fight.</summary>
     public virtual IReadOnlyList<AttackAction>? GetAttackActions() => null;
 
     public abstract MobBehaviourBase GetNewBehaviourInstance();

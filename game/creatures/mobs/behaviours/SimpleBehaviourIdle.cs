@@ -1,12 +1,12 @@
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
-/// <param name="IdleActions">How it passes the time; each has a clip for the state "IdleAction".</param>
+/// <param name="IdleActions">What the creature does to pass the time. Each action has a clip for the animator's state "IdleAction".</param>
 public sealed record SimpleBehaviourIdleInfo(string BehaviourName, IReadOnlyList<ClipSet> IdleActions) : MobBehaviourBaseInfo(BehaviourName)
 {
     public override MobBehaviourBase GetNewBehaviourInstance() => new SimpleBehaviourIdle(this);
 }
 
-/// <summary>Stays where it is and does something now and then.</summary>
+/// <summary>Lets a creature stay where it is and play an idle action now and then.</summary>
 public sealed class SimpleBehaviourIdle(SimpleBehaviourIdleInfo info) : MobBehaviourBase
 {
     private const string ActionState = "IdleAction";
@@ -50,7 +50,7 @@ public sealed class SimpleBehaviourIdle(SimpleBehaviourIdleInfo info) : MobBehav
             nextActiontimer = Clock.Time + length + Pause();
         }
         else if (Clock.Time >= clipTimer)
-            // The clip plays to its end, and does not begin anew.
+            // The clip plays to its end, but doesn't start again.
             ShownAction = 0;
     }
 

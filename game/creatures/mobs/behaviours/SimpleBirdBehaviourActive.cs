@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
-/// <param name="FlySpeed">Metres a second ahead, and as many upwards.</param>
+/// <param name="FlySpeed">Forward speed, in metres a second. The bird rises at the same speed.</param>
 public sealed record SimpleBirdBehaviourActiveInfo(string BehaviourName, float FlySpeed = 5) : MobBehaviourBaseInfo(BehaviourName)
 {
     public override MobBehaviourBase GetNewBehaviourInstance() => new SimpleBirdBehaviourActive(this);
 }
 
-/// <summary>Flies up and away, and does not come back.</summary>
+/// <summary>Lets a bird fly up and away. It doesn't come back.</summary>
 public sealed class SimpleBirdBehaviourActive(SimpleBirdBehaviourActiveInfo info) : MobBehaviourBase
 {
     public const string FlyStageName = "Fly";

@@ -1,15 +1,15 @@
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
-/// <param name="DissapearTime">Seconds until the body is gone.</param>
+/// <param name="DissapearTime">Seconds until the body is removed.</param>
 public sealed record SimpleBirdBehaviourDieInfo(string BehaviourName, float DissapearTime = 10) : MobBehaviourBaseInfo(BehaviourName)
 {
     public override MobBehaviourBase GetNewBehaviourInstance() => new SimpleBirdBehaviourDie(this);
 }
 
-/// <summary>Falls, lies for a while, fades and is gone. Beasts do it as birds do.</summary>
+/// <summary>Lets a dead creature fall, lie for a while, fade and disappear. It is used for all creatures, not only for birds.</summary>
 public sealed class SimpleBirdBehaviourDie(SimpleBirdBehaviourDieInfo info) : MobBehaviourBase
 {
-    /// <summary>Seconds in which even a bird has come down.</summary>
+    /// <summary>Seconds after which even a flying bird has reached the ground.</summary>
     private const float FallTime = 1.6f;
 
     private const float FadeTime = 2.4f;

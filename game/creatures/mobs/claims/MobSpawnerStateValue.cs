@@ -4,18 +4,18 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>Says that the creature of a spawner is taken care of, and by whom at first.</summary>
+/// <summary>A player's claim to spawn the creature of a spawner. While it exists, nobody else spawns one there.</summary>
 [NetworkType(250)]
 public sealed class MobSpawnerStateValue : ISyncEntity, IHaveId<string>, IEquatable<MobSpawnerStateValue>
 {
-    /// <summary>Stands for the absence of a claim.</summary>
+    /// <summary>Whether this stands for the absence of a claim.</summary>
     public bool isVoid;
 
     public int spawnerHash;
     public string spawnerHashString = "";
     public int mobDiedTimestamp;
 
-    /// <summary>Persistent id of the player who asked first.</summary>
+    /// <summary>Persistent id of the player who has asked first.</summary>
     public Guid owner;
 
     public static MobSpawnerStateValue Of(int spawnerHash, Guid owner) =>

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
-/// <summary>All spawners of the land that is there, in the cells of a grid. Those in the nine cells round the player are awake.</summary>
-/// <param name="cellSize">Metres.</param>
+/// <summary>All spawners of the loaded land, in the cells of a grid. The nine cells around the player are enabled.</summary>
+/// <param name="cellSize">Edge length of a cell, in metres.</param>
 internal sealed class SpawnerCells(int cellSize)
 {
     private static readonly (int X, int Z)[] neighborVectors = [(0, 0), (-1, 1), (0, 1), (1, 1), (-1, 0), (1, 0), (-1, -1), (0, -1), (1, -1)];
@@ -13,12 +13,12 @@ internal sealed class SpawnerCells(int cellSize)
     private readonly List<(int X, int Z)> enabledCells = [];
     private (int X, int Z)? middle;
 
-    /// <summary>In the order of their cells' waking.</summary>
+    /// <summary>The spawners of the enabled cells, in the order in which the cells were enabled.</summary>
     public IEnumerable<IReadOnlyList<MobSpawner>> EnabledCells => enabledCells.Select(cell => cellMap[cell]);
 
     public MobSpawner? Find(int hash) => spawnersByHash.GetValueOrDefault(hash);
 
-    /// <summary>True when the spawner is awake at once. A second one with the same identity is ignored.</summary>
+    /// <summary>Adds a spawner. True if its cell is enabled. A second spawner with the same hash is ignored.</summary>
     public bool Add(MobSpawner spawner)
     {
         var cell = CellOf(spawner.Transform.Position);
@@ -36,7 +36,9 @@ internal sealed class SpawnerCells(int cellSize)
         In(CellOf(spawner.Transform.Position)).Remove(spawner);
     }
 
-    /// <summary>The player is there now. Adds the spawners that this wakes to the list.</summary>
+    /// <summary>
+    /// Enables the cells around the player's new position, and adds the spawners of those that weren't enabled to the list.
+    /// </summary>
     public void MoveTo(Vector3 player, List<MobSpawner> woken)
     {
         var cell = CellOf(player);
@@ -54,7 +56,7 @@ internal sealed class SpawnerCells(int cellSize)
         }
     }
 
-    /// <summary>All sleep; the next move wakes those around the player afresh.</summary>
+    /// <summary>Disables all cells. The next call of <see cref="MoveTo"/> enables those around the player again.</summary>
     public void Sleep()
     {
         enabledCells.Clear();

@@ -5,14 +5,14 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>
-/// Settles who lets the creature of a spawner appear: the host gives each spawner to the first who asks. The claim is held while the
-/// creature is there and for a while after its death.
+/// Decides which player spawns the creature of a spawner: the host gives each spawner to the first one who asks. The claim lasts while the
+/// creature exists, and for a while after its death.
 /// </summary>
-/// <param name="service">Told of each claim on every client, and of requests on the host.</param>
-/// <param name="isThere">Whether the creature of a spawner is in the world.</param>
+/// <param name="service">Called for each claim on every client, and for requests on the host.</param>
+/// <param name="isThere">Whether the creature of a spawner exists.</param>
 internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateValue> service, Func<int, bool> isThere) : IPostInject
 {
-    /// <summary>Seconds in which a creature has to appear once its claim is granted.</summary>
+    /// <summary>Seconds within which a creature has to appear after its claim has been granted.</summary>
     private const float Patience = 15;
 
     [Inject] private readonly SceneContext context = null!;
@@ -23,7 +23,9 @@ internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateV
     private readonly RoomPropertiesMultySync<MobSpawnerStateValue> spawnersSync =
         new(service, RoomPropPrefix.MobSpawner, preferencePrefix: null, cloudPrefix: null);
 
-    /// <summary>When claims end whose creature is not there. Every client keeps count: any of them may be the next host.</summary>
+    /// <summary>
+    /// When the claims end whose creature doesn't exist. Every client keeps this list, as any of them may be the next host.
+    /// </summary>
     private readonly Dictionary<int, float> ends = [];
 
     public void PostInject() => context.InjectDependenciesTo(spawnersSync);
@@ -33,18 +35,18 @@ internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateV
     public void Request(int spawnerHash) => spawnersSync.ConcurrentChange(
         [MobSpawnerStateValue.None(spawnerHash)], [MobSpawnerStateValue.Of(spawnerHash, playersIdManager.GetLocalPlayerId())], null);
 
-    /// <summary>On the host: whether nobody has these spawners yet.</summary>
+    /// <summary>Whether nobody has claimed these spawners yet. Called on the host.</summary>
     public bool AreFree(MobSpawnerStateValue[]? expected) =>
         expected is { Length: > 0 } && Array.TrueForAll(expected, claim => claim.isVoid && IsFree(claim));
 
     public void Grant(MobSpawnerStateValue[] requested) =>
         spawnersSync.DefaultExecuteRequest(Array.FindAll(requested, claim => !claim.isVoid && IsFree(claim)));
 
-    /// <summary>The creature has died.</summary>
-    /// <param name="cooldown">Seconds for which its place stays empty.</param>
+    /// <summary>Called when the creature has died.</summary>
+    /// <param name="cooldown">Seconds for which no other creature appears.</param>
     public void HoldFor(int spawnerHash, float cooldown) => ends[spawnerHash] = clock.Time + cooldown;
 
-    /// <summary>The creature has gone alive.</summary>
+    /// <summary>Ends the claim, as when the creature has disappeared alive.</summary>
     public void Release(int spawnerHash)
     {
         ends.Remove(spawnerHash);
@@ -52,7 +54,7 @@ internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateV
             spawnersSync.Remove(MobSpawnerStateValue.IdOf(spawnerHash), false);
     }
 
-    /// <summary>Ends what is over. For every client, now and then; only the host's word counts.</summary>
+    /// <summary>Ends claims that are over. Every client calls it regularly, but only the host removes claims.</summary>
     public void Sweep()
     {
         List<int>? over = null;
@@ -60,7 +62,8 @@ internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateV
             if (isThere(claim.spawnerHash))
                 ends.Remove(claim.spawnerHash);
             else if (!ends.TryGetValue(claim.spawnerHash, out var end))
-                // Its owner has left, or has lost the land under it: nobody else would ever see that creature.
+                // The player with the claim has left, or the land below the creature was unloaded. Without an end, the spawner would stay
+                // empty for good.
                 ends.Add(claim.spawnerHash, clock.Time + Patience);
             else if (end < clock.Time)
                 (over ??= []).Add(claim.spawnerHash);
