@@ -14,7 +14,10 @@ internal enum SightKind
 internal sealed class Sight
 {
     /// <summary>Metres around the eye in which dissolve.glsl takes anything away.</summary>
-    private const float DissolveReach = 2.8f;
+    private const float DissolveReach = 3;
+
+    /// <summary>Metres that no bush grows to.</summary>
+    private const float Tree = 3;
 
     private const int FewFaces = 120;
 
@@ -117,6 +120,9 @@ internal sealed class Sight
         var reach = radius + DissolveReach;
         return Vector3.DistanceSquared(centre, Eye + line * along) < reach * reach;
     }
+
+    /// <summary>Metres around the <see cref="Subject"/> that are free of it. Trees would hide whoever comes near.</summary>
+    public static float ClearedOf(Mesh mesh) => mesh.TwoSided && mesh.Data.High.Y > Tree ? 2 : 1.2f;
 
     public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
 
