@@ -25,7 +25,7 @@ public static class PlayerSettings
     public static ThirdPersonCameraConfig View => new(ThirdPersonCameraConfigType.Default)
     {
         HeadOffset = new(0, 1.8f, 0), RightOffset = -0.9f, Distance = 4.4f,
-        RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f, Lowest = LandShape.WaterLevel + 0.25f,
+        RotationSpeed = 0.5f, RotateToTargetTimeOut = 1.5f, Lowest = LandShape.WaterLevel + 0.25f, AboveLand = 0.7f,
     };
 
     /// <summary>So far to his side that he hides nobody whom he fights, not even a fox.</summary>

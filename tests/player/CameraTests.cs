@@ -1,6 +1,8 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Tests.Player;
 
@@ -64,6 +66,37 @@ public sealed class CameraTests
             var look = Maths.Normal(him + 1.1f * Maths.Normal(Maths.Flat(camera.GetGameCameraForward())) - eye);
             return Vector3.Cross(look, him - eye).Length();
         });
+    }
+
+    [Fact]
+    public void Downhill_the_grass_behind_him_hides_nothing()
+    {
+        using var game = new PlayerGame().Land();
+        var (camera, land) = (game.Game.Bean<ICameraManager>(), game.Game.Bean<ITerrainManager>());
+        game.Game.In(() => game.Manager.TeleportPlayer(new(StoryPlaces.VelesHill.X, 30, StoryPlaces.VelesHill.Y - 12)));
+        game.Game.Step(60);
+        game.Game.In(() =>
+        {
+            game.Player.Transform.Rotation = Maths.Look(-Vector3.UnitZ);
+            camera.ResetCameraToDefaultPosition();
+        });
+        game.Press(InputType.VerticalMove);
+        game.Game.Step(30);
+        var (top, lowest) = (game.Position.Y, float.MaxValue);
+        for (var frame = 0; frame < 90; frame++)
+        {
+            game.Game.Step(1);
+            var (above, head) = game.Game.In(() =>
+            {
+                var eye = camera.GetGameCameraPosition();
+                land.TryGetPointOnTerrain(eye, out var ground);
+                return (eye.Y - ground.Y, camera.WorldToViewportPoint(game.Player.Transform.Position + Vector3.UnitY * 1.7f));
+            });
+            lowest = Math.Min(lowest, above);
+            Assert.True(head is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f }, $"His head is at {head}");
+        }
+        Assert.True(top - game.Position.Y > 3, "That was no way down.");
+        Assert.True(lowest > 0.45f, $"{lowest} m above the ground");
     }
 
     [Fact]

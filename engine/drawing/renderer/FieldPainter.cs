@@ -82,6 +82,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
             Gl.Enable(GlName.FaceCulling);
         program.Set("outlineMask", outline ?? call.Mesh.Outline);
         program.Set("farthest", call.Farthest);
+        program.Set("cleared", Sight.ClearedOf(call.Mesh));
         call.Gpu.Bind();
         stream.Bind();
         for (var part = 0u; part < 2; part++)

@@ -86,6 +86,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         else
             Gl.Enable(GlName.FaceCulling);
         program.Set("outlineMask", outline ?? call.Mesh.Outline);
+        program.Set("cleared", Sight.ClearedOf(call.Mesh));
         call.Gpu.Bind();
         stream.Bind();
         for (var part = 0u; part < 4; part++)

@@ -14,7 +14,10 @@ internal enum SightKind
 internal sealed class Sight
 {
     /// <summary>Distance from the line of sight, in metres, within which dissolve.glsl may take anything away.</summary>
-    private const float DissolveReach = 2.8f;
+    private const float DissolveReach = 3;
+
+    /// <summary>Height in metres from which a mesh with leaves counts as a tree. Bushes stay below it.</summary>
+    private const float Tree = 3;
 
     private const int FewFaces = 120;
 
@@ -120,6 +123,11 @@ internal sealed class Sight
         var reach = radius + DissolveReach;
         return Vector3.DistanceSquared(centre, Eye + line * along) < reach * reach;
     }
+
+    /// <summary>
+    /// Radius around the <see cref="Subject"/> within which the mesh dissolves, in metres. Larger for trees, which would hide attackers.
+    /// </summary>
+    public static float ClearedOf(Mesh mesh) => mesh.TwoSided && mesh.Data.High.Y > Tree ? 2 : 1.2f;
 
     public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
 

@@ -2,6 +2,7 @@
 // slow, so only the few plants that may do so are drawn with it.
 
 uniform vec3 subject;
+uniform float cleared; // metres around the subject, and one more around the eye
 
 // The order in which the pixels of a square go, spread evenly.
 float orderOfPixel()
@@ -19,14 +20,19 @@ void dissolveAtEye(vec3 place)
         discard;
 }
 
-void dissolve(vec3 place)
+// Clears the way from the eye to the subject. The branches of trees part all around it, so that one sees who fights with it; their
+// trunks and all that is smaller stay beside it and behind.
+// bends: how far the wind may bend it, 0 for trunks.
+void dissolve(vec3 place, float bends)
 {
     vec3 line = subject - eye;
     vec3 toPlace = place - eye;
     float along = dot(toPlace, line) / dot(line, line);
-    float aside = distance(toPlace, line * clamp(along, 0.0, 1.0));
-    float keptAtEye = smoothstep(1.3, 2.8, length(toPlace));
-    float keptBefore = max(smoothstep(0.7, 1.5, aside), smoothstep(0.92, 1.02, along));
-    if (min(keptAtEye, keptBefore) < orderOfPixel())
+    float way = clamp(along, 0.0, 1.0);
+    float aside = distance(toPlace, line * way);
+    float kept = smoothstep(0.78, 1.0, aside / (cleared + 1.0 - way));
+    if (bends == 0.0 || cleared < 1.5)
+        kept = max(kept, smoothstep(1.0, 1.1, along + 0.08 * min(aside, 1.0)));
+    if (kept < orderOfPixel())
         discard;
 }

@@ -19,6 +19,7 @@ out vec4 result;
 in vec3 worldPosition;
 #endif
 #ifdef DISSOLVES
+in float flex;
 #include dissolve.glsl
 #endif
 #ifdef GROUND
@@ -28,7 +29,7 @@ in vec3 worldPosition;
 void main()
 {
 #ifdef DISSOLVES
-    dissolve(worldPosition);
+    dissolve(worldPosition, flex);
 #endif
     vec3 shown = dark.rgb;
 #ifndef FAR

@@ -27,7 +27,7 @@ out vec4 result;
 void main()
 {
 #ifdef DISSOLVES
-    dissolve(worldPosition);
+    dissolve(worldPosition, flex);
 #endif
     // Multisampling reads past the edge of a triangle, so a colour can come out slightly
     // negative, and pow() of that makes stray black pixels.

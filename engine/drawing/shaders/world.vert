@@ -40,9 +40,13 @@ out vec3 worldPosition;
 #else
 vec3 worldPosition;
 #endif
+#ifdef DISSOLVES
+out float flex;
+#else
+float flex;
+#endif
 vec3 worldNormal;
 vec4 colour;
-float flex;
 float own;
 float seed;
 #else

@@ -7,6 +7,9 @@ namespace Drelan.Kesh.Mission.GameCamera;
 [Singleton]
 public sealed class BoxCameraDummy : Component, ICameraDummy
 {
+    /// <summary>Metres over a place in which something makes a room of it.</summary>
+    private const float HighestRoof = 10;
+
     private readonly List<RayHit> hits = new(100);
     private readonly List<Collider> touched = [];
     private readonly HashSet<int> ignoredIds = [];
@@ -55,6 +58,14 @@ public sealed class BoxCameraDummy : Component, ICameraDummy
     public void ChangeNearPlaneOffset(float offset) => nearPlaneOffset = offset;
 
     public Vector3 GetLastCollisionNormal() => Maths.Normal(resultVector);
+
+    public bool IsOverOpenLand(Vector3 place, float depth, out float height)
+    {
+        var isOpen = Engine.Physics.Raycast(place + Vector3.UnitY * HighestRoof, -Vector3.UnitY, out var hit, HighestRoof + depth, LayerMask)
+            && hit.Collider is TerrainCollider;
+        height = hit.Point.Y;
+        return isOpen;
+    }
 
     /// <summary>How much nearer than that point the first thing in the way stands.</summary>
     private float ObstacleOffset(Transform followTransform, Vector3 target, Vector3 point)

@@ -29,6 +29,10 @@ public interface ICameraDummy : IBean
     void ChangeNearPlaneOffset(float offset);
 
     Vector3 GetLastCollisionNormal();
+
+    /// <summary>Whether there is nothing but sky over a place, and land at most so many metres below it.</summary>
+    /// <param name="height">That of the land in the world.</param>
+    bool IsOverOpenLand(Vector3 place, float depth, out float height);
 }
 
 /// <summary>Keeps the camera inside the world.</summary>

@@ -15,6 +15,12 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     /// <summary>Seconds in which it steps aside, about.</summary>
     private const float SideStep = 0.25f;
 
+    /// <summary>Seconds in which it rises out of the grass and sinks again, about.</summary>
+    private const float Rise = 0.15f;
+
+    /// <summary>Metres before it would come too near to the land at which it begins to rise.</summary>
+    private const float Foresight = 0.4f;
+
     /// <summary>How gently it begins and stops to swing behind the player, in degrees a second for each second.</summary>
     private const float SwingAcceleration = 60;
 
@@ -27,7 +33,6 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     private ThirdPersonCameraConfig config = defaultConfig;
     private RotationByInputParams inputParameters = null!;
     private CameraPosture postureToCheck = new(default, Quaternion.Identity);
-    private CameraPosture postureForReturn = new(default, Quaternion.Identity);
     private DummyStats dummyStats;
     private Transform? targetTransform;
     private Vector3 prevTargetPosition;
@@ -38,6 +43,8 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     private float smoothChangeDistanceTimer;
     private float rightOffset = defaultConfig.RightOffset;
     private float sideSpeed;
+    private float lift;
+    private float liftSpeed;
     private float rotationTimeOutTimer;
     private float swingSpeed;
     private bool change;
@@ -50,7 +57,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     public void PostInject()
     {
         inputParameters = new(config.XSpeed, config.YSpeed, config.SpeedMultiplier, config.YLimitMax, config.YLimitMin);
-        (postureToCheck, postureForReturn) = (cameraDummy.GetPosture(), cameraDummy.GetPosture());
+        postureToCheck = cameraDummy.GetPosture();
     }
 
     public void StartInterpolation(float interpolationDuration) => interpolationer.ResetInterpolation(interpolationDuration);
@@ -117,9 +124,10 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         // Who has a mouse in his hand looks where he wants, also while he walks sideways.
         var swings = config.EnableAutoRotation && moved && !hasInput && !Engine.Module<Screen>().CursorCaptured
             && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
-        var wanted = swings ? Maths.Angle(postureForReturn.rotation, DefaultRotation()) * config.RotationSpeed : 0;
+        var wanted = swings ? Maths.Angle(oldRotation, DefaultRotation()) * config.RotationSpeed : 0;
         swingSpeed = hasInput ? 0 : Maths.MoveTowards(swingSpeed, wanted, SwingAcceleration * deltaTime);
-        if (isInPlace && !hasInput && !moved && swingSpeed == 0 && !targetUpdated && obstacleOffset == 0 && interpolationer.IsInterpolationFinish())
+        if (isInPlace && !hasInput && !moved && swingSpeed == 0 && !targetUpdated && obstacleOffset == 0 && lift == 0
+            && interpolationer.IsInterpolationFinish())
             return postureToCheck;
         var rotation = hasInput ? RotateByInput(input, deltaTime, useRawInput) : Follow(deltaTime);
         Place(position, rotation, deltaTime);
@@ -127,7 +135,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         if (moved)
             rotationTimeOutTimer += deltaTime;
         dummyStats.ReqPosition = postureToCheck.position;
-        return postureForReturn = interpolationer.Interpolate(currentPosture, postureToCheck, deltaTime);
+        return interpolationer.Interpolate(currentPosture, postureToCheck, deltaTime);
     }
 
     public void ResetCameraToDefaultPosition()
@@ -169,7 +177,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     private Quaternion Follow(float deltaTime)
     {
         (change, targetUpdated) = (true, false);
-        return dummyStats.ReqRotation = swingSpeed > 0 ? SwingBehind(postureForReturn.rotation, deltaTime) : oldRotation;
+        return dummyStats.ReqRotation = swingSpeed > 0 ? SwingBehind(oldRotation, deltaTime) : oldRotation;
     }
 
     private Quaternion SwingBehind(Quaternion current, float deltaTime)
@@ -194,6 +202,25 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
             postureToCheck.position += Maths.Normal(follow - camera) * Math.Min(obstacleOffset, Vector3.Distance(follow, camera))
                 + cameraDummy.GetLastCollisionNormal() * halfWidth * Math.Min(offset, 1);
         postureToCheck.position.Y = Math.Max(postureToCheck.position.Y, config.Lowest);
+        RiseAboveLand(follow, deltaTime);
+    }
+
+    private void RiseAboveLand(Vector3 follow, float deltaTime)
+    {
+        ref var camera = ref postureToCheck.position;
+        var wanted = 0f;
+        if (config.AboveLand > 0 && cameraDummy.IsOverOpenLand(camera, config.AboveLand + Foresight, out var land))
+        {
+            var missing = land + config.AboveLand - camera.Y;
+            wanted = missing > Foresight ? missing : MathF.Pow(Math.Max(0, missing + Foresight), 2) / (4 * Foresight);
+        }
+        lift = Maths.SmoothDamp(lift, wanted, ref liftSpeed, Rise, deltaTime);
+        if (wanted == 0 && lift < 0.0001f)
+            lift = liftSpeed = 0;
+        // It looks down as much, or he would sink out of the picture.
+        var (away, above) = (Maths.Flat(follow - camera).Length(), camera.Y - follow.Y);
+        postureToCheck.rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Atan2(above + lift, away) - MathF.Atan2(above, away));
+        camera.Y += lift;
     }
 
     private (Vector3 Follow, Vector3 Camera) CalcCameraPoints(Vector3 target, Quaternion rotation)

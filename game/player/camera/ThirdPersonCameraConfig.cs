@@ -45,5 +45,8 @@ public sealed record ThirdPersonCameraConfig(string ConfigType = "")
     /// <summary>Height of the world below which it never sinks, such as that of its water.</summary>
     public float Lowest { get; init; } = float.MinValue;
 
+    /// <summary>Metres it keeps above open land, so that grass does not hide the target.</summary>
+    public float AboveLand { get; init; }
+
     private static Curve EaseInOut(float end) => new(new CurveKey(0, 0), new CurveKey(end, 1));
 }
