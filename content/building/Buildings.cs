@@ -6,7 +6,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Building;
 
-/// <summary>The catalogue of all that can be built, and the levels of the village.</summary>
+/// <summary>The catalogue of all buildings, and the levels of the village.</summary>
 public static class Buildings
 {
     private static readonly string[] fieldBuildings =
@@ -15,7 +15,7 @@ public static class Buildings
             BuildingType.Tomb,
     ];
 
-    /// <summary>On the map: what one wants to find again from afar.</summary>
+    /// <summary>Signs on the map, for buildings that players want to find from afar.</summary>
     private static readonly Dictionary<string, string> signs = new()
     {
         [BuildingType.BoundaryPost] = "wooden-sign", [BuildingType.Bonfire] = "campfire",
@@ -38,14 +38,14 @@ public static class Buildings
         }),
     ];
 
-    /// <summary>Lets everybody find the pictures of the pieces by their tags.</summary>
+    /// <summary>Registers the icons of all pieces under their tags.</summary>
     public static void NamePictures()
     {
         foreach (var piece in BuildingPieces.All)
             Icons.Add(piece.Tag, PictureOf(piece));
     }
 
-    /// <summary>Takes all pictures ahead of their first use.</summary>
+    /// <summary>Draws all icons before their first use.</summary>
     public static void TakePictures() => Parallel.ForEach(BuildingPieces.All, new() { MaxDegreeOfParallelism = 2 },
         static piece => (Icons.Get(piece.Tag) as ModelSprite)?.Prepare());
 
@@ -86,11 +86,14 @@ public static class Buildings
         : piece.Tag == BuildingType.StrawWorkbench || piece.Tag.StartsWith("Buildings/NPC/", StringComparison.Ordinal) ? BuildingsTab.Machines
         : BuildingsTab.Furniture;
 
-    /// <summary>Grass would come up through a floor; a fence stands in it.</summary>
+    /// <summary>
+    /// Returns the radius in metres in which a piece removes the grass. Grass would come up through a floor, but can stand
+    /// around a fence.
+    /// </summary>
     private static float GrassRemoveRadius(BuildingPiece piece) => piece.Kind switch
     {
         PartType.Floor when piece.Plan.IsRealFloor => piece.Solids[0].High.X * 1.42f,
-        // Flowers would come up through its tent.
+        // Flowers would come up through the tent.
         PartType.None when piece.Tag == BuildingType.CampingBed => 1.5f,
         PartType.None => MathF.Max(0.4f, piece.Solids[0].High.Z),
         _ => 0,

@@ -5,15 +5,15 @@ using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Content.Building;
 
-/// <summary>How the services of building are set up in the game.</summary>
+/// <summary>Sets up the services for building.</summary>
 public static class Construction
 {
     private static readonly Mesh anchor = new(mesh => mesh.Ball(default, 0.16f, 1, Palette.Linen), 72);
 
-    /// <summary>Adds them to a scene's object.</summary>
+    /// <summary>Adds the services for building to an object of the scene.</summary>
     public static ObjectBuilder Builders(this ObjectBuilder beans)
     {
-        // The menu shows dozens at once.
+        // Draw the icons ahead, because the build menu shows dozens of them at once.
         Task.Run(Buildings.TakePictures).ContinueWith(static task => _ = task.Exception, TaskScheduler.Default);
         return beans.With<BuildingsSolver>().With<BuildingDust>().With<BuildingManager>(buildings =>
         {

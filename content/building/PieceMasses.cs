@@ -3,12 +3,12 @@ using Drelan.Kesh.Mission.Building;
 namespace Drelan.Kesh.Content.Building;
 
 /// <summary>
-/// What pieces weigh, against how much they can carry: a house of two storeys stands, and a bridge has to rest on something after five
-/// floors.
+/// The masses of pieces, and how much they can carry. With these, a house of two storeys stands, and a bridge needs a support after
+/// five floors.
 /// </summary>
 internal static class PieceMasses
 {
-    /// <summary>The most that any piece can carry, as much as one does that stands on the ground.</summary>
+    /// <summary>The highest stability of a piece: that of a piece on the ground.</summary>
     public const float Strength = 10;
 
     private const float Floor = 2;
@@ -18,7 +18,7 @@ internal static class PieceMasses
 
     public static float Of(BuildingPiece piece) => piece.Kind switch
     {
-        // Whatever floor stands can bear one.
+        // Any floor that stands can bear a fence.
         PartType.Floor when piece.Tag.Contains("Fence") => Least,
         PartType.Floor => piece.IsSmall ? Whole : Floor,
         PartType.Wall or PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner => Whole,

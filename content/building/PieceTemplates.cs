@@ -6,13 +6,13 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Building;
 
-/// <summary>The objects of all pieces, as they stand and as they are seen through while they are placed.</summary>
+/// <summary>The templates of all pieces, both as buildings and as previews while they are placed.</summary>
 public static class PieceTemplates
 {
-    /// <summary>How wide the object of a village is before it has any level: metres.</summary>
+    /// <summary>Size of the object of a village before it has a level, in metres.</summary>
     public const float VillageSize = 1;
 
-    /// <summary>They stand in the world by themselves, with a recipe of their own.</summary>
+    /// <summary>Boxes stand in the world by themselves and have templates of their own.</summary>
     private static readonly string[] boxes = [BuildingType.Chest, BuildingType.Tomb];
 
     [TemplateFamily]
@@ -24,14 +24,14 @@ public static class PieceTemplates
 
     public static string PreviewOf(string building) => building + "Preview";
 
-    /// <summary>Makes an object a piece that can be touched, looked at and taken down.</summary>
+    /// <summary>Makes an object a piece that players can touch, aim at and take down.</summary>
     internal static T Stands<T>(this T made, BuildingPiece piece) where T : ObjectBuilder
     {
         made.Tagged("Building").OnLayer("Building").With<AnchoredBuilding>(part => part.Plan = piece.Plan);
-        // A door's solid swings with it.
+        // The collider of a door swings with its leaf.
         if (piece.Kind != PartType.Door)
             made.Touch(piece);
-        // What belongs to no house's frame is not held by it either.
+        // Things that don't belong to the frame of a house are not held by it, so they fall by themselves.
         if (piece.Kind is PartType.None or PartType.FloorFurniture or PartType.WallFurniture)
             made.With<FurnitureFall>(fall => fall.GroundLayers = PlayerSettings.GroundLayers);
         return made;
@@ -47,7 +47,7 @@ public static class PieceTemplates
         t.Piece(piece.Mesh);
         if (piece.Leaf is { } gate)
             t.Child("Leaf", leaf => leaf.At(gate.Hinge).Swings(gate.Mesh));
-        // No tag: it takes no place away.
+        // The doorstep has no tag, so that players can build in its place.
         if (piece.Kind == PartType.Stair)
             t.Child("Doorstep", step => FramePlan.Doorstep(piece.Solids[0].High.Z).PutOn(step.OnLayer("Building").Built));
         foreach (var solid in piece.Eaves)
@@ -82,7 +82,7 @@ public static class PieceTemplates
         }));
     }
 
-    /// <summary>One look for each level, of which one is seen.</summary>
+    /// <summary>Adds one mesh for each level, of which only the current one is visible.</summary>
     private static ObjectBuilder Grows(this ObjectBuilder made, BuildingPiece piece, out BuildingMeshByLevel looks)
     {
         var levels = new List<SceneObject>();

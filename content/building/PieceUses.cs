@@ -8,7 +8,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Building;
 
-/// <summary>What pieces are good for beside standing there: fires warm, benches are worked at, doors swing.</summary>
+/// <summary>The functions of pieces: fires warm, workbenches are worked at, doors swing.</summary>
 internal static class PieceUses
 {
     private static readonly Dictionary<string, Action<ObjectBuilder>> uses = new()
@@ -35,7 +35,7 @@ internal static class PieceUses
         return made;
     }
 
-    /// <summary>A leaf in its frame, which can be pushed.</summary>
+    /// <summary>Adds the leaf of a door, which players can push open.</summary>
     public static ObjectBuilder Door(this ObjectBuilder door, BuildingPiece piece) =>
         door.Child("Leaf", leaf => leaf.Swings(piece.Mesh, piece.Solids[0]))
             .Child(HouseCheck.Doorway, way =>
@@ -44,7 +44,7 @@ internal static class PieceUses
                 way.Built.Get<Collider>()!.IsTrigger = true;
             });
 
-    /// <summary>Hangs a leaf on its hinges, at the object's place.</summary>
+    /// <summary>Hangs a leaf on hinges at the object's position.</summary>
     public static ObjectBuilder Swings(this ObjectBuilder leaf, Mesh mesh, Solid? solid = null)
     {
         leaf.Tagged("Building").OnLayer("Building").Piece(mesh);
@@ -60,12 +60,12 @@ internal static class PieceUses
             .Child("Reach", reach => reach.Reach(new(3, 2, 3)).With<DoorTrigger>(door => (door.Door, door.Creak) = (body, creak)));
     }
 
-    /// <param name="height">Metres up to the sign that something is ready.</param>
+    /// <param name="height">Height of the sign that something is ready, in metres.</param>
     private static ObjectBuilder Makes<T>(this ObjectBuilder place, float height, Action<T>? setUp = null) where T : WorkbenchController, new() => place
         .With<T>(out var made, maker => setUp?.Invoke(maker))
         .Calls(height, sign => made.ReadySign = sign);
 
-    /// <summary>Where one has to stand to use it.</summary>
+    /// <summary>Adds the area in which players have to stand to use the object.</summary>
     public static T Reach<T>(this T place, Vector3 size) where T : ObjectBuilder
     {
         place.With<BoxCollider>(box => (box.Size, box.Offset, box.IsTrigger) = (size, new(0, size.Y / 2, 0), true));

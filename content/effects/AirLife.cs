@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Effects;
 
-/// <summary>What floats in the air around the camera: seeds in the sunlight, fireflies from dusk on.</summary>
+/// <summary>Particles that float in the air around the camera: seeds in the sunlight, and fireflies from dusk on.</summary>
 public sealed class AirLife : Component
 {
-    /// <summary>Metres before the camera around which they float, and how far below it.</summary>
+    /// <summary>How far in front of the camera the particles float, in metres. <see cref="Below"/> is how far below it.</summary>
     private const float Ahead = 10;
     private const float Below = 1.2f;
 
@@ -33,7 +33,7 @@ public sealed class AirLife : Component
 
     private void Follow(ParticleEmitter emitter, bool plays)
     {
-        // In the world, not in the camera's view: who turns round leaves them where they are.
+        // The particles float in the world, not in the camera's view, so they stay in place when the camera turns.
         emitter.Transform.SetPose(Transform.Position + Maths.Flat(Transform.Forward) * Ahead - Vector3.UnitY * Below, Quaternion.Identity);
         if (plays && !emitter.IsPlaying)
             emitter.Play(emitter.Kind.Life.Most);

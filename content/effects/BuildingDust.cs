@@ -8,24 +8,24 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Effects;
 
-/// <summary>Dust and noise where something is put up, taken down or falls in.</summary>
+/// <summary>Shows dust and plays sounds where buildings are put up, taken down or collapse.</summary>
 [Singleton]
 [PostResolveDependency(typeof(IBuildingManager))]
 public sealed class BuildingDust : Component, IPostResolved
 {
-    /// <summary>Metres at which it is seen and heard.</summary>
+    /// <summary>Distance from the player up to which the dust is visible and audible, in metres.</summary>
     private const float Reach = 60;
 
-    /// <summary>Seconds in which the buildings of a saved world arrive.</summary>
+    /// <summary>Seconds after loading a scene in which nothing is shown, because the buildings of a saved world arrive.</summary>
     private const float Arrival = 3;
 
-    /// <summary>So many at once are a house that falls in.</summary>
+    /// <summary>Number of pieces that have to fall in the same frame to count as a collapsing house.</summary>
     private const int Collapse = 4;
 
-    /// <summary>Seconds until most of it has come down.</summary>
+    /// <summary>Seconds until most of a collapsing house has hit the ground.</summary>
     private const float Landing = 0.8f;
 
-    /// <summary>More would only hide each other.</summary>
+    /// <summary>Largest number of clouds at once. More would only hide each other.</summary>
     private const int MostClouds = 12;
 
     private static readonly ParticleKind dust = new()
@@ -55,7 +55,6 @@ public sealed class BuildingDust : Component, IPostResolved
             ShowChanges();
     }
 
-    // On its own: what a closure holds is made at the beginning of a method, whether it is needed or not.
     private void ShowChanges()
     {
         foreach (var (name, place) in raised.Take(MostClouds))
@@ -86,7 +85,7 @@ public sealed class BuildingDust : Component, IPostResolved
             return;
         if (told.Action is BuildAction.Created or BuildAction.Changed)
             raised.Add((told.BuildingName, told.Position));
-        // Who takes it down is told twice.
+        // The player who takes a piece down gets this event twice.
         else if (told.Action == BuildAction.Destroyed && heard.Add(told.Guid))
             fallen[told.Guid] = told.Position;
     }

@@ -5,10 +5,12 @@ using Drelan.Kesh.Mission.PlayerFight;
 
 namespace Drelan.Kesh.Content.Effects;
 
-/// <summary>A struck figure flashes, flinches, cries and loses fur. Its animator's clips tell when it falls.</summary>
+/// <summary>
+/// Shows that a figure is struck: it flashes, flinches, cries and loses fur. An event of its death clip tells when it falls.
+/// </summary>
 public sealed class FightLook : Component, IFightLook
 {
-    /// <summary>The animator's layer that bends the trunk.</summary>
+    /// <summary>Layer of the animator that bends the trunk.</summary>
     private const string FlinchLayer = "Hit";
 
     private const float FlinchTime = 0.3f;
@@ -19,13 +21,15 @@ public sealed class FightLook : Component, IFightLook
     private int flinchLayer;
     private float flinched = FlinchTime;
 
-    /// <summary><see cref="FigureLook.White"/> for those whom players strike, <see cref="FigureLook.Red"/> for players.</summary>
+    /// <summary>
+    /// Colour of the flash: <see cref="FigureLook.White"/> for targets of players, <see cref="FigureLook.Red"/> for players.
+    /// </summary>
     public Color Flash { get; set; } = FigureLook.White;
 
-    /// <summary>Metres above the feet at which blows land.</summary>
+    /// <summary>Height above the feet at which blows land, in metres.</summary>
     public float Height { get; set; } = 1.1f;
 
-    /// <summary>What flies off with a blow, if anything: see <see cref="Blows.Tufts"/>.</summary>
+    /// <summary>Particles that fly off with a blow, or null for none. See <see cref="Blows.Tufts"/>.</summary>
     public ParticleKind? Tufts { get; set; }
 
     public CreatureVoice? Voice { get; set; }
@@ -33,7 +37,7 @@ public sealed class FightLook : Component, IFightLook
     public void Suffer(Vector3 from)
     {
         look.Flash(Flash);
-        // Cold and poison gnaw without a blow.
+        // Cold and poison hurt without a blow.
         if (from == default)
             return;
         flinched = 0;
@@ -76,7 +80,7 @@ public sealed class FightLook : Component, IFightLook
         animator!.SetLayerWeight(flinchLayer, flinched < FlinchTime ? Maths.SmoothStep(FlinchTime, 0.1f, flinched) : 0);
     }
 
-    /// <summary>Told by the clip of its death.</summary>
+    /// <summary>Called by an event of the death clip.</summary>
     private void Fall()
     {
         Engine.Burst(Blows.Thud, Transform.Position);

@@ -4,7 +4,7 @@ using Drelan.Kesh.Global.Sound;
 
 namespace Drelan.Kesh.Content.Effects;
 
-/// <summary>Flames with their light, sparks and smoke.</summary>
+/// <summary>Flames with their light, sparks and smoke, and other lights in the air.</summary>
 public static class Fires
 {
     public static readonly ParticleKind Smoke = new()
@@ -21,7 +21,7 @@ public static class Fires
         Brightness = 6, Velocity = new(0, 1.3f, 0), Spread = 0.3f, Wander = 0.25f, Box = new(0.35f, 0.1f, 0.35f),
     };
 
-    /// <summary>The air around a fire, lit by it.</summary>
+    /// <summary>The glow of the air around a fire.</summary>
     public static readonly ParticleKind Halo = new()
     {
         Rate = 2, Life = (1.5f, 2.5f), Size = (1.7f, 2.1f), Start = new(1, 0.62f, 0.3f, 0.16f), End = new(1, 0.55f, 0.25f, 0.16f), Shines = true,
@@ -34,15 +34,15 @@ public static class Fires
         Brightness = 3.4f, Spread = 0.12f, Wander = 0.9f, Box = new(22, 1, 22),
     };
 
-    /// <summary>What drifts between the worlds.</summary>
+    /// <summary>Lights that drift through the spirit world.</summary>
     public static readonly ParticleKind Wisps = new()
     {
         Rate = 12, Life = (7, 12), Size = (0.11f, 0.05f), Start = new(0.62f, 1, 0.96f), End = new(0.35f, 0.85f, 1), Shines = true,
         Brightness = 3, Spread = 0.1f, Wander = 0.7f, Box = new(26, 1.6f, 26),
     };
 
-    /// <summary>A burning fire on the ground.</summary>
-    /// <param name="strength">1 is a campfire.</param>
+    /// <summary>Adds a burning fire to an object: flames, light, sparks, smoke and sound.</summary>
+    /// <param name="strength">Size of the fire; 1 is a campfire.</param>
     public static T Burning<T>(this T builder, float strength = 1) where T : ObjectBuilder
     {
         builder.Piece(Campfire.Flames)

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Effects;
 
-/// <summary>What is seen around somebody who has become better at his work.</summary>
+/// <summary>Particles around a villager who has become better at his work.</summary>
 public static class Praise
 {
     public static readonly ParticleKind Gold = new()

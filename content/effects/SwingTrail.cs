@@ -4,26 +4,32 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>
-/// What a blow leaves in the air: a ribbon behind the weapon that is gone before the next one. Only a fast weapon leaves one,
-/// so neither the start of a swing nor its end is seen.
+/// A ribbon that a weapon leaves in the air behind it, and that is gone before the next blow. Only a fast weapon leaves one, so the
+/// ribbon does not show at the start and the end of a swing.
 /// </summary>
 public sealed class SwingTrail : Component
 {
-    /// <summary>Seconds until a place is forgotten.</summary>
+    /// <summary>Seconds for which a place of the weapon stays in the ribbon.</summary>
     private const float Length = 0.13f;
 
     private const int Fineness = 4;
 
-    /// <summary>Metres from its middle to its edges, at most: behind a long spear a whole sheet would hide its bearer.</summary>
+    /// <summary>
+    /// Largest distance from the middle of the ribbon to its edges, in metres. Behind a long spear, a broader ribbon would hide
+    /// the fighter.
+    /// </summary>
     private const float Broadest = 0.13f;
 
     private readonly List<(Vector3 Place, float Time)> places = [];
     private LineRenderer line = null!;
 
-    /// <summary>What it follows, such as a paw. Without one, the weapon in the right hand of the figure above it.</summary>
+    /// <summary>
+    /// The thing that leaves the ribbon, such as a paw. If it is null, the component follows the weapon in the right hand of
+    /// the figure above it.
+    /// </summary>
     public Transform? Point { get; set; }
 
-    /// <summary>Middle of the blade, as seen from the point, and half of its length.</summary>
+    /// <summary>Middle of the blade relative to <see cref="Point"/>, and half of the blade's length.</summary>
     public (Vector3 Middle, float Half) Blade { get; set; } = (default, 0.12f);
 
     public Color Colour { get; set; } = new(1, 0.97f, 0.88f);
@@ -50,12 +56,12 @@ public sealed class SwingTrail : Component
         var speed = places.Count > 1 ? Vector3.Distance(places[0].Place, places[^1].Place) / MathF.Max(now - places[^1].Time, 0.01f) : 0;
         var strength = Maths.SmoothStep(3, 8, speed);
         (line.StartColour, line.EndColour) = (Colour.WithAlpha(0.75f * strength), Colour.WithAlpha(0));
-        // A cut leaves a ribbon, a thrust a thread.
+        // A cut leaves a broad ribbon, a thrust a thin one.
         var across = Vector3.Cross(Maths.Normal(places[0].Place - places[^1].Place), Point.Forward).Length();
         (line.StartWidth, line.EndWidth) = (Blade.Half * 2 * MathF.Max(across, 0.3f), Blade.Half * 0.5f);
     }
 
-    /// <summary>Weapons lie along z, with the grip at their origin; the outer half cuts the air.</summary>
+    /// <summary>Returns the outer half of a weapon, which cuts the air. Weapons lie along z, with the grip at their origin.</summary>
     private static (Vector3 Middle, float Half) Measure(Mesh? mesh)
     {
         if (mesh is null)
@@ -64,7 +70,7 @@ public sealed class SwingTrail : Component
         return (new(0, 0, mesh.Data.High.Z - half), half);
     }
 
-    /// <summary>A smooth curve through the places: at few frames a second, straight pieces would show corners.</summary>
+    /// <summary>Draws a smooth curve through the places. At few frames per second, straight pieces would show corners.</summary>
     private void Draw()
     {
         line.Points.Clear();

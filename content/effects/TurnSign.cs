@@ -8,26 +8,29 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>
-/// Shows the way to what the pointer turns to as a road sign does: straight on, round the corner, or back. It goes while an arrow
-/// can be seen over one of the places themselves.
+/// An arrow in front of the camera that shows the way to a goal like a road sign: straight on, round a corner, or back. It
+/// disappears while the arrow over one of the goals is visible.
 /// </summary>
 public sealed class TurnSign : Component
 {
-    /// <summary>Degrees between two shapes.</summary>
+    /// <summary>Angle between two shapes of the arrow, in degrees.</summary>
     private const int Step = 5;
 
-    /// <summary>Metres up to which an arrow over a place is easily seen.</summary>
+    /// <summary>Distance up to which the arrow over a goal is easy to see, in metres.</summary>
     private const float Near = 25;
 
-    /// <summary>Shares of the screen: words stand above the one, and within the other of its middle.</summary>
+    /// <summary>
+    /// The part of the screen that texts above the player cover: from this height on, and up to this distance from the middle, as
+    /// shares of the screen.
+    /// </summary>
     private const float WordsFrom = 0.7f, WordsAside = 0.17f;
 
-    /// <summary>Seconds it takes to come or go.</summary>
+    /// <summary>Seconds in which the arrow appears or disappears.</summary>
     private const float Change = 0.2f;
 
     private const float Thickness = 0.05f, Width = 0.1f, HeadWidth = 0.27f, HeadLength = 0.34f;
 
-    /// <summary>Metres before the bend, its radius, and metres behind it.</summary>
+    /// <summary>Length of the stem before the bend, radius of the bend, and length behind it, in metres.</summary>
     private const float Stem = 0.34f, Bend = 0.26f, Rest = 0.06f;
 
     private static readonly Mesh[] shapes = [.. Enumerable.Range(-180 / Step, 360 / Step + 1).Select(turn => new Mesh(mesh => Carve(mesh, turn * Step)) { IsSign = true })];
@@ -66,19 +69,22 @@ public sealed class TurnSign : Component
         shape.Mesh = shapes[(int)MathF.Round((turn + 180) / Step)];
     }
 
-    /// <summary>What is between the eye and the player is hidden, and so is what the words above him cover.</summary>
+    /// <summary>
+    /// Whether the arrow over a goal is visible. Goals between the camera and the player are not, nor are those that texts above the
+    /// player cover.
+    /// </summary>
     private bool IsSeen(Vector3 place, Vector3 eye, Vector3 player) => Vector3.Distance(player, place) < Near
         && Vector3.Distance(eye, place) > Vector3.Distance(eye, player) && cameraManager.IsInCameraFrustrum(place)
         && cameraManager.WorldToViewportPoint(place) is var seen && (seen.Y < WordsFrom || MathF.Abs(seen.X - 0.5f) > WordsAside);
 
-    /// <summary>Cuts a bent arrow out of a board, with a red inlay, around the middle of its outline.</summary>
-    /// <param name="turn">Degrees, to the right.</param>
+    /// <summary>Builds a bent arrow, cut out of a board with a red inlay. Its origin is the middle of its outline.</summary>
+    /// <param name="turn">Angle of the bend in degrees, to the right.</param>
     private static void Carve(MeshBuilder mesh, int turn)
     {
         (mesh.ColourSpread, mesh.Glow) = (0.02f, 70);
         var side = turn < 0 ? -1 : 1;
         var angle = MathF.Abs(turn) * Maths.ToRadians;
-        // The middle of the stem, from its foot on, and which way it goes there.
+        // The middle line of the stem from its foot on, and its direction at each point.
         List<(Vector2 Place, Vector2 Way)> line = [(Vector2.Zero, Vector2.UnitY)];
         for (var i = 0; i <= 12; i++)
         {

@@ -5,10 +5,10 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Content.Effects;
 
-/// <summary>Stakes with red bands in the ground, all round a village, while somebody has to see how far it reaches.</summary>
+/// <summary>Stakes with red bands around a village. They are shown while the player has to see how far the village reaches.</summary>
 public sealed class VillageBorder : Component, ISubBean
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Distance between two stakes, in metres.</summary>
     private const float Apart = 2.2f;
 
     public static readonly Mesh Stake = new(mesh =>

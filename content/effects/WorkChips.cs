@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Effects;
 
-/// <summary>What flies when a tool strikes home: the clips of the figure's animator call these methods at the right moments.</summary>
+/// <summary>Chips and sparks that fly when a tool strikes. Events of the animator's clips call the methods by their names.</summary>
 public sealed class WorkChips : Component
 {
     private static readonly ParticleKind wood = new()
@@ -31,7 +31,7 @@ public sealed class WorkChips : Component
         Fly(ref glints, sparks, place);
     }
 
-    /// <param name="place">Where the tool strikes, as seen from the figure's feet.</param>
+    /// <param name="place">Position at which the tool strikes, relative to the figure's feet.</param>
     private void Fly(ref ParticleEmitter? emitter, ParticleKind kind, Vector3 place)
     {
         if (emitter is null)

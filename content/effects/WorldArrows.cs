@@ -8,8 +8,8 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>
-/// Carved arrows that show the way: one hangs over a place, one before the camera tells where to turn. They are on the layer of
-/// the interface, which films leave out.
+/// Carved arrows that show the way: one hangs over a place, and one in front of the camera tells where to turn. They are on the
+/// layer "Interface", which films leave out.
 /// </summary>
 public static class WorldArrows
 {
@@ -17,13 +17,13 @@ public static class WorldArrows
 
     internal static readonly Color Honey = Color.Hex("F0B23E");
 
-    /// <summary>Half of its outline from the tip on, in metres.</summary>
+    /// <summary>Half of the arrow's outline from the tip on, in metres.</summary>
     private static readonly Vector2[] half = [new(0, 0), new(0.42f, 0.44f), new(0.17f, 0.38f), new(0.13f, 1.0f)];
 
-    /// <summary>Hangs with its tip down.</summary>
+    /// <summary>An arrow whose tip points down.</summary>
     internal static readonly Mesh Hanging = new(Carve) { IsSign = true };
 
-    /// <summary>The arrow over a place to go to.</summary>
+    /// <summary>The arrow over a place to which the player should go.</summary>
     [Template("Marks/WorldArrow")]
     public static SceneObject Arrow(TemplateBuilder t) => t
         .With<WorldTargetMark>()
@@ -32,12 +32,12 @@ public static class WorldArrows
             .With<FloatingItem>(bob => (bob.Amplitude, bob.Speed) = (0.12f, 3.2f))
             .With<MeshRenderer>(shown => (shown.Mesh, shown.CastsShadow, shown.Dissolves) = (Hanging, false, true)));
 
-    /// <summary>The pointer before the camera.</summary>
+    /// <summary>The arrow in front of the camera, see <see cref="TurnSign"/>.</summary>
     [Template("Marks/WorldPointer")]
     public static SceneObject Pointer(TemplateBuilder t) => t
         .Child("Sign", sign => sign.OnLayer("Interface").With<TurnSign>().With<MeshRenderer>(shown => shown.CastsShadow = false));
 
-    /// <summary>Cuts it out of a board, with a red inlay on both sides.</summary>
+    /// <summary>Cuts the arrow out of a board, with a red inlay on both sides.</summary>
     private static void Carve(MeshBuilder mesh)
     {
         (mesh.ColourSpread, mesh.Glow) = (0.02f, 70);

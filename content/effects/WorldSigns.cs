@@ -8,9 +8,9 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>
-/// What hangs over things in the world. The quest tracker shows an arrow where something is to be done next and a star where something
-/// new can be made; who has something to say shows an exclamation mark. All shine a little, so that nobody misses them at night, and
-/// none hides the player from the camera.
+/// Signs that hang over things in the world. The quest tracker shows an arrow where the next task is, and a star where something
+/// new can be made. An exclamation mark hangs over characters who have something to say. All glow a little for the night, and
+/// dissolve when they hide the player from the camera.
 /// </summary>
 public static class WorldSigns
 {
@@ -20,8 +20,8 @@ public static class WorldSigns
 
     private static readonly Mesh call = new(BuildCall);
 
-    /// <param name="name">The tag under which the tracker knows it.</param>
-    /// <param name="height">Metres up to the arrow's tip.</param>
+    /// <param name="name">The tag by which the quest tracker finds the thing.</param>
+    /// <param name="height">Height of the arrow's tip above the thing's origin, in metres.</param>
     public static ObjectBuilder Signed(this ObjectBuilder thing, string name, float height)
     {
         thing.With<TrackedElement>(out var tracked, made => (made.Name, made.UpdateAfterRegister) = (name, true));
@@ -30,8 +30,8 @@ public static class WorldSigns
             .Child("New", sign => sign.Hangs(star, height + 0.75f, 1).Kept(built => tracked.New = built));
     }
 
-    /// <param name="height">Metres up to its foot.</param>
-    /// <param name="keep">Gets what is to be shown and tinted.</param>
+    /// <param name="height">Height of the sign's foot, in metres.</param>
+    /// <param name="keep">Receives the renderer of the sign, which the caller shows and tints.</param>
     public static ObjectBuilder Calls(this ObjectBuilder somebody, float height, Action<MeshRenderer> keep) => somebody
         .Child("Attention", sign => sign.Hangs(call, height, 1).Kept(built => keep(built.GetBelow<MeshRenderer>(inactiveToo: true)!)));
 
@@ -60,7 +60,7 @@ public static class WorldSigns
         mesh.ColourSpread = 0.02f;
         foreach (var side in Sides)
         {
-            // The rim fills the gap above the dot: one that shines makes a plank of it.
+            // A dark rim fills the gap above the dot. If it glowed, the mark would look like a plank.
             Board(0.035f, Palette.LogDark, 0.03f, glow: 0);
             Board(0.045f, WorldArrows.Honey, 0, glow: 110);
 

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>The biome layers of the land, by the index of their mask. A later one lies over those before.</summary>
+/// <summary>The biome layers of the land. The value is the index of the layer's mask. A later layer lies over those before.</summary>
 public enum BiomeLayer
 {
     None,
@@ -10,7 +10,7 @@ public enum BiomeLayer
     VizuvPond,
 }
 
-/// <summary>Tells which biome each part of the tile belongs to.</summary>
+/// <summary>Determines the biome of each part of a tile.</summary>
 public sealed class BiomeStage : LandStage
 {
     public override bool IsSeeded => false;

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>Makes ready what shows the finished tile.</summary>
+/// <summary>Prepares the objects that show a finished tile.</summary>
 public sealed class DressStage(IReadOnlyList<TreeLook> looks) : LandStage
 {
     public override bool IsSeeded => false;

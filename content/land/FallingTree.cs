@@ -7,20 +7,20 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>A felled tree tips over with a crack, strikes the ground in a cloud of leaves, and is gone.</summary>
+/// <summary>A felled tree, which tips over with a crack, hits the ground in a cloud of leaves, and disappears.</summary>
 public sealed class FallingTree : Component
 {
-    /// <summary>Seconds to the ground, and until nothing is left to see.</summary>
+    /// <summary>Seconds until the tree hits the ground. After <see cref="Life"/> seconds it is gone.</summary>
     private const float FallTime = 1.7f;
     private const float Life = 4;
 
-    /// <summary>What is lower than this does not fall: metres.</summary>
+    /// <summary>Lowest height of a tree that falls, in metres. Lower things just disappear.</summary>
     private const float LeastHeight = 4;
 
-    /// <summary>Ways that it can fall: few degrees apart, so that nobody sees the step between two of them.</summary>
+    /// <summary>Number of directions in which a tree can fall. They are so close together that no step between them is visible.</summary>
     private const int Ways = 72;
 
-    /// <summary>Metres round the trunk that the crown covers: a camera in there would see nothing else.</summary>
+    /// <summary>Radius of the crown in metres. A camera within it would see nothing but leaves.</summary>
     private const float Cover = 5;
 
     private static readonly ParticleKind leaves = new()
@@ -29,7 +29,10 @@ public sealed class FallingTree : Component
         Box = new(1.6f, 0.4f, 1.6f), Velocity = new(0, 1.6f, 0), Spread = 1.2f, Gravity = 1.6f, Drag = 1.2f, Wander = 0.8f,
     };
 
-    /// <summary>Until it leans, it would hide whoever stands at its foot: it begins as a shade of itself. Seconds.</summary>
+    /// <summary>
+    /// Seconds after which the tree starts to turn solid, until <see cref="ClearUntil"/>. Before that it is transparent, as an upright
+    /// tree would hide the player at its foot.
+    /// </summary>
     private const float ClearFrom = 0.7f;
     private const float ClearUntil = 1.4f;
     private const float Shade = 0.35f;
@@ -56,10 +59,11 @@ public sealed class FallingTree : Component
     }
 
     /// <summary>
-    /// The way from which everybody within its reach stands farthest off. All friends see the same: they share the tree and the places
-    /// of the players. Where it is as good to several sides, it follows its own turn.
+    /// Returns the direction in which the tree falls: away from the players within its reach. All peers choose the same
+    /// direction, as they share the tree and the positions of the players. If several directions are equally good, the one
+    /// nearest to the tree's own wins.
     /// </summary>
-    /// <param name="ahead">The tree's own turn: level, of length 1.</param>
+    /// <param name="ahead">The tree's own direction: level, of length 1.</param>
     internal static Vector3 FindWay(Vector3 foot, Vector3 ahead, float height, IEnumerable<Vector3> players)
     {
         var near = new List<(Vector3 Way, float Weight)>();
@@ -93,7 +97,7 @@ public sealed class FallingTree : Component
     {
         var before = age;
         age += Engine.Clock.Delta;
-        // Slowly at first, as long as the last fibres hold.
+        // The tree starts slowly, as long as the last fibres hold.
         var share = Math.Min(age / FallTime, 1);
         Transform.Rotation = Quaternion.CreateFromAxisAngle(axis, share * share * share * 86 * Maths.ToRadians) * stand;
         Clear();
@@ -105,7 +109,7 @@ public sealed class FallingTree : Component
             SceneObject.Destroy();
     }
 
-    /// <summary>Who looks out of the crown sees through it.</summary>
+    /// <summary>Makes the tree transparent at first, and whenever the camera is inside its crown.</summary>
     private void Clear()
     {
         var eye = cameraManager.GetGameCameraPosition() - Transform.Position;

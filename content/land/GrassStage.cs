@@ -2,10 +2,10 @@ using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>Covers a tile with patches of grass: one in each small square whose ground bears any.</summary>
+/// <summary>Covers a tile with patches of grass: one in each small square where grass can grow.</summary>
 public sealed class GrassStage(IReadOnlyList<Growth> growths, Func<string, int> prototypeOf) : LandStage
 {
-    /// <summary>Patches along a tile's side: one every 2.3 m.</summary>
+    /// <summary>Number of patches along a side of the tile: one every 2.3 m.</summary>
     private const int Columns = GrassField.PatchesAlong;
 
     private const int Cell = (1 << 24) / Columns;
@@ -28,7 +28,10 @@ public sealed class GrassStage(IReadOnlyList<Growth> growths, Func<string, int> 
             }
     }
 
-    /// <summary>The kind that does best here, each with its own luck; -1 when none does well enough.</summary>
+    /// <summary>
+    /// Returns the index of the kind that grows here, or -1 for none. Each kind draws a random number, and its chance decides how much
+    /// that counts.
+    /// </summary>
     private int Choose(in Ground ground, ref LandRandom random)
     {
         var (best, most) = (-1, 0.05f);

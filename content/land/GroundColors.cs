@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>The colours of the ground, mixed from what grows and lies there. Grass takes them over.</summary>
+/// <summary>The colours of the ground, mixed from what grows and lies there. Grass takes the colour of the ground below it.</summary>
 public static class GroundColors
 {
     private static readonly Vector3 meadow = Hex("6C9350");
@@ -21,7 +21,7 @@ public static class GroundColors
         var patches = ground.Patches;
         var speckle = LandNoise.Value(seed + 31, x * 0.45f, z * 0.45f);
         var tufts = LandNoise.Value(seed + 32, x * 0.93f, z * 0.93f);
-        // Broad light and shade, as if clouds had passed: without it a meadow is a flat plate.
+        // Broad areas of light and shade, like shadows of clouds. Without them, a meadow looks like a flat plate.
         var broad = 0.62f * LandNoise.Value(seed + 33, x * 0.043f, z * 0.043f) + 0.38f * LandNoise.Value(seed + 34, x * 0.12f, z * 0.12f);
         var color = Vector3.Lerp(lush, meadow, Maths.SmoothStep(0.28f, 0.62f, patches));
         color = Vector3.Lerp(color, dry, Maths.SmoothStep(0.55f, 0.8f, patches + speckle * 0.12f) * 0.6f);

@@ -1,6 +1,9 @@
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What the ground of one tile is like, on the grid of its biomes. Later stages ask it instead of the costly noise.</summary>
+/// <summary>
+/// The properties of a tile's ground, on the grid of its biomes. Later stages read them here instead of computing the
+/// costly noise again.
+/// </summary>
 public sealed class GroundMasks(TileWork tile, LandShape shape)
 {
     private readonly int samples = tile.Graph.BiomeSamples;
@@ -21,7 +24,7 @@ public sealed class GroundMasks(TileWork tile, LandShape shape)
 
     public float[] Patches { get; } = new float[tile.Graph.BiomeSamples * tile.Graph.BiomeSamples];
 
-    /// <summary>The ground at a place of the tile.</summary>
+    /// <summary>Returns the ground at a point of the tile, in world coordinates.</summary>
     public Ground At(float x, float z)
     {
         var (u, v) = ((x - tile.Rect.X) / tile.Rect.Width * (samples - 1), (z - tile.Rect.Z) / tile.Rect.Depth * (samples - 1));
@@ -36,30 +39,30 @@ public sealed class GroundMasks(TileWork tile, LandShape shape)
     }
 }
 
-/// <summary>One place of the ground.</summary>
+/// <summary>The properties of the ground at one point.</summary>
 /// <param name="Pond">0 on dry land, 1 where a pond is deepest; the water's edge is near 0.42.</param>
-/// <param name="Clearing">1 in the middle of a glade.</param>
-/// <param name="Woods">0 open meadow, 1 thicket, as if nothing were cleared.</param>
-/// <param name="Path">Metres to the nearest footpath, at most 9.</param>
-/// <param name="Leaves">0 where spruces rule, 1 where birches and oaks do.</param>
-/// <param name="Lay">Metres above the world's zero, but for water and small bumps.</param>
-/// <param name="Patches">Where the meadow is lush, towards 0, and where it is dry.</param>
+/// <param name="Clearing">0 in the open forest, 1 in the middle of a glade.</param>
+/// <param name="Woods">Density of the forest if nothing were cleared: 0 is open meadow, 1 is thicket.</param>
+/// <param name="Path">Distance to the nearest footpath in metres, at most 9.</param>
+/// <param name="Leaves">Kind of the trees: 0 where only spruces grow, 1 where only birches and oaks do.</param>
+/// <param name="Lay">Height of the land in metres, without water beds and small bumps.</param>
+/// <param name="Patches">Dryness of the meadow: lush towards 0, dry towards 1.</param>
 public readonly record struct Ground(
     float X, float Z, float Pond, float Clearing, float Woods, float Path, float Leaves, float Lay, float Patches)
 {
-    /// <summary>How dense the forest really stands: 0 to 1.</summary>
+    /// <summary>Density of the forest after clearings, paths and water, from 0 to 1.</summary>
     public float Forest => Woods * (1 - Clearing) * OffPath(1.4f, 4) * Maths.SmoothStep(0.12f, 0, Pond);
 
     /// <summary>The belt where forest and meadow meet, 0 to 1.</summary>
     public float Edge => Maths.SmoothStep(0.08f, 0.3f, Forest) * Maths.SmoothStep(0.75f, 0.45f, Forest);
 
-    /// <summary>Where whole woods stand, 0 to 1. No trunk stands on a path.</summary>
+    /// <summary>How dense a wood stands here, from 0 to 1. No trunk stands on a path.</summary>
     public float Wood => Maths.SmoothStep(0.3f, 0.62f, Forest) * OffPath(2, 3.6f);
 
-    /// <summary>The last trees before the meadow.</summary>
+    /// <summary>The edge of the forest, from 0 to 1, for the last trees before the meadow.</summary>
     public float Fringe => Edge * OffPath(2, 3.6f);
 
-    /// <summary>Open ground on which a tree may stand by itself.</summary>
+    /// <summary>Open ground on which single trees can stand, from 0 to 1.</summary>
     public float Lone => Meadow * (1 - Clearing) * OffPath(2.5f, 5);
 
     /// <summary>Open grassland, 0 to 1.</summary>
@@ -72,10 +75,12 @@ public readonly record struct Ground(
 
     public float Water => Maths.SmoothStep(0.44f, 0.52f, Pond);
 
-    /// <summary>1 around the place where every game begins: what a new player needs lies here in any case.</summary>
+    /// <summary>
+    /// 1 around the place where every game begins, 0 further away. Things that new players need are common here in every world.
+    /// </summary>
     public float Home => Maths.SmoothStep(52, 24, MathF.Sqrt(X * X + Z * Z));
 
-    /// <summary>How thick grass can stand, 0 to 1.</summary>
+    /// <summary>How densely grass can grow, from 0 to 1.</summary>
     public float Cover => OffPath(0.35f, 1.25f) * Maths.SmoothStep(0.52f, 0.36f, Pond) * (1 - 0.35f * Maths.SmoothStep(0.5f, 1, Forest));
 
     public float OffPath(float from, float to) => Maths.SmoothStep(from, to, Path);

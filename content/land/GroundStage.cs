@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>Shapes the ground: heights, water beds, paths and the colours of it all.</summary>
+/// <summary>Shapes the ground of a tile: heights, water beds, paths and colours.</summary>
 public sealed class GroundStage : LandStage
 {
     public override void Run(TileWork tile)

@@ -1,39 +1,41 @@
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>How one kind of thing is strewn over the land.</summary>
-/// <param name="Tag">Its terrain-tree tag.</param>
-/// <param name="Tries">How many places a tile are looked at for it.</param>
-/// <param name="Where">How likely it stands at such a place, 0 to 1.</param>
+/// <summary>How one kind of plant or thing is spread over the land.</summary>
+/// <param name="Tag">The terrain-tree tag of the kind.</param>
+/// <param name="Tries">Number of random places that are tried on each tile.</param>
+/// <param name="Where">Returns the chance that the kind stands at such a place, from 0 to 1.</param>
 public sealed record Growth(string Tag, int Tries, Func<Ground, float> Where)
 {
-    /// <summary>Which of the kind's looks this is, from 1.</summary>
+    /// <summary>Number of the look among those of the kind, from 1.</summary>
     public int Variant { get; init; } = 1;
 
-    /// <summary>Metres round it that nothing else takes.</summary>
+    /// <summary>Radius in metres in which nothing else can stand.</summary>
     public float Room { get; init; } = 0.5f;
 
     public (float Least, float Most) Scale { get; init; } = (0.9f, 1.1f);
 
-    /// <summary>Up to how many stand together, each within <see cref="Spread"/> metres of the first.</summary>
+    /// <summary>
+    /// Largest number of growths in a group. Each stands within <see cref="Spread"/> metres of the one before, along both axes.
+    /// </summary>
     public int Together { get; init; } = 1;
 
     public float Spread { get; init; } = 2;
 
-    /// <summary>Lies elsewhere each day.</summary>
+    /// <summary>Whether the kind is picked up by hand and lies elsewhere each day.</summary>
     public bool IsForage { get; init; }
 
     public bool IsGrass => Tag.StartsWith("Grass/", StringComparison.Ordinal);
 
-    /// <summary>Only there to be seen: nobody keeps a record of it.</summary>
+    /// <summary>Whether the kind is mere decoration, for which the game keeps no records.</summary>
     public bool IsDecor => Tag.StartsWith("Decor/", StringComparison.Ordinal);
 
-    /// <summary>Lies on the water.</summary>
+    /// <summary>Whether the kind lies on the water.</summary>
     public bool Floats { get; init; }
 
-    /// <summary>It looks different when it is empty.</summary>
+    /// <summary>Whether the kind can be emptied, and then looks different.</summary>
     public bool IsSource => !IsForage && !IsGrass && !IsDecor;
 
-    /// <summary>The template of that look while it is full.</summary>
+    /// <summary>Name of the template for the look while it is full.</summary>
     public string TemplateName => NameOf(Tag, Variant);
 
     public static string NameOf(string tag, int variant, bool full = true) =>

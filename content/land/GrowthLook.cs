@@ -2,10 +2,10 @@ using Drelan.Kesh.Content.Meshes;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What a growth looks like.</summary>
-/// <param name="Full">Its meshes while there is something to gather.</param>
-/// <param name="Empty">What stays.</param>
-/// <param name="Trunk">Metres around its middle that nobody can enter; 0 lets everybody through.</param>
+/// <summary>The meshes of a growth, full and empty.</summary>
+/// <param name="Full">The meshes while there is something to gather.</param>
+/// <param name="Empty">The meshes that remain afterwards.</param>
+/// <param name="Trunk">Radius in metres that nobody can enter; 0 if players can walk through.</param>
 public sealed record GrowthLook(Mesh[] Full, Mesh[] Empty, float Scale = 1, float Trunk = 0)
 {
     private static readonly float[] treeSizes = [1.2f, 0.85f, 0.55f];
@@ -45,7 +45,7 @@ public sealed record GrowthLook(Mesh[] Full, Mesh[] Empty, float Scale = 1, floa
         _ => new([Oak.Kinds[size % Oak.Kinds.Length]], [SourceMeshes.Stumps[2]], treeSizes[size], 0.5f),
     };
 
-    /// <summary>What is picked up leaves nothing.</summary>
+    /// <summary>Returns the look of a thing that is picked up, which leaves nothing behind.</summary>
     private static GrowthLook Forage(string name) => name switch
     {
         "Branch" => Of(ForageMeshes.Branch),

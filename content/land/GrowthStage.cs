@@ -1,15 +1,15 @@
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>
-/// Strews growths over a tile. Each kind draws from its own row of random numbers, so a new kind moves no other, and the
-/// forage of another day moves nothing but forage.
+/// Spreads growths over a tile. Each kind has random numbers of its own, so a new kind does not move the others, and the forage of
+/// another day moves nothing but forage.
 /// </summary>
-/// <param name="growths">What to strew.</param>
-/// <param name="prototypeOf">Index of a template among the graph's prototypes.</param>
-/// <param name="takesPlaces">Whether those that come after have to make room.</param>
+/// <param name="growths">The kinds to spread.</param>
+/// <param name="prototypeOf">Returns the index of a template among the graph's prototypes.</param>
+/// <param name="takesPlaces">Whether later growths have to keep their distance from these.</param>
 public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int> prototypeOf, bool takesPlaces = true) : LandStage
 {
-    /// <summary>The variable that moves the forage.</summary>
+    /// <summary>Name of the variable whose value moves the forage. It changes each day.</summary>
     public const string ForageSeed = "TrashSeed";
 
     public override void Run(TileWork tile)
@@ -38,7 +38,7 @@ public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int>
             if (takesPlaces ? places.TryTake(x, z, growth.Room) : places.IsFree(x, z))
                 tile.Trees.Add(places.Plant(
                     x, z, prototype, random.NextBetween(growth.Scale.Least, growth.Scale.Most), random.NextBetween(0, 360), random.NextBetween(0.93f, 1.07f), growth.Floats));
-            // The next one stands near this one.
+            // The next growth of the group stands near this one.
             x += random.NextIndex(2 * spread + 1) - spread;
             z += random.NextIndex(2 * spread + 1) - spread;
         }

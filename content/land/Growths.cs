@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>All that grows and lies about. The order is that in which the kinds choose their places.</summary>
+/// <summary>All kinds of things that grow and lie on the land. They take their places in this order.</summary>
 public static class Growths
 {
     public static readonly IReadOnlyList<Growth> Standing =
@@ -18,7 +18,7 @@ public static class Growths
         .. Variants(2, i => new("Refreshable/Bush", 220, g => g.Edge * 0.42f + g.Wood * 0.12f + g.Meadow * 0.02f) { Variant = i, Room = 1.3f }),
         new("Refreshable/Wolfberry", 50, g => g.Edge * 0.22f) { Room = 1.1f },
         new("Refreshable/Honeysuckle", 50, g => g.Edge * 0.2f) { Room = 1.1f },
-        // Rope is made of it, and the first axe of rope.
+        // Players make rope of high grass, and need rope for the first axe.
         new("Refreshable/HighGrass", 240, g => g.Meadow * 0.075f + g.Home * g.Dry * 0.35f) { Room = 0.9f },
         new("Refreshable/Strawberry", 26, g => (g.Meadow * 0.25f + g.Edge * 0.3f) * g.Dry) { Together = 4 },
         new("Refreshable/Boletus", 20, g => g.Forest * g.Leaves * 0.35f) { Together = 3, Spread = 3 },
@@ -27,15 +27,16 @@ public static class Growths
     ];
 
     /// <summary>
-    /// Came after the first worlds had been saved. It looks for free places and takes none, so nothing else moves, whatever the day.
+    /// Kinds that were added after the first worlds had been saved. They look for free places and take none, so that everything else
+    /// stays where it is, on every day.
     /// </summary>
     public static readonly IReadOnlyList<Growth> Later =
     [
-        // The first dinner should be a short walk away.
+        // Food for the first dinner grows near the start.
         new("Refreshable/Champignons", 200, g => g.Home * g.Meadow * 0.2f) { Variant = 2, Together = 5 },
     ];
 
-    /// <summary>What makes a place richer, and is of no use.</summary>
+    /// <summary>Decoration, which can't be gathered.</summary>
     public static readonly IReadOnlyList<Growth> Decor =
     [
         new("Decor/Reeds", 3600, g => g.Shore * Maths.SmoothStep(0.3f, 0.46f, g.Pond) * 0.3f) { Together = 6, Spread = 1.6f, Scale = (0.7f, 1.15f) },
@@ -44,7 +45,7 @@ public static class Growths
         new("Decor/Gravel", 900, g => (1 - g.OffPath(0.6f, 1.5f)) * g.Dry * 0.5f) { Together = 3, Spread = 0.8f, Room = 0, Scale = (0.5f, 1.6f) },
     ];
 
-    /// <summary>The last number is how much of it lies around the start, on every day.</summary>
+    /// <summary>Things that are picked up by hand. The last number is the chance around the start, on every day.</summary>
     public static readonly IReadOnlyList<Growth> Forage =
     [
         Forages("Branch", 150, g => g.Forest * 0.28f + g.Edge * 0.35f, 0.5f),
@@ -72,7 +73,9 @@ public static class Growths
         Forages("Grasshopper", 40, g => g.Meadow * 0.14f, 0.2f),
     ];
 
-    /// <summary>Patches of grass, one in each small square of the ground: the kind with the highest number gets it.</summary>
+    /// <summary>
+    /// Kinds of grass. Each small square of the ground gets one patch: of the kind with the highest number, multiplied by luck.
+    /// </summary>
     public static readonly IReadOnlyList<Growth> Grass =
     [
         Grasses(1, g => g.Meadow * 0.9f),
@@ -87,7 +90,7 @@ public static class Growths
         Grasses(10, g => g.Forest * 0.6f + g.Edge * 0.5f),
     ];
 
-    /// <summary>The templates of all looks of a kind.</summary>
+    /// <summary>Returns the templates of all looks of a kind.</summary>
     public static IReadOnlyList<TreePrefab> LooksOf(string tag) =>
     [
         .. All.Where(growth => growth.Tag == tag).Select(growth =>
@@ -96,7 +99,7 @@ public static class Growths
 
     public static IEnumerable<Growth> All => [.. Standing, .. Later, .. Forage, .. Decor, .. Grass];
 
-    /// <summary>Dense woods with clear edges, and a few trees alone in the meadows.</summary>
+    /// <summary>Returns the trees: dense woods with clear edges, and single trees in the meadows.</summary>
     private static IEnumerable<Growth> Trees()
     {
         foreach (var (size, tries, room) in new[] { ("Big", 420, 2.9f), ("Middle", 460, 2.4f), ("Small", 420, 1.6f) })
@@ -114,7 +117,8 @@ public static class Growths
 
     private static Growth Forages(string name, int tries, Func<Ground, float> where, float home = 0, float room = 0.4f, int together = 1)
     {
-        // More tries with less luck each: where the luck is on, things lie close together.
+        // Four times the tries with a quarter of the chance each. Around the start the chance is not divided, so things lie close
+        // together there.
         const int Dice = 4;
         return new($"Trash/{name}", tries * Dice, g => where(g) / Dice + g.Home * home) { Room = room, Together = together, IsForage = true };
     }

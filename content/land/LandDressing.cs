@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>All that shows a tile and bears feet, made ready on the tile's worker thread.</summary>
+/// <summary>The visible ground, water and trees of a tile, with their colliders. They are prepared on the tile's worker thread.</summary>
 public sealed class LandDressing
 {
     private readonly LandRect rect;
@@ -14,7 +14,7 @@ public sealed class LandDressing
     private readonly WaterSurface? water;
     private readonly TreeStand stand;
 
-    // The tile's other notes are not kept: this lives as long as the ground.
+    // Keep only these parts of the tile: this object lives as long as the ground.
     public LandDressing(TileWork tile, IReadOnlyList<TreeLook> looks)
     {
         (rect, samples, heights, rim, colors) = (tile.Rect, tile.Graph.Samples, tile.Heights, tile.Rim, tile.Colors);
@@ -45,7 +45,7 @@ public sealed class LandDressing
         terrain.HeightsChanged += Refresh;
     }
 
-    /// <summary>Ground that was levelled for a building looks so.</summary>
+    /// <summary>Updates the look of ground that was levelled for a building.</summary>
     private void Refresh((int Column, int Row, int EndColumn, int EndRow) part)
     {
         var step = rect.Width / (samples - 1);
@@ -53,7 +53,7 @@ public sealed class LandDressing
         surface.Refresh(middle, Math.Max(part.EndColumn - part.Column, part.EndRow - part.Row) * step / 2 + step, HeightAround, ColorAt);
     }
 
-    /// <summary>Also one step beyond the tile's sides.</summary>
+    /// <summary>Returns the height of the ground, also one step beyond the tile's sides.</summary>
     private float HeightAround(float x, float z)
     {
         var last = samples - 1;

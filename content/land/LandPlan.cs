@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Content.Land;
 /// <summary>The plan of the one land in which every game of Kesh takes place.</summary>
 public static class LandPlan
 {
-    /// <summary>Makes the graph anew for a running game.</summary>
+    /// <summary>Creates the graph for a running game.</summary>
     public static LandGraph Create(Templates templates)
     {
         var prototypes = Growths.All.Where(growth => growth.IsSource).Select(growth => Growth.NameOf(growth.Tag, growth.Variant, full: false))

@@ -6,10 +6,10 @@ using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What a game scene with a land needs besides the land itself.</summary>
+/// <summary>The services that a game scene with a land needs.</summary>
 public static class LandServices
 {
-    /// <summary>The services that let players gather from the land, let its grass grow, and draw its map.</summary>
+    /// <summary>Adds the services that let players gather from the land, let its grass grow, and draw its map.</summary>
     public static ObjectBuilder Gathering(this ObjectBuilder scene) => scene
         .With<TerrainTreesManager>()
         .With<RefreshableSourcesManager>()

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>
-/// Height, water, paths and woods around one tile, as functions of the place. What it answers for a place does not depend
-/// on the tile it was made for, so tiles meet without seams.
+/// Heights, water, paths and woods around one tile, as functions of the position. The results don't depend on the tile, so that
+/// tiles meet without seams.
 /// </summary>
 public sealed class LandShape
 {
     /// <summary>All water of the land stands at this height.</summary>
     public const float WaterLevel = -0.38f;
 
-    /// <summary>Metres beyond a pond's shore over which the hills come down to it.</summary>
+    /// <summary>Distance from a pond's shore in which the hills come down to the pond, in metres.</summary>
     private const float Valley = 62;
 
     private const float PathReach = 9;
@@ -24,7 +24,7 @@ public sealed class LandShape
     public LandShape(int seed, LandRect area)
     {
         this.seed = seed;
-        // Two cells more than the area on each side: nothing reaches further than that.
+        // Two more cells on each side, as no site or path reaches further.
         var (column, row) = (Cell(area.X) - 2, Cell(area.Z) - 2);
         var (endColumn, endRow) = (Cell(area.EndX) + 2, Cell(area.EndZ) + 2);
         var found = new List<Site>();
@@ -43,20 +43,20 @@ public sealed class LandShape
                 sites.Add((site, LevelOf(site)));
     }
 
-    /// <summary>All places whose surroundings reach the area, crossings left out.</summary>
+    /// <summary>All sites whose surroundings reach the area, except for crossings.</summary>
     public IEnumerable<Site> Sites => sites.Select(entry => entry.Site);
 
-    /// <summary>Where paths meet in the woods.</summary>
+    /// <summary>The sites where paths meet in the woods.</summary>
     public IReadOnlyList<Site> Crossings { get; }
 
-    /// <summary>0 on dry land, 1 where a pond is deepest.</summary>
+    /// <summary>Returns 0 on dry land and 1 where a pond is deepest.</summary>
     public float Pond(float x, float z)
     {
         var deepest = 0f;
         foreach (var (site, _) in sites)
             if (site.IsWater && Away(site, x, z) is var away && away < site.Radius * 1.5f + 9)
             {
-                // Vizuv's is nearly round: a ring of deep water has to stay on all sides of its floor.
+                // Vizuv's pond is nearly round, so that deep water surrounds its floor on all sides.
                 var bays = site.Kind == SiteKind.VizuvPond ? 0.3f : 1.35f;
                 var wobble = (LandNoise.Value(seed + 20, x * 0.22f, z * 0.22f) - 0.5f) * 4
                     + (LandNoise.Layered(seed + 27, x * 0.047f, z * 0.047f, 2) - 0.5f) * site.Radius * bays;
@@ -65,7 +65,7 @@ public sealed class LandShape
         return deepest;
     }
 
-    /// <summary>0 in the open forest, 1 in the middle of a glade, a pond or another place without trees.</summary>
+    /// <summary>Returns 0 in the open forest and 1 in the middle of a glade, a pond or another site without trees.</summary>
     public float Clearing(float x, float z)
     {
         var most = 0f;
@@ -78,7 +78,7 @@ public sealed class LandShape
         return MathF.Max(most, Vista(x, z));
     }
 
-    /// <summary>The lanes without trees through which one sees far from the start.</summary>
+    /// <summary>Returns 1 in the lanes without trees that open a view from the start, 0 elsewhere.</summary>
     private static float Vista(float x, float z)
     {
         var most = 0f;
@@ -94,7 +94,7 @@ public sealed class LandShape
         return most;
     }
 
-    /// <summary>Metres to the middle of the nearest footpath, at most 9.</summary>
+    /// <summary>Returns the distance to the middle of the nearest footpath in metres, at most 9.</summary>
     public float PathDistance(float x, float z)
     {
         var place = Straighten(x, z);
@@ -108,33 +108,35 @@ public sealed class LandShape
         foreach (var (site, _) in sites)
             if (site.Kind == SiteKind.ImpTemple)
             {
-                // Before the mouth, trodden by many small feet.
+                // The ground in front of the temple's mouth, trodden by the imps.
                 var away = MathF.Max(0, Vector2.Distance(site.Centre - new Vector2(4, 0), place) - 6);
                 nearest = MathF.Min(nearest, away * away);
             }
         return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Where a place would lie if footpaths ran as they are planned, without their small bends.</summary>
+    /// <summary>
+    /// Removes the small bends of the footpaths: returns where a place lies relative to the straight paths that were planned.
+    /// </summary>
     public Vector2 Straighten(float x, float z) => new(
         x + (LandNoise.Layered(seed + 22, x * 0.045f, z * 0.045f, 2) - 0.5f) * 11,
         z + (LandNoise.Layered(seed + 23, x * 0.045f, z * 0.045f, 2) - 0.5f) * 11);
 
-    /// <summary>How dense the forest would stand if nothing were cleared: 0 open meadow, 1 thicket.</summary>
+    /// <summary>Returns the density of the forest if nothing were cleared: 0 is open meadow, 1 is thicket.</summary>
     public float Woods(float x, float z)
     {
         var density = LandNoise.Layered(seed + 24, x * 0.0125f, z * 0.0125f, 3);
-        // The start lies in a glade of the forest, wherever the forest would be.
+        // The start lies in a glade of the forest in every world.
         var away = MathF.Sqrt(x * x + z * z);
         density += 0.16f * Maths.SmoothStep(34, 52, away) * Maths.SmoothStep(120, 80, away);
         return Maths.SmoothStep(0.44f, 0.58f, density + 0.4f * Gloom(x, z));
     }
 
-    /// <summary>Which trees grow here: 0 spruces alone, 1 birches and oaks alone.</summary>
+    /// <summary>Returns the kind of trees: 0 for spruces alone, 1 for birches and oaks alone.</summary>
     public float Leaves(float x, float z) =>
         Maths.SmoothStep(0.4f, 0.6f, LandNoise.Layered(seed + 28, x * 0.017f, z * 0.017f, 2)) * (1 - Gloom(x, z));
 
-    /// <summary>1 in the dark spruces round the temple of the imps, 0 elsewhere.</summary>
+    /// <summary>Returns 1 in the dark spruce forest around the temple of the imps, 0 elsewhere.</summary>
     private float Gloom(float x, float z)
     {
         foreach (var (site, _) in sites)
@@ -143,7 +145,7 @@ public sealed class LandShape
         return 0;
     }
 
-    /// <summary>Everything about a place, worked out anew.</summary>
+    /// <summary>Computes all properties of the ground at a point.</summary>
     public Ground GroundAt(float x, float z) => new(
         x, z, Pond(x, z), Clearing(x, z), Woods(x, z), PathDistance(x, z), Leaves(x, z), Lay(x, z), Patches(x, z));
 
@@ -152,7 +154,7 @@ public sealed class LandShape
         var height = ground.Lay;
         height += (LandNoise.Layered(seed + 25, x * 0.07f, z * 0.07f, 2) - 0.5f) * 1.1f * (1 - 0.6f * ground.Clearing);
         height = LandNoise.Mix(height, WaterLevel + 0.18f, Maths.SmoothStep(0, 0.42f, ground.Pond));
-        // No pond is deeper than a chest is high, and every bank can be walked up.
+        // Ponds are at most chest-deep, and every bank can be walked up.
         height -= Maths.SmoothStep(0.4f, 1, ground.Pond) * 1.3f;
         foreach (var pond in ponds)
             if (pond.Kind == SiteKind.VizuvPond && Away(pond, x, z) is var away && away < pond.Radius)
@@ -175,7 +177,7 @@ public sealed class LandShape
 
     private static float Away(Site site, float x, float z) => Vector2.Distance(site.Centre, new(x, z));
 
-    /// <summary>The long hills, let down to the ponds.</summary>
+    /// <summary>Returns the height of the long hills, which come down to the ponds.</summary>
     private float Hills(float x, float z, List<Site> near)
     {
         var height = 1.1f + 24 * Maths.SmoothStep(0.25f, 0.95f, LandNoise.Layered(seed + 26, x * 0.0062f, z * 0.0062f, 3));
@@ -185,10 +187,10 @@ public sealed class LandShape
         return height;
     }
 
-    /// <summary>Where the meadow is lush, towards 0, and where it is dry.</summary>
+    /// <summary>Returns the dryness of the meadow: lush towards 0, dry towards 1.</summary>
     public float Patches(float x, float z) => LandNoise.Layered(seed + 30, x * 0.05f, z * 0.05f, 3);
 
-    /// <summary>The hills with the places on them.</summary>
+    /// <summary>Returns the height of the hills with the sites on them.</summary>
     public float Lay(float x, float z)
     {
         var height = Hills(x, z, ponds);
@@ -198,7 +200,10 @@ public sealed class LandShape
         return height;
     }
 
-    /// <summary>The height of the land at the site's middle as its own surroundings make it, and so the same from everywhere.</summary>
+    /// <summary>
+    /// Returns the height of the land at the middle of a site. It depends on the site's own surroundings only, and so is the
+    /// same for every tile.
+    /// </summary>
     private float LevelOf(Site site)
     {
         var (column, row) = (Cell(site.Centre.X), Cell(site.Centre.Y));

@@ -3,13 +3,13 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What a place of the land is known for.</summary>
+/// <summary>The kinds of sites in the land.</summary>
 public enum SiteKind
 {
     /// <summary>A bend of the path in the forest.</summary>
     Crossing,
 
-    /// <summary>Level grass under an open sky: a place to build.</summary>
+    /// <summary>Level grass under an open sky, where players can build.</summary>
     Glade,
     Pond,
 
@@ -22,27 +22,27 @@ public enum SiteKind
     OldOak,
     FallenGiant,
 
-    /// <summary>Where the imps worship, in the thickest of the woods.</summary>
+    /// <summary>The temple of the imps, in the thickest part of the woods.</summary>
     ImpTemple,
 
-    /// <summary>Where somebody with a trade lives by himself, until a village has work for him.</summary>
+    /// <summary>A camp whose owner has a trade and lives alone until a village has work for him, as in the next two.</summary>
     WoodmanCamp,
     CookCamp,
     HunterCamp,
 }
 
-/// <param name="Radius">Metres of the glade, the water or the hilltop.</param>
+/// <param name="Radius">Radius of the glade, the water or the hilltop, in metres.</param>
 public sealed record Site(SiteKind Kind, Vector2 Centre, float Radius)
 {
     public bool IsWater => Kind is SiteKind.Pond or SiteKind.VizuvPond;
 
-    /// <summary>Where footpaths arrive.</summary>
+    /// <summary>The point at which footpaths arrive.</summary>
     public Vector2 Gate => Kind == SiteKind.VizuvPond ? Land.VizuvPond.RoadEnd : Centre;
 
-    /// <summary>Places of one kind differ by this; it is the same from all tiles.</summary>
+    /// <summary>A number that makes sites of one kind differ from each other. It is the same for every tile.</summary>
     public int Dice => Math.Abs((int)(Centre.X * 7 + Centre.Y * 13));
 
-    /// <summary>Metres above the hills around.</summary>
+    /// <summary>Height of the site above the hills around it, in metres.</summary>
     public float Mound => Kind switch
     {
         SiteKind.Idol => 7,
@@ -53,18 +53,20 @@ public sealed record Site(SiteKind Kind, Vector2 Centre, float Radius)
 }
 
 /// <summary>
-/// The places of the land, one in each cell of a wide grid, and the footpaths between neighbours. The land knows no end; only
-/// the surroundings of the start are drawn by hand.
+/// The sites of the land, one in each cell of a wide grid, and the footpaths between neighbours. The land has no end; only the
+/// sites around the start are set by hand.
 /// </summary>
 public static class LandSites
 {
-    /// <summary>Metres between the cells' middles.</summary>
+    /// <summary>Distance between the middles of two cells, in metres.</summary>
     public const float CellSize = 128;
 
     /// <summary>An old mill at the edge of the glade next to the start.</summary>
     public static readonly Vector2 Mill = new(96, -12);
 
-    /// <summary>What one sees from the start, through lanes without trees: the hills of Veles and of the stones, and a mill.</summary>
+    /// <summary>
+    /// What players see from the start, through lanes without trees: the hill of Veles, the hill with the stone circle, and the mill.
+    /// </summary>
     public static readonly IReadOnlyList<Vector2> Views = [StoryPlaces.VelesHill, new(-22, -118), Mill];
 
     private const int PathPoints = 9;
@@ -87,8 +89,8 @@ public static class LandSites
     };
 
     /// <summary>
-    /// Paths that lead to the places of the story, whatever luck says: the cells in which they begin, and whether they go on to
-    /// the next row. The first and the last are the only ones to the temple of the imps and to Vizuv.
+    /// Paths that exist in every world, because they lead to places of the story: the cell in which each begins, and whether it leads
+    /// to the next row. The first is the only path to the temple of the imps, and the last the only one to Vizuv.
     /// </summary>
     private static readonly HashSet<(int Column, int Row, bool ToNextRow)> ways =
     [
@@ -124,10 +126,12 @@ public static class LandSites
         return new(kind, centre, radius);
     }
 
-    /// <summary>Only one path leads there.</summary>
+    /// <summary>Whether a site is one to which only a single, fixed path leads.</summary>
     private static bool IsHidden(int seed, int column, int row) => At(seed, column, row).Kind is SiteKind.ImpTemple or SiteKind.VizuvPond;
 
-    /// <summary>The footpath from this cell's place to that of the next column or row, as a row of points; none where there is none.</summary>
+    /// <summary>
+    /// Returns the footpath from the site of a cell to that of the next column or row, as a line of points. Empty if there is no path.
+    /// </summary>
     public static Vector2[] Path(int seed, int column, int row, bool toNextRow)
     {
         var dice = seed + (toNextRow ? 6 : 5);
@@ -144,7 +148,7 @@ public static class LandSites
         for (var i = 0; i < PathPoints; i++)
         {
             var t = i / (PathPoints - 1f);
-            // Not Vector2.Lerp, which rounds differently from processor to processor.
+            // Vector2.Lerp would round differently from processor to processor.
             points[i] = from + (to - from) * t + side * (3 * t * (1 - t) * ((1 - t) * first + t * second));
         }
         return points;

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>Sets the things by which one finds the way, and the stones that can be broken.</summary>
+/// <summary>Places landmarks, stones that can be broken, and the animals of the ponds.</summary>
 public sealed class LandmarkStage(Func<string, Template> template) : LandStage
 {
     public override void Run(TileWork tile)
@@ -17,7 +17,7 @@ public sealed class LandmarkStage(Func<string, Template> template) : LandStage
         PlaceCatch(tile, places, ref random);
     }
 
-    /// <summary>Stone veins break out of slopes and stand at forest edges.</summary>
+    /// <summary>Places stones, most of them at the edges of forests.</summary>
     private void PlaceStones(TileWork tile, Places places, ref LandRandom random) =>
         Strew(tile, places, "Stone", 34, ground => ground.Edge * 0.3f + ground.Forest * 0.08f + ground.Meadow * 0.05f, 2.4f, ref random);
 

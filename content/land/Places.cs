@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>
-/// The places of one tile that are taken. A place is two whole numbers below 2^24: as shares of the tile's sides they are exact
-/// in a float, and so are the ids made from them.
+/// The places of a tile that are taken. A place is a pair of integers below 2^24. As shares of the tile's sides these are exact in
+/// a float, and so are the ids made from them.
 /// </summary>
 public sealed class Places(TileWork tile)
 {
@@ -19,7 +19,7 @@ public sealed class Places(TileWork tile)
 
     public int FromMetres(float metres) => (int)(metres / tile.Rect.Width * Whole);
 
-    /// <summary>Takes the place with some metres around it, unless somebody has it.</summary>
+    /// <summary>Takes a place and the given radius around it, in metres. Returns false if it is taken or outside the tile.</summary>
     public bool TryTake(int placeX, int placeZ, float room)
     {
         if (placeX is < 0 or >= Whole || placeZ is < 0 or >= Whole)
@@ -34,7 +34,7 @@ public sealed class Places(TileWork tile)
     public bool IsFree(int placeX, int placeZ) =>
         placeX is >= 0 and < Whole && placeZ is >= 0 and < Whole && !taken[(int)(placeZ * Share * Side) * Side + (int)(placeX * Share * Side)];
 
-    /// <summary>Whether nobody has taken this point of the world.</summary>
+    /// <summary>Whether a point of the world is free.</summary>
     public bool IsFree(float x, float z) => !taken[(int)(z - tile.Rect.Z) * Side + (int)(x - tile.Rect.X)];
 
     public TreeInstance Plant(int placeX, int placeZ, int prototype, float scale, float yaw, float tint, bool floats = false)

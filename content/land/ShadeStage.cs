@@ -2,9 +2,7 @@ using System.Buffers;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>
-/// Darkens the ground below trees and bushes. It gives everything its place on the ground, also where no shadow reaches.
-/// </summary>
+/// <summary>Darkens the ground below trees and bushes, so that they seem to stand on it even where no shadows are drawn.</summary>
 public sealed class ShadeStage(IReadOnlyList<TreeLook> looks) : LandStage
 {
     private const float Strongest = 0.42f;
@@ -28,7 +26,7 @@ public sealed class ShadeStage(IReadOnlyList<TreeLook> looks) : LandStage
 
     private static void Shade(Span<float> light, int samples, float x, float z, float radius)
     {
-        // It fades out towards the tile's sides: the neighbour knows nothing of this tree.
+        // The shade fades towards the tile's sides, because the neighbour tile doesn't know this tree.
         var away = MathF.Min(MathF.Min(x, z), samples - 1 - MathF.Max(x, z));
         var strength = 0.3f * MathF.Min(1, away / radius);
         for (var row = Math.Max((int)(z - radius), 0); row <= Math.Min((int)(z + radius) + 1, samples - 1); row++)

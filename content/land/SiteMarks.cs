@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What stands at one of the land's places, as far as it is on the tile in the making.</summary>
+/// <summary>Places the things that stand at a site, as far as they are on the tile that is being made.</summary>
 internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Template> template, Site site)
 {
-    /// <summary>Metres round a fire: it has seats, and nobody lights one under a tree.</summary>
+    /// <summary>Radius around a fire that stays free for seats and without trees, in metres.</summary>
     private const float FireRoom = 4;
 
     private readonly int dice = site.Dice;
@@ -18,10 +18,10 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 Put("Waymark", new(2.2f, 1.6f), dice % 360, 1);
                 break;
             case SiteKind.Glade when site.Centre == Vector2.Zero:
-                // Here players come into the world.
+                // Players enter the world here.
                 places.Block(0, 0, 4.5f);
                 Put("Waymark", new(4.2f, 9.5f), 25, 1);
-                // Here burns the fire that is there from the start, and here stands the first workbench.
+                // Room for the fire that burns from the start, and for the first workbench.
                 places.Block(5, 4, FireRoom);
                 places.Block(-2.8f, 7.5f, 2);
                 break;
@@ -29,7 +29,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 if (Vector2.Distance(LandSites.Mill, site.Centre) < site.Radius)
                 {
                     Put("Windmill", LandSites.Mill - site.Centre, 90, 5);
-                    // Clear of the sails, where the path from the start comes by.
+                    // The trader stands clear of the sails, where the path from the start passes.
                     Put("Trader", LandSites.Mill - site.Centre + new Vector2(-3.7f, -3), 270, 0);
                 }
                 PutGlade();
@@ -38,7 +38,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 PutPier();
                 break;
             case SiteKind.Idol:
-                // The first of them is where Veles waits.
+                // Veles waits on the first of these hills.
                 Put(site.Centre == StoryPlaces.VelesHill ? "VelesHill" : "Idol", Vector2.Zero, 0, 8);
                 Ring(5, 6.5f, "StandingStone");
                 break;
@@ -49,7 +49,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 Put("FallenGiant", Vector2.Zero, 35, 8);
                 break;
             case SiteKind.StoneCircle:
-                // Tall enough to stand out against the sky from the next glade.
+                // The stones are tall enough to stand out against the sky from the next glade.
                 Ring(7, site.Radius * 0.55f, "StandingStone", scale: 1.7f);
                 break;
             case SiteKind.WoodmanCamp or SiteKind.CookCamp or SiteKind.HunterCamp:
@@ -57,7 +57,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
                 break;
             case SiteKind.ImpTemple:
                 places.Block(site.Centre.X, site.Centre.Y, 12);
-                // It looks to where the path comes from.
+                // The temple faces the path that leads to it.
                 Put("ImpTemple", Vector2.Zero, 270, 6);
                 LinePath(["Turnip1", "Turnip2", "Turnip3"], 14, 58, 3.4f, 1.7f, 1.7f);
                 LinePath(["OldSpruce"], 16, 76, 0.8f, 4.9f, 13);
@@ -70,7 +70,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
         }
     }
 
-    /// <summary>Somebody was here before: who cut hay, dug a well or sat at a fire.</summary>
+    /// <summary>Places traces of people in a glade: hay, a well or an old fire.</summary>
     private void PutGlade()
     {
         switch (dice % 4)
@@ -92,10 +92,10 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
         }
     }
 
-    /// <summary>Open towards the start, from where somebody will come.</summary>
+    /// <summary>Places a camp that is open towards the start, from where players come.</summary>
     private void PutCamp() => Put(site.Kind.ToString(), Vector2.Zero, StoryPlaces.YawOfCamp(site.Centre), 8);
 
-    /// <summary>Out over the water, from the side where the land is nearest to the start.</summary>
+    /// <summary>Places a pier that leads out over the water, from the bank that is nearest to the start.</summary>
     private void PutPier()
     {
         var home = site.Centre == Vector2.Zero ? Vector2.UnitX : Vector2.Normalize(-site.Centre);
@@ -111,9 +111,9 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
         }
     }
 
-    /// <summary>Puts things on both sides of the path that comes from the right, by turns.</summary>
-    /// <param name="from">Metres from the place's middle.</param>
-    /// <param name="nearest">Metres from the path.</param>
+    /// <summary>Places things alternately on both sides of the path that arrives from the right (+x).</summary>
+    /// <param name="from">Distance of the first thing from the middle of the site, in metres.</param>
+    /// <param name="nearest">Smallest distance from the path, in metres.</param>
     private void LinePath(ReadOnlySpan<string> names, float from, float to, float step, float nearest, float furthest)
     {
         var shape = tile.Take<GroundMasks>().Shape;
@@ -139,9 +139,9 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
             Put(name, LandNoise.Direction(i * 360f / count) * radius, i * 360f / count, 2, scale: scale);
     }
 
-    /// <param name="offset">From the place's middle.</param>
-    /// <param name="room">Metres around it that stay free; with 0 the land grows as if it weren't there.</param>
-    /// <param name="height">Instead of the ground's.</param>
+    /// <param name="offset">Position relative to the middle of the site.</param>
+    /// <param name="room">Radius around the thing that stays free, in metres. With 0, plants grow as if it weren't there.</param>
+    /// <param name="height">Height of the thing, or null to stand on the ground.</param>
     private void Put(string name, Vector2 offset, float yaw, float room, float? height = null, float scale = 1)
     {
         var at = site.Centre + offset;

@@ -3,10 +3,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>The stones that are broken block by block, and what swims in the ponds.</summary>
+/// <summary>The templates of stones that are broken block by block, and of the animals in the ponds.</summary>
 public static class StoneTemplates
 {
-    /// <summary>How much is left of a stone while it looks like this.</summary>
+    /// <summary>The looks of a stone. Each shows while at most this share of the stone is left.</summary>
     private static readonly (string Name, float Share)[] looks = [("Stone", 1), ("StoneCracked", 0.7f), ("StoneLow", 0.4f), ("StoneRubble", 0)];
 
     [TemplateFamily]

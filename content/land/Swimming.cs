@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>Lets the picture of a fish circle around the place by which all players know the fish.</summary>
+/// <summary>Lets the mesh of a fish circle around the position by which all players know the fish.</summary>
 public sealed class Swimming : Component
 {
     private const float Circle = 0.35f;

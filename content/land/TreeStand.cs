@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>How the tree instances of one prototype are drawn and bumped into.</summary>
-/// <param name="Meshes">None for what is drawn by others, such as grass.</param>
-/// <param name="Trunk">Radius of the trunk in metres; 0 lets everybody through.</param>
-/// <param name="Height">Of the trunk.</param>
+/// <summary>How the tree instances of one prototype are drawn and collide.</summary>
+/// <param name="Meshes">The meshes to draw. Empty if other classes draw the prototype, as they do for grass.</param>
+/// <param name="Trunk">Radius of the trunk in metres; 0 if players can walk through.</param>
+/// <param name="Height">Height of the trunk in metres.</param>
 public sealed record TreeLook(Mesh[] Meshes, float Scale, float Trunk, float Height)
 {
     public static TreeLook Of(Template template)
@@ -15,23 +15,23 @@ public sealed record TreeLook(Mesh[] Meshes, float Scale, float Trunk, float Hei
         return new([.. meshes], template.Model.Transform.LocalScale.Y, trunk?.Radius ?? 0, trunk?.Height ?? 0);
     }
 
-    /// <summary>Metres around its foot that lie in its shade; 0 for what is too low to throw any.</summary>
+    /// <summary>Radius of the shade on the ground in metres; 0 for things that are too low to cast any.</summary>
     public float ShadeRadius { get; } = Meshes.Length == 0 || Meshes[0].Data.High.Y * Scale < 0.7f
         ? 0
         : MathF.Min((Meshes[0].Data.High.X - Meshes[0].Data.Low.X) * Scale * 0.55f, 5);
 
-    /// <summary>Metres from which a mesh is not seen: small things vanish first.</summary>
+    /// <summary>Returns the distance in metres from which a mesh is no longer drawn. Small things vanish first.</summary>
     public float FarthestOf(Mesh mesh) => Math.Clamp((mesh.Data.High.Y - mesh.Data.Low.Y) * Scale * 90, 32, 600);
 }
 
-/// <summary>Draws everything that stands on one tile, a mesh at a time, and puts a trunk into each tree.</summary>
+/// <summary>Draws everything that stands on one tile, mesh by mesh, and adds a collider for each trunk.</summary>
 public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vector3 size)
 {
     private const int TrunksTogether = 16;
 
     private readonly Dictionary<Mesh, InstanceField> fields = [];
 
-    /// <summary>What shows each part of each tree, by the tree's index.</summary>
+    /// <summary>The instance that shows each part of each tree, by the index of the tree and the number of the part.</summary>
     private readonly Dictionary<(int Place, int Part), (InstanceField Field, int Number)> shown = [];
 
     private readonly Dictionary<int, CapsuleCollider> trunks = [];
@@ -40,7 +40,7 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
     private SceneObject? holder;
     private int held;
 
-    /// <summary>Makes ready what shows the trees. On any thread, before <see cref="PutOn"/>.</summary>
+    /// <summary>Prepares what shows the trees. Works on any thread, and has to come before <see cref="PutOn"/>.</summary>
     public void Plant(IReadOnlyList<TreeInstance> trees)
     {
         for (var place = 0; place < trees.Count; place++)
@@ -104,7 +104,7 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
     {
         if (look.Trunk <= 0)
             return;
-        // Each collider listens to its object, and hundreds on one object are slow to come and to go.
+        // Each collider listens to its object. With hundreds on one object, adding and removing them is slow, so that only a few share one.
         if (holder is null || ++held % TrunksTogether == 0)
         {
             holder = new SceneObject("Trunks") { Tag = Firmness.Tag };

@@ -5,24 +5,24 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Content.Map;
 
-/// <summary>The land as the map shows it: a second generator, which draws a sheet for each tile. The tutorial goes without.</summary>
+/// <summary>Makes the map of the land with a second generator, which draws a sheet for each tile. The tutorial has no map.</summary>
 public sealed class MapLand : Component
 {
-    /// <summary>Tiles around the middle, enough for the map at its widest.</summary>
+    /// <summary>Number of tiles around the middle that are drawn: enough for the map at its smallest scale.</summary>
     private const int Range = 2;
 
     private bool isThere;
 
     protected override void OnUpdate()
     {
-        // Whoever draws nothing needs no drawing.
+        // Without a window nothing is drawn, so no map is needed.
         if (isThere || !Engine.Module<Screen>().HasWindow || SceneContext.Instance.GetBean<ITutorialManager>().IsTutorialActive())
             return;
         isThere = true;
         Begin();
     }
 
-    // On its own: what a closure holds is made at the beginning of a method, whether it is needed or not.
+    // A method of its own: a closure is allocated at the start of its method, even if that returns early, and OnUpdate runs every frame.
     private void Begin()
     {
         var (map, terrain) = (SceneContext.Instance.GetBean<IMapManager>(), SceneContext.Instance.GetBean<ITerrainManager>());

@@ -1,14 +1,14 @@
 namespace Drelan.Kesh.Content.Map;
 
-/// <summary>Draws the signs of a view's map when it is first looked at, on another thread.</summary>
+/// <summary>Draws the signs of the map when its view is first shown, on another thread.</summary>
 public sealed class MapPicture : Component
 {
     private static readonly Lazy<Task<ChartPage>> page = new(() => Task.Run(MapSigns.Draw));
 
-    /// <summary>What shows the map.</summary>
+    /// <summary>The view that shows the map.</summary>
     public ChartView View { get; set; } = null!;
 
-    /// <summary>Adds a view that lies beside the interface, not on it.</summary>
+    /// <summary>Adds a view next to the interface of a screen, not as a part of it.</summary>
     public static ChartView AddTo(ObjectBuilder screen, Action<ChartView>? look = null)
     {
         ChartView? made = null;

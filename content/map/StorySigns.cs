@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Map;
 
-/// <summary>The places of the story, drawn as <see cref="LandmarkSigns"/> are.</summary>
+/// <summary>Drawings of the places of the story, in the style of <see cref="LandmarkSigns"/>.</summary>
 internal static class StorySigns
 {
     private static readonly Color wood = Color.Hex("B98F62");
@@ -12,7 +12,7 @@ internal static class StorySigns
     private static readonly Color linen = Color.Hex("F0E6CE");
     private static readonly Color red = Color.Hex("A6281E");
 
-    /// <summary>A god of boards, with a mouth one can walk into.</summary>
+    /// <summary>The temple of the imps: a god made of boards, whose mouth is the entrance.</summary>
     public static void Temple(Sketch s) => s
         .Body(horn, Stroke.Soft(26, 66, 10, 72, 6, 96, 18, 84, 34, 78)).Body(horn, Stroke.Soft(74, 66, 90, 72, 94, 96, 82, 84, 66, 78))
         .Body(wood, Stroke.Sharp(18, 5, 14, 40, 24, 76, 38, 84, 62, 84, 76, 76, 86, 40, 82, 5))
@@ -23,7 +23,7 @@ internal static class StorySigns
         .Line(Stroke.Sharp(24, 62, 36, 56, 44, 58), 1.6f).Line(Stroke.Sharp(76, 62, 64, 56, 56, 58), 1.6f)
         .Line(Stroke.Sharp(34, 52, 38, 52), 2.6f, 1, red).Line(Stroke.Sharp(62, 52, 66, 52), 2.6f, 1, red);
 
-    /// <summary>A roof of twigs, and smoke.</summary>
+    /// <summary>A camp: a roof of twigs, and smoke.</summary>
     public static void Camp(Sketch s) => s
         .Wash(dark.WithAlpha(0.75f), Stroke.Sharp(12, 8, 30, 52, 58, 52, 46, 8))
         .Body(twigs, Stroke.Sharp(30, 54, 58, 56, 92, 8, 56, 6)).Wash(twigsShade, Stroke.Sharp(54, 6, 62, 30, 92, 8))
@@ -31,7 +31,7 @@ internal static class StorySigns
         .Line(Stroke.Sharp(6, 6, 26, 13), 1.8f).Line(Stroke.Sharp(26, 5, 7, 14), 1.8f).Line(Stroke.Soft(13, 12, 12, 20, 18, 26), 1.8f, 1, red)
         .Line(Stroke.Soft(18, 34, 12, 48, 24, 62, 16, 78, 26, 94), 1.1f, 0.6f);
 
-    /// <summary>On one leg, with sails of lattice.</summary>
+    /// <summary>A mill on one leg, with sails of lattice.</summary>
     public static void Mill(Sketch s) => s
         .Line(Stroke.Sharp(34, 5, 50, 24), 1.5f).Line(Stroke.Sharp(66, 5, 50, 24), 1.5f).Line(Stroke.Sharp(50, 5, 50, 24), 2.2f)
         .Body(wood, Stroke.Sharp(33, 22, 33, 60, 50, 76, 67, 60, 67, 22)).Wash(woodShade, Stroke.Sharp(55, 22, 55, 71, 67, 60, 67, 22))

@@ -3,7 +3,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>White and slender; its tufts hang.</summary>
+/// <summary>Birches: slender white trees with hanging tufts of leaves.</summary>
 public static class Birch
 {
     public static readonly Mesh[] Kinds =

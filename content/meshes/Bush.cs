@@ -3,12 +3,12 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>A low mass of leaves.</summary>
+/// <summary>Bushes with and without berries.</summary>
 public static class Bush
 {
     public static readonly Mesh WithBerries = new((mesh, detail) => Build(mesh, detail, berries: true), 3, 16) { TwoSided = true, Outline = 0.4f };
 
-    /// <summary>Without berries: nobody is to look for any on them.</summary>
+    /// <summary>Bushes without berries, so that players don't look for any on them.</summary>
     public static readonly Mesh[] Kinds =
         [.. new[] { 5u, 3u }.Select(seed => new Mesh((mesh, detail) => Build(mesh, detail, berries: false), seed, 16) { TwoSided = true, Outline = 0.4f })];
 

@@ -3,14 +3,14 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>A ring of stones, logs to sit on, a kettle on a pole; and the flames for while it burns.</summary>
+/// <summary>A campfire: a ring of stones with logs to sit on and a kettle on a pole, and the flames to show while it burns.</summary>
 public static class Campfire
 {
     public static readonly Mesh Place = new(BuildPlace);
 
     public static readonly Mesh Flames = new(BuildFlames) { TwoSided = true };
 
-    /// <summary>Logs to sit on: their middles, and the ways along them.</summary>
+    /// <summary>The logs to sit on: the middle of each, and the way from there to its end.</summary>
     public static readonly (Vector3 Place, Vector3 Half)[] Seats = [Seat(-1.9f, 0.3f, 1.75f), Seat(1.7f, 1, -0.95f), Seat(0.2f, 2, 0.1f)];
 
     private static (Vector3, Vector3) Seat(float x, float z, float angle) => (Vec(x, 0.2f, z), Vec(MathF.Cos(angle), 0, MathF.Sin(angle)) * 0.85f);

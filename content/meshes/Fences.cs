@@ -2,7 +2,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>Wattle with pots on its poles, and a palisade.</summary>
+/// <summary>A wattle fence with pots on its poles, and a palisade.</summary>
 public static class Fences
 {
     public static readonly Mesh Wattle = new(BuildWattle);

@@ -62,8 +62,8 @@ public static class Flowers
         }
     }
 
-    /// <summary>A stem of one triangle, for flowers that are not looked at closely.</summary>
-    /// <param name="half">Below zero it faces the other way, so that of many some are always seen.</param>
+    /// <summary>Adds a stem of one triangle, for flowers that are not looked at closely.</summary>
+    /// <param name="half">Half the width in metres. Negative values turn the stem round: of many stems, some face each side.</param>
     public static void Stalk(this MeshBuilder mesh, Vector3 root, Vector3 top, float half, Color colour) =>
         mesh.SoftTriangle(root - Vec(half, 0, MathF.Abs(half)), root + Vec(half, 0, MathF.Abs(half)), top, colour * 0.8f, colour * 0.8f, colour, Vec(0, 1, 0));
 }

@@ -3,14 +3,14 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>What trees and bushes are made of.</summary>
+/// <summary>Parts that trees and bushes are made of: leaves, trunks and bark.</summary>
 internal static class Foliage
 {
     /// <summary>
-    /// A soft mass of leaves: a dark core and many small kites. With a normal of its own each leaf would glitter, so all
-    /// take the direction from the middle of the whole crown.
+    /// Adds a soft mass of leaves: a dark core and many small kites. All leaves take their normal from the middle of the whole crown:
+    /// with normals of their own they would glitter.
     /// </summary>
-    /// <param name="droop">How much the leaves hang, 0 to 1.</param>
+    /// <param name="droop">How much the leaves hang, from 0 to 1.</param>
     /// <param name="core">Fineness of the ball inside; below 0 there is none.</param>
     public static void Leaves(
         this MeshBuilder mesh, Vector3 centre, Vector3 radii, int count, float size, Color dark, Color light, Vector3 crown,
@@ -21,7 +21,7 @@ internal static class Foliage
         ref var random = ref mesh.Random;
         for (var i = 0; i < count; i++)
         {
-            // A spiral from top to bottom spreads them evenly.
+            // The leaves follow a spiral from top to bottom, which spreads them evenly.
             var height = 1 - 2 * (i + 0.5f) / count;
             var angle = i * 2.39996f + random.Spread(0.4f);
             var ring = MathF.Sqrt(1 - height * height);
@@ -34,9 +34,9 @@ internal static class Foliage
     }
 
     /// <summary>
-    /// A soft mass of leaves as it looks from some way off: one ragged skin, bright where a twig sticks out, dark between twigs.
+    /// Adds a soft mass of leaves for views from some distance: one ragged skin, bright where a twig sticks out and dark between twigs.
     /// </summary>
-    /// <param name="hang">How far twigs hang below it, as a share of its height.</param>
+    /// <param name="hang">How far twigs hang below the clump, as a share of half its height.</param>
     public static void Clump(
         this MeshBuilder mesh, Vector3 centre, Vector3 radii, int fineness, Color dark, Color light, Vector3 crown, float hang = 0)
     {
@@ -54,8 +54,8 @@ internal static class Foliage
         });
     }
 
-    /// <summary>A trunk along a bent axis, with dark marks that lie on the faces of the bark.</summary>
-    /// <param name="radius">By the share of the way up.</param>
+    /// <summary>Adds a trunk along a bent axis, with dark marks that lie on the faces of the bark.</summary>
+    /// <param name="radius">Returns the radius in metres for a share of the way up.</param>
     public static void Trunk(
         this MeshBuilder mesh, ReadOnlySpan<Vector3> axis, Func<float, float> radius, int sides, Color bark, Color mark, int marks, Color root)
     {
@@ -63,7 +63,7 @@ internal static class Foliage
         {
             var (bottom, top) = (axis[part], axis[part + 1]);
             var (bottomRadius, topRadius) = (radius(part / (axis.Length - 1f)), radius((part + 1) / (axis.Length - 1f)));
-            // Two sides would lie in each other, and flicker.
+            // A trunk with two sides needs only one face: two would lie in each other and flicker.
             for (var i = 0; i < (sides == 2 ? 1 : sides); i++)
             {
                 var a = bottom + Around(i, sides) * bottomRadius;
@@ -78,8 +78,8 @@ internal static class Foliage
         }
     }
 
-    /// <summary>One face of a trunk, whose colour goes over from below to above.</summary>
-    /// <param name="up">How much it is lit from above: one of few faces would be all white or all dark, where many are both.</param>
+    /// <summary>Adds one face of a trunk, whose colour changes from below to above.</summary>
+    /// <param name="up">How far the normal is tilted upwards. With few faces, each would be all white or all dark otherwise.</param>
     private static void Bark(MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color below, Color above, float up)
     {
         var normal = Vector3.Normalize(Vector3.Normalize(Vector3.Cross(d - a, b - a)) + Vector3.UnitY * up);
@@ -99,7 +99,7 @@ internal static class Foliage
         ref var random = ref mesh.Random;
         var (across, beside) = Solids.Across(direction);
         var (sine, cosine) = MathF.SinCos(random.Next() * MathF.Tau);
-        // The large ones, which stand for many, would look like cards in the air.
+        // Large leaves, which stand for many, stick out less: they would look like cards in the air.
         var upright = 0.75f * MathF.Min(1, 0.42f / size);
         var forward = Vector3.Normalize(across * cosine + beside * sine + direction * random.Between(-0.1f, upright) - Vector3.UnitY * droop);
         var side = Vector3.Normalize(Vector3.Cross(forward, direction)) * size * 0.36f;

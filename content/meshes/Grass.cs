@@ -3,7 +3,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>Tufts of blades. They are nearly white: each instance brings the colour of the ground it grows on.</summary>
+/// <summary>Tufts of grass. The blades are nearly white, as each instance adds the colour of the ground on which it grows.</summary>
 public static class Grass
 {
     private static readonly Color shadeColour = new(0.59f, 0.62f, 0.59f);
@@ -22,7 +22,7 @@ public static class Grass
     {
         mesh.Flex = 0.8f;
         mesh.FlexHeight = 0.55f * tall;
-        // Further away, fewer and wider ones do.
+        // At a distance, fewer and wider blades are enough.
         var (blades, wide) = detail switch { 0 => (13, 1), 1 => (8, 1.8f), _ => (4, 3) };
         for (var i = 0; i < blades; i++)
             Blade(mesh, detail, tall, wide);

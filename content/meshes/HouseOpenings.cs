@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>A door with steps, and painted windows that glow at night.</summary>
+/// <summary>Builds the openings of a log house: a door with steps, and painted windows that glow at night.</summary>
 internal sealed class HouseOpenings(MeshBuilder mesh, HousePlan plan)
 {
     public void Build()

@@ -10,7 +10,7 @@ internal sealed record HousePlan(float Width, float Depth, bool Thatched, Color 
     public const float Floor = 0.35f;
     public const float WallTop = Floor + Courses * LogRadius * 1.78f;
 
-    /// <summary>As it looks from afar.</summary>
+    /// <summary>Whether to build the simple form for distant views.</summary>
     public bool Simple { get; init; }
 
     public float HalfWidth => Width / 2;
@@ -19,10 +19,10 @@ internal sealed record HousePlan(float Width, float Depth, bool Thatched, Color 
 
     public float RoofHeight => Depth * 0.62f;
 
-    /// <summary>From the ridge down to the eaves.</summary>
+    /// <summary>Distance from the ridge down to the eaves.</summary>
     public float RoofLength => MathF.Sqrt(HalfDepth * HalfDepth + RoofHeight * RoofHeight) + 0.75f;
 
-    /// <summary>From the middle to a gable's edge.</summary>
+    /// <summary>Distance from the middle to the edge of a gable.</summary>
     public float HalfRoof => Width / 2 + 0.75f;
 
     public Vector3 Ridge => new(0, WallTop + RoofHeight + 0.12f, 0);

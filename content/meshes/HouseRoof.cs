@@ -3,7 +3,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>Thatch or boards, carved barge boards, and horse heads on the gables.</summary>
+/// <summary>Builds the roof of a log house: thatch or boards, carved barge boards, and horse heads on the gables.</summary>
 internal sealed class HouseRoof(MeshBuilder mesh, HousePlan plan)
 {
     public void Build()
@@ -37,7 +37,7 @@ internal sealed class HouseRoof(MeshBuilder mesh, HousePlan plan)
 
         if (plan.Simple)
         {
-            // The whole underside at once: it is seen below the gables.
+            // The whole underside is one face, as it is visible below the gables.
             var (end, eaves) = (Vec(plan.HalfRoof, 0, 0), plan.Ridge + down * plan.RoofLength);
             mesh.Quad(plan.Ridge - end, plan.Ridge + end, eaves + end, eaves - end, Palette.ThatchDark * 0.6f, plan.Ridge + outwards * 9);
         }

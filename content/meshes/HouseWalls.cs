@@ -3,7 +3,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>Stone foot, log walls, boarded gables, chimney.</summary>
+/// <summary>Builds the walls of a log house: stone foot, logs, boarded gables and chimney.</summary>
 internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
 {
     public void Build()
@@ -35,7 +35,7 @@ internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
     private void Walls()
     {
         ref var random = ref mesh.Random;
-        // From afar, edged logs lie close together: the sun on top of each would be a row of bright dashes.
+        // For distant views, square logs lie close together. On round ones, the sun on top of each would look like a row of bright dashes.
         var (sides, turn, radius) = plan.Simple ? (4, 0.785f, LogRadius * 1.25f) : (8, 0.39f, LogRadius);
         for (var i = 0; i < Courses; i++)
         {
@@ -80,7 +80,7 @@ internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
             }
         }
 
-        // Cut off along the roof, or the sky would shine in.
+        // The boards end along the roof, so that the sky doesn't shine in.
         void Board(float x, float from, float to, Color colour) => mesh.Quad(
             Vec(x, WallTop - 0.1f, from), Vec(x, WallTop - 0.1f, to), Vec(x, Top(to), to), Vec(x, Top(from), from), colour, Vec(0, WallTop, 0));
 

@@ -31,7 +31,7 @@ public static class Idol
             ],
             8, 0.39f);
 
-        // Carved bands, glow in the spirit world
+        // Carved bands that glow in the spirit world
         void Band(float level, float height, float radius)
         {
             for (var i = 0; i < 16; i++)
@@ -53,7 +53,7 @@ public static class Idol
         mesh.Log(Vec(0, 1.08f, 0), Vec(0, 1.12f, 0), 0.40f, 0.40f, 12, Palette.Ochre);
         mesh.Glow = 0;
 
-        // Face at -z
+        // The face, which looks along -z
         var front = -0.335f;
         void Panel(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color colour)
         {

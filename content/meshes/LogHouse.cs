@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>A log house of a village, and where its smoke rises.</summary>
+/// <summary>A log house of a village.</summary>
 public sealed class LogHouse
 {
     public static readonly LogHouse Red = new(1, new(6.6f, 5.2f, Thatched: true, Palette.Red));
@@ -17,7 +17,7 @@ public sealed class LogHouse
 
     public Mesh Mesh { get; }
 
-    /// <summary>In the house's own space.</summary>
+    /// <summary>The point from which smoke rises, in the house's own space.</summary>
     public Vector3 ChimneyTop { get; }
 
     private static void Build(MeshBuilder mesh, HousePlan plan)

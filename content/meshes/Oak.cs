@@ -3,13 +3,13 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>Broad, with clouds of leaves.</summary>
+/// <summary>Oaks: broad trees with clouds of leaves.</summary>
 public static class Oak
 {
     public static readonly Mesh[] Kinds =
         [.. Enumerable.Range(0, 2).Select(i => new Mesh(Build, (uint)(11 + i * 7), 36, 90, 300, 650) { TwoSided = true, Outline = 0.6f })];
 
-    /// <summary>One to be drawn twice as large: it shows its details from twice as far.</summary>
+    /// <summary>An oak that is made to be drawn twice as large, so it keeps its details up to twice the distance.</summary>
     public static readonly Mesh Old = new(Build, 11, 76, 190, 630, 1360) { TwoSided = true, Outline = 0.6f };
 
     private static readonly (int Branches, int Leaves, float LeafSize, int Fineness)[] details = [(7, 210, 0.5f, 1), (7, 46, 0.74f, 0), (6, 18, 0.86f, 0), (3, 4, 1.7f, 0), (2, 2, 2.4f, 0)];
@@ -23,7 +23,7 @@ public static class Oak
         if (detail == 0)
             Roots(mesh);
         var sides = Math.Max(3, 8 - detail * 2);
-        // Farther off, a wide foot stands for the roots.
+        // At a distance, a wide foot replaces the roots.
         var (foot, wobble, turn) = detail == 0 ? (0.52f, 0.1f, 0.3f) : (0.78f, 0, 0);
         mesh.Log(Vec(0, -0.2f, 0), Vec(0.08f, 1.2f, 0), foot, 0.4f, sides, Palette.OakBark, wobble: wobble);
         mesh.Log(Vec(0.08f, 1.2f, 0), Vec(0, height * 0.4f, 0.1f), 0.4f, 0.33f, sides, Palette.OakBark, turn: turn, wobble: wobble * 0.8f);

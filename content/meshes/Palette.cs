@@ -1,6 +1,8 @@
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>All colours of the land. Red, ochre, linen and blue are accents: under a twentieth of a picture.</summary>
+/// <summary>
+/// All colours of the land. Red, ochre, linen and blue are accents, which should cover less than a twentieth of a picture.
+/// </summary>
 public static class Palette
 {
     public static readonly Color Meadow = Color.Hex("6C9350");

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>Short words for recipes, which place hundreds of corners.</summary>
+/// <summary>Short names for the recipes of meshes, which place hundreds of corners.</summary>
 internal static class Shorthand
 {
-    /// <summary>Left and right, or front and back.</summary>
+    /// <summary>The signs of left and right, or front and back.</summary>
     public static readonly int[] Sides = [-1, 1];
 
     public static Vector3 Vec(float x, float y, float z) => new(x, y, z);

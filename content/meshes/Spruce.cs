@@ -3,12 +3,12 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>Layers of pointed branches with drooping tips; a dark core hides the gaps.</summary>
+/// <summary>Spruces: layers of pointed branches with drooping tips. A dark core hides the gaps.</summary>
 public static class Spruce
 {
     public static readonly Mesh[] Kinds = [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 38, 90, 260, 650) { TwoSided = true })];
 
-    /// <summary>One that has seen a few winters: not much higher than a man's belt.</summary>
+    /// <summary>A young spruce, less than two metres high.</summary>
     public static readonly Mesh Young = new((mesh, detail) =>
     {
         mesh.Placement = Matrix4x4.CreateScale(0.13f);
@@ -47,7 +47,7 @@ public static class Spruce
         }
     }
 
-    /// <summary>The same from far away: a few skirts around a dark core, whose triangles share their corners.</summary>
+    /// <summary>Adds a spruce for distant views: a few skirts around a dark core, whose triangles share their corners.</summary>
     private static void Silhouette(MeshBuilder mesh, float height, float baseRadius, int layers, int points)
     {
         ref var random = ref mesh.Random;
@@ -62,7 +62,7 @@ public static class Spruce
             var share = layer / (float)layers;
             var level = height * (0.13f + 0.85f * MathF.Pow(share, 0.93f));
             var radius = baseRadius * MathF.Pow(1 - share, 0.82f) + 0.12f;
-            var droop = (radius * 0.52f + 0.12f) * (7.5f / layers); // few layers have to be taller to meet
+            var droop = (radius * 0.52f + 0.12f) * (7.5f / layers); // fewer layers have to be taller, so that they meet
             var turn = random.Next() * 6;
             for (var i = 0; i < points; i++)
             {
@@ -80,8 +80,8 @@ public static class Spruce
         static Vector3 Around(float angle, float away, float y) => Vec(MathF.Cos(angle) * away, y, MathF.Sin(angle) * away);
     }
 
-    /// <param name="half">Radians from its middle to its sides.</param>
-    /// <param name="share">How far up the tree it grows, 0 to 1.</param>
+    /// <param name="half">Angle from the middle of the branch to its sides, in radians.</param>
+    /// <param name="share">How far up the tree the branch grows, from 0 to 1.</param>
     private static void Branch(MeshBuilder mesh, float angle, float half, float radius, float level, float droop, float share)
     {
         ref var random = ref mesh.Random;

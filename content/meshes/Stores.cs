@@ -2,7 +2,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>What stands around a farm: hay, firewood.</summary>
+/// <summary>The stores of a farm: a haystack and a woodpile.</summary>
 public static class Stores
 {
     public static readonly Mesh Haystack = new(BuildHaystack) { TwoSided = true };

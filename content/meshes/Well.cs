@@ -37,7 +37,7 @@ public static class Well
                 var x = -1.1f + i * 0.275f;
                 var top = Vec(x, 2.75f, 0);
                 var bottom = Vec(x, 2, side);
-                // They share their corners: a gap between them would be a row of dots from afar.
+                // The boards share their corners. From afar, a gap between them would look like a row of dots.
                 var half = Vec(0.1375f, 0, 0);
                 mesh.Quad(
                     top - half, top + half, bottom + half, bottom - half, Mix(Palette.Plank, Palette.PlankGrey, random.Next()),

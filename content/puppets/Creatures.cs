@@ -2,17 +2,17 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Body and states of a creature.</summary>
+/// <summary>The body and the animation states of a creature.</summary>
 public sealed record Creature(PuppetKind Kind, AnimatorGraph Graph)
 {
-    /// <summary>How it passes the time; each replaces the clip of the state "IdleAction".</summary>
+    /// <summary>What the creature does while it idles. Each set replaces the clip of the state "IdleAction".</summary>
     public IReadOnlyList<ClipSet> IdleActions { get; init; } = [];
 
-    /// <summary>How it attacks; each replaces the clip of the state "Attack".</summary>
+    /// <summary>The attacks of the creature. Each set replaces the clip of the state "Attack".</summary>
     public IReadOnlyList<ClipSet> Attacks { get; init; } = [];
 }
 
-/// <summary>All that lives in the woods and waters, and the pets, by tag.</summary>
+/// <summary>The figures of wild animals, folklore monsters and pets, by tag.</summary>
 public static class Creatures
 {
     private static readonly Dictionary<string, Creature> wild = new()
@@ -52,10 +52,10 @@ public static class Creatures
         [PetType.Cat2] = Pet(Animals.GingerCat),
     };
 
-    /// <summary>Of a tag of <see cref="MobType"/>.</summary>
+    /// <summary>Returns a wild creature by its tag, see <see cref="MobType"/>.</summary>
     public static Creature Wild(string mob) => wild[mob];
 
-    /// <summary>Of a tag of <see cref="PetType"/>.</summary>
+    /// <summary>Returns a pet by its tag, see <see cref="PetType"/>.</summary>
     public static Creature Pet(string pet) => pets[pet];
 
     private static Creature Hunter(Animal kind, float speed) => new(kind, CreatureGraph.For(AnimalClips.For(speed)))
@@ -70,7 +70,7 @@ public static class Creatures
         Attacks = attacks,
     };
 
-    /// <param name="speed">Metres a second. Players run 4.5.</param>
+    /// <param name="speed">Full speed in metres per second. Players run at 4.5.</param>
     private static Creature Monster(Human kind, float speed, params ClipSet[] attacks) =>
         new(kind, CreatureGraph.For(MonsterClips.For(HumanGait.PaceFor(kind.Rig, speed))))
     {

@@ -2,13 +2,13 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Everybody with a name, and the body that players have.</summary>
+/// <summary>The figures of players, villagers and named folklore characters.</summary>
 public static class People
 {
     private static readonly string[] man = ["Face", "Hands"];
     private static readonly string[] woman = ["WomansHead", "WomansEyes", "WomansBrows", "WomansMouth", "Hands"];
 
-    /// <summary>Dressed by his <see cref="PlayerWardrobe"/>.</summary>
+    /// <summary>The figure of players in their first clothes. <see cref="PlayerWardrobe"/> dresses it.</summary>
     public static readonly Human Player = new("Player")
     {
         Pieces = [.. PlayerWardrobe.All.DefaultClothes.Select(piece => piece.Submesh), "BowlHair"],
@@ -57,7 +57,7 @@ public static class People
 
     public static readonly Human GreenImp = MakeImp("GreenImp", "#6f8f3c", "#3a3a20");
 
-    /// <summary>Villagers and folklore figures by their names in the game.</summary>
+    /// <summary>Returns the figure of a villager or folklore character by its name in the game, or null if there is none.</summary>
     public static Human? Find(string npc) => npc switch
     {
         SpecialistNPCType.Cook => Cook,
@@ -70,7 +70,7 @@ public static class People
         _ => null,
     };
 
-    /// <param name="colours">Skin, hair, cloth, second cloth, leather, accent, eyes. A beard has the colour of the hair.</param>
+    /// <param name="colours">Hex colours of skin, hair, cloth, second cloth, leather, accent and eyes. Beards are tinted like hair.</param>
     internal static Color[] Tints(params string[] colours) => [.. colours.Select(Color.Hex), Color.White, Color.Hex(colours[1])];
 
     private static Human MakeImp(string name, string skin, string fur) =>

@@ -2,23 +2,23 @@ using Drelan.Kesh.Content.Player;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Words for recipes that need a figure.</summary>
+/// <summary>Extensions of <see cref="ObjectBuilder"/> that add animated figures.</summary>
 public static class PuppetKit
 {
-    /// <summary>A figure that is seen and moves. The object itself is where it stands.</summary>
+    /// <summary>Adds a visible, animated figure that stands at the position of the object.</summary>
     public static ObjectBuilder Figure(this ObjectBuilder t, PuppetKind kind, AnimatorGraph graph, ClipSet? clips = null) => t
         .With<Animator>(animator => (animator.Graph, animator.Clips) = (graph, clips))
         .With<Puppet>(puppet => puppet.Kind = kind);
 
-    /// <summary>It has legs for hills.</summary>
+    /// <summary>Fits the figure to slopes, see <see cref="SlopeStance"/>.</summary>
     public static ObjectBuilder StandsOnSlopes(this ObjectBuilder t) =>
         t.With<SlopeStance>(stance => stance.Mask = t.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers]));
 
-    /// <summary>Objects that follow the figure's hands; what hangs below them is held.</summary>
+    /// <summary>Adds two objects that follow the figure's hands. A child of such an object is held in the hand.</summary>
     public static ObjectBuilder Hands(this ObjectBuilder t, out SceneObject right, out SceneObject left) =>
         t.Point("RightHand", Bones.ItemR, out right).Point("LeftHand", Bones.ItemL, out left);
 
-    /// <summary>An object that follows one of the figure's bones.</summary>
+    /// <summary>Adds an object that follows one of the figure's bones. The figure has to be added first.</summary>
     public static ObjectBuilder Point(this ObjectBuilder t, string name, int bone, out SceneObject point)
     {
         point = new SceneObject(name);
@@ -27,7 +27,7 @@ public static class PuppetKit
         return t;
     }
 
-    /// <summary>A weapon, tool or shield as it lies in a hand.</summary>
+    /// <summary>Shows a weapon, tool or shield in the position in which a hand holds it.</summary>
     public static ObjectBuilder HandItem(this ObjectBuilder t, string weapon) =>
         t.With<MeshRenderer>(shown => shown.Mesh = HandItems.MeshOf(weapon));
 }

@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Content.Scenery;
 
 /// <summary>
-/// Darkens the ground under trees and houses, on squares of a metre. It gives everything its place on the ground, also
-/// where no shadow reaches.
+/// The shade on the ground under trees and houses, on a grid of one metre. It makes things seem to stand on the ground even where
+/// no shadows are drawn.
 /// </summary>
 public sealed class GroundShade
 {
@@ -10,7 +10,7 @@ public sealed class GroundShade
 
     private readonly float[] cells = new float[Side * Side];
 
-    /// <param name="strength">0 to 1, in the middle.</param>
+    /// <param name="strength">Strength of the shade in the middle, from 0 to 1.</param>
     public void Add(float x, float z, float radius, float strength)
     {
         var reach = (int)(radius * 1.6f) + 1;

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Drelan.Kesh.Content.Scenery;
 
 /// <summary>
-/// A meadow with a house at a pond, and a village behind the woods: the land behind the menu, and the yardstick for how
-/// the world looks.
+/// A meadow with a house at a pond, and a village behind the woods. It is the land behind the menu, and the scene by which the look
+/// and the speed of the drawing are judged.
 /// </summary>
 public static class Meadow
 {
     private const float TileSize = 100;
     private const int Samples = 97;
 
-    /// <summary>Where somebody stands who looks over the meadow.</summary>
+    /// <summary>The position of the camera that looks over the meadow.</summary>
     public static readonly Vector3 Viewpoint = new(0.65f, 2.45f, -5.3f);
 
     public static readonly Vector2 Village = MeadowLand.Village;
@@ -21,7 +21,7 @@ public static class Meadow
     [Scene("Meadow")]
     public static void Build(SceneBuilder scene) => Build(scene, grassInVillage: true);
 
-    /// <summary>Only as much as can be seen from the meadow.</summary>
+    /// <summary>Builds only what is visible from the viewpoint.</summary>
     public static void BuildForViewpoint(SceneBuilder scene) => Build(scene, grassInVillage: false);
 
     private static void Build(SceneBuilder scene, bool grassInVillage)
@@ -35,7 +35,7 @@ public static class Meadow
         things.BuildHome();
         things.BuildVillage();
         woods.PlantPonds();
-        // Last, when the ground has its shade.
+        // The grass comes last, because it takes the colour of the ground with its shade.
         woods.PlantGrass(0, 10, 28000);
         if (grassInVillage)
             woods.PlantGrass(Village.X, Village.Y - 14, 28000);

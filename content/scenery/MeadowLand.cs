@@ -4,8 +4,8 @@ using Drelan.Kesh.Content.Meshes;
 namespace Drelan.Kesh.Content.Scenery;
 
 /// <summary>
-/// Height and colour of the ground as functions of world x and z: tiles fit together without seams, and grass can ask for
-/// the colour it grows on.
+/// Height and colour of the ground as functions of world x and z. So tiles fit together without seams, and grass can take the
+/// colour on which it grows.
 /// </summary>
 internal sealed class MeadowLand
 {
@@ -18,7 +18,7 @@ internal sealed class MeadowLand
 
     public GroundShade Shade { get; } = new();
 
-    /// <summary>0 in the woods, 1 on the open meadow and in the village.</summary>
+    /// <summary>Returns 0 in the woods, and 1 on the open meadow and in the village.</summary>
     public static float Clearing(float x, float z)
     {
         var wobble = (Noise.At(x * 0.06f + 9, z * 0.06f) - 0.5f) * 10;
@@ -27,7 +27,7 @@ internal sealed class MeadowLand
         return MathF.Max(meadow, village);
     }
 
-    /// <summary>About how many metres it is to the next footpath.</summary>
+    /// <summary>Returns the approximate distance to the next footpath, in metres.</summary>
     public static float PathDistance(float x, float z)
     {
         var bend = 0.35f * MathF.Sin(Math.Min(z, 9) * 0.22f) - 0.2f;
@@ -39,7 +39,7 @@ internal sealed class MeadowLand
         return MathF.Min(toHome, MathF.Min(toVillage, toSquare));
     }
 
-    /// <summary>0 on dry land, 1 in the middle of a pond.</summary>
+    /// <summary>Returns 0 on dry land and 1 in the middle of a pond.</summary>
     public static float PondDepth(float x, float z)
     {
         var deepest = 0f;
@@ -66,14 +66,14 @@ internal sealed class MeadowLand
         return height - Maths.SmoothStep(0.4f, 1, pond) * 1.9f - 0.06f * Maths.SmoothStep(1, 0.4f, PathDistance(x, z));
     }
 
-    /// <summary>How densely trees stand, 0 to 1.</summary>
+    /// <summary>Returns how densely trees stand, from 0 to 1.</summary>
     public static float Thicket(float x, float z) =>
         Maths.SmoothStep(0.4f, 0.58f, Noise.Layers(x * 0.022f + 40, z * 0.022f + 11, 3) + 0.1f)
         * (1 - Maths.SmoothStep(0, 0.7f, Clearing(x, z)))
         * (1 - Maths.SmoothStep(0, 0.2f, PondDepth(x, z)))
         * Maths.SmoothStep(1.5f, 4, PathDistance(x, z));
 
-    /// <param name="flatness">1 is level.</param>
+    /// <param name="flatness">Upward part of the ground's normal: 1 is level.</param>
     public Color Colour(float x, float z, float height, float flatness)
     {
         var patches = Noise.Layers(x * 0.05f, z * 0.05f + 30, 3);

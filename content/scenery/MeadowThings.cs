@@ -3,7 +3,7 @@ using Drelan.Kesh.Content.Meshes;
 
 namespace Drelan.Kesh.Content.Scenery;
 
-/// <summary>The house at the pond, and the village behind the woods.</summary>
+/// <summary>Builds the house at the pond, and the village behind the woods.</summary>
 internal sealed class MeadowThings(Planting planting)
 {
     public void BuildHome()
@@ -75,7 +75,7 @@ internal sealed class MeadowThings(Planting planting)
         {
             var angle = (i + 0.5f) * 360f / parts;
             var (sine, cosine) = MathF.SinCos(angle * Maths.ToRadians);
-            // The gate stands in front.
+            // The gate stands in the gap at the front.
             if (cosine > 0 || MathF.Abs(sine * radius) >= 4)
                 planting.Put("Palisade", Fences.Palisade, x + sine * radius, z + cosine * radius, angle + 180, 1.12f);
         }

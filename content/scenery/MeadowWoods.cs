@@ -2,7 +2,7 @@ using Drelan.Kesh.Content.Meshes;
 
 namespace Drelan.Kesh.Content.Scenery;
 
-/// <summary>The forest around the meadow, the plants at the water, and the grass.</summary>
+/// <summary>Plants the forest around the meadow, the plants at the water, and the grass.</summary>
 internal sealed class MeadowWoods(Planting planting, MeadowLand land)
 {
     private const float Reach = 150;
@@ -51,7 +51,7 @@ internal sealed class MeadowWoods(Planting planting, MeadowLand land)
             }
     }
 
-    /// <summary>Thick in a ring of about 50 m around a place, in the colour of the ground below.</summary>
+    /// <summary>Plants dense grass within about 50 m of a place. It takes the colour of the ground.</summary>
     public void PlantGrass(float centreX, float centreZ, int count)
     {
         ref var random = ref planting.Random;

@@ -11,7 +11,7 @@ internal sealed class Planting(SceneBuilder scene, MeadowLand land)
 
     public ref SeededRandom Random => ref random;
 
-    /// <summary>Says how all of a kind are drawn. Kinds nobody declares are drawn as far as one sees.</summary>
+    /// <summary>Sets how all plants with these meshes are drawn. Others are drawn at any distance.</summary>
     public void Declare(IEnumerable<Mesh> meshes, float farthest, bool shadow = true, bool reflected = true, bool grass = false)
     {
         foreach (var mesh in meshes)
@@ -21,7 +21,7 @@ internal sealed class Planting(SceneBuilder scene, MeadowLand land)
         }
     }
 
-    /// <summary>Stands on the ground, turned by chance.</summary>
+    /// <summary>Adds a plant that stands on the ground, with a random rotation.</summary>
     public void Plant(Mesh mesh, float x, float z, float scale, float lift = 0, Color? tint = null) =>
         Field(mesh).Add(new(new(x, MeadowLand.Height(x, z) + lift, z), scale, random.Next() * 360, tint));
 
@@ -47,8 +47,8 @@ internal sealed class Planting(SceneBuilder scene, MeadowLand land)
         land.Shade.Add(x, z, 0.9f * scale, 0.4f);
     }
 
-    /// <summary>An object of its own.</summary>
-    /// <param name="yaw">Degrees.</param>
+    /// <summary>Adds a thing as an object of its own.</summary>
+    /// <param name="yaw">Turn in degrees.</param>
     public SceneObject Put(string name, Mesh mesh, float x, float z, float yaw = 0, float scale = 1, float shade = 0, float lift = 0)
     {
         var thing = new SceneObject(name);

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Sky;
 
-/// <summary>Goes with the player, for what drifts through the air wherever he is.</summary>
+/// <summary>Moves its object along with the player, for things that drift through the air everywhere.</summary>
 public sealed class AroundPlayer : Component
 {
     private IPlayerManager playerManager = null!;

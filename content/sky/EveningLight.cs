@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Sky;
 
-/// <summary>Lets it be evening for as long as its scene lasts.</summary>
+/// <summary>Sets the light of the evening for as long as the component's scene lasts.</summary>
 public sealed class EveningLight : Component
 {
     private LightSet before;

@@ -3,7 +3,7 @@ using static Drelan.Engine.LightSet;
 
 namespace Drelan.Kesh.Content.Sky;
 
-/// <summary>The lights of the land. Any two blend; the spirit world is one more of them.</summary>
+/// <summary>The lights of the land. Any two of them can be blended. The spirit world has a light like any other.</summary>
 public static class LightSets
 {
     public static readonly LightSet Day = new()
@@ -50,7 +50,9 @@ public static class LightSets
         },
     };
 
-    /// <summary>Vizuv is angry: a pale moon over a pond the colour of wine. Whatever warns is orange, and nothing else is.</summary>
+    /// <summary>
+    /// The light of the fight with Vizuv: a pale moon over a wine-red pond. Only warnings are orange, so that they stand out.
+    /// </summary>
     public static readonly LightSet Wrath = Dusk with
     {
         SunDirection = Direction(-62, 24),
@@ -93,7 +95,7 @@ public static class LightSets
         },
     };
 
-    /// <summary>Mist, a huge moon, pale fires; only red keeps its colour.</summary>
+    /// <summary>The light of the spirit world: mist, a huge moon and pale fires. Only red keeps its colour.</summary>
     public static readonly LightSet Spirit = new()
     {
         SunDirection = Direction(-13, 24),
@@ -119,7 +121,7 @@ public static class LightSets
         (0, Night), (4.3f, Night), (5.6f, Dusk), (7.4f, Day), (18, Day), (19.9f, Dusk), (21.4f, Night), (24, Night),
     ];
 
-    /// <summary>The light of an hour, 0 to 24, with sun and moon where they stand then.</summary>
+    /// <summary>Returns the light of an hour from 0 to 24, with the sun or the moon in its place in the sky.</summary>
     public static LightSet At(float hour)
     {
         var next = 1;
@@ -127,18 +129,19 @@ public static class LightSets
             next++;
         var ((from, before), (to, after)) = (hours[next - 1], hours[next]);
         var light = Blend(before, after, Maths.Between(from, to, hour));
-        // Sun and moon change places at their dimmest, so nobody sees the shadows turn round.
+        // Sun and moon replace each other while both are at their dimmest, so that players don't see the shadows turn round.
         var moonlit = hour is < 4.9f or > 20.7f;
         var edge = MathF.Min(MathF.Abs(hour - 4.9f), MathF.Abs(hour - 20.7f));
         var direction = moonlit ? MoonAt(hour) : SunAt(hour);
         var (risen, moon) = (Maths.SmoothStep(0, 0.5f, edge), moonlit ? 1 : 0);
-        // The eye gets used to the noon: meadows are not to fade under a high sun. So it does to the minutes without sun and moon.
+        // Adapt the brightness as eyes do: a high sun is dimmed, so that meadows don't look pale, and the sky is brighter in the minutes
+        // without sun and moon.
         var steep = MathF.Min(1, 0.62f / MathF.Max(direction.Y, 0.1f));
         var sky = Maths.Lerp(1.5f, 1, risen);
         return light with { SunDirection = direction, Sun = light.Sun * (risen * steep), Moon = moon, Sky = light.Sky * sky, Ground = light.Ground * sky };
     }
 
-    // From the east over the south to the west, never so low that shadows have no end.
+    // The sun moves from the east over the south to the west. It never stands so low that shadows get endless.
     private static Vector3 SunAt(float hour)
     {
         var share = Maths.Between(4.9f, 20.7f, hour);

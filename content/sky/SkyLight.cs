@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Sky;
 
-/// <summary>Gives the world the light of the hour.</summary>
+/// <summary>Lights the world according to the hour of the day.</summary>
 public sealed class SkyLight : Component
 {
     /// <summary>
-    /// How far shadows may leap, as a share of the height of what throws them. They would shimmer if the sun moved always, and leap by
-    /// whole metres in the evening if it moved by equal steps.
+    /// How far shadows can jump at once, as a share of the height of the things that cast them. A sun that always moved would make them
+    /// shimmer, and equal steps of the sun would make them jump by whole metres in the evening.
     /// </summary>
     private const float Leap = 0.005f;
 

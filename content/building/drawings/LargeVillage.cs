@@ -9,11 +9,11 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Building;
 
-/// <summary>A village as large as any, put up in the running game as players would do it, to see what it costs.</summary>
-/// <param name="middle">Of its main street, which leads along z.</param>
+/// <summary>Builds a village of the largest size in the running game, as players would do it, to measure its cost.</summary>
+/// <param name="middle">Middle of the main street, which leads along z.</param>
 public sealed class LargeVillage(Vector3 middle)
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Half the length of the street, half its width, and the gap between houses, in metres.</summary>
     private const float HalfLength = 30, Street = 3.2f, Gap = 1.6f;
 
     private static readonly (string Building, float Z, float Yaw)[] workshops =
@@ -30,12 +30,12 @@ public sealed class LargeVillage(Vector3 middle)
     private readonly INPCManager people = Bean<INPCManager>();
     private readonly IMobManager creatures = Bean<IMobManager>();
 
-    /// <summary>Where one stands to see all of it.</summary>
+    /// <summary>A place from which the whole village is visible.</summary>
     public Vector3 Gate => Ground(0, -HalfLength - 6);
 
     public int Pieces => buildings.GetBuildingStates().Count;
 
-    /// <summary>Houses in rows, all facing the street.</summary>
+    /// <summary>Builds rows of houses that all face the street, until the village has this number of pieces.</summary>
     public void Raise(int pieces)
     {
         buildings.SetFreeBuild(true);
@@ -54,7 +54,7 @@ public sealed class LargeVillage(Vector3 middle)
                     var drawing = drawings[next++ % drawings.Length];
                     var floors = drawing.Parts.Where(part => part.Piece.Kind == PartType.Floor && part.Place.Y == 0).ToArray();
                     var (left, right, front) = (floors.Min(part => part.Place.X), floors.Max(part => part.Place.X), floors.Min(part => part.Place.Z));
-                    // Seen from the street, a house on the right begins where one on the left ends.
+                    // Houses on opposite sides are turned around: seen from the street, one on the right begins where one on the left ends.
                     var first = z + Lattice.HalfCell + (side < 0 ? -left : right);
                     drawing.Raise(buildings, Ground(side * (Street + row * 11 + Lattice.HalfCell - front), first), side * 90, pieces - Pieces);
                     z += right - left + Lattice.Cell + Gap;
@@ -62,7 +62,7 @@ public sealed class LargeVillage(Vector3 middle)
         buildings.SetFreeBuild(false);
     }
 
-    /// <summary>Whoever can work there, traders, and creatures from the forest: twenty in all.</summary>
+    /// <summary>Adds all villagers, traders, and creatures from the forest: twenty in all.</summary>
     public void Populate()
     {
         Settle();
@@ -70,7 +70,7 @@ public sealed class LargeVillage(Vector3 middle)
             creatures.SpawnMobManually(kind, Ground(i % 4 * 3 - 4.5f, i - HalfLength), Maths.Yaw(i * 50));
     }
 
-    /// <summary>People only.</summary>
+    /// <summary>Adds villagers and traders only.</summary>
     public void Settle()
     {
         foreach (var (i, who) in residents.Index())
@@ -80,7 +80,7 @@ public sealed class LargeVillage(Vector3 middle)
             GameEngine.Current.Templates["Characters/Trader"].Instantiate(position: Ground(i % 2 * 4 - 2, i * 4 - 24), rotation: Maths.Yaw(i * 70));
     }
 
-    /// <summary>Sends those who work away from their work, so that they have a way before them again.</summary>
+    /// <summary>Moves the workers away from their workplaces, so that they have to walk back.</summary>
     public void Stir()
     {
         foreach (var neighbour in Neighbours.All)

@@ -4,13 +4,13 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Building;
 
-/// <summary>What makes a house a home: comfort, chests, and the tombs of those who did not get back to it.</summary>
+/// <summary>Services for life in a house: comfort, chests, and the tombs of players who died.</summary>
 public static class HomeServices
 {
-    /// <summary>Half an hour, in which one can also come from far away.</summary>
+    /// <summary>Milliseconds until a tomb disappears. Half an hour is enough to come from far away.</summary>
     private const long TombLifetime = 30 * 60 * 1000;
 
-    /// <summary>Adds their services to a scene's object.</summary>
+    /// <summary>Adds the services for homes to an object of the scene.</summary>
     public static ObjectBuilder Home(this ObjectBuilder beans) => beans
         .With<HouseComfortManager>()
         .With<BoxManager>(boxes =>

@@ -9,7 +9,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Building;
 
-/// <summary>Chests that open, tombs, and places to sleep.</summary>
+/// <summary>The templates of chests, tombs and places to sleep.</summary>
 public static class HomeTemplates
 {
     private static readonly Template sleeper = new("Sleeper", t => t.Figure(out _));
@@ -31,8 +31,8 @@ public static class HomeTemplates
         return t.Stands(piece).Looks(piece).With<TombController>().Reach(new(3, 2, 3.6f));
     }
 
-    /// <summary>Lets one sleep there.</summary>
-    /// <param name="height">Metres from the floor to the blanket.</param>
+    /// <summary>Lets players sleep on the object.</summary>
+    /// <param name="height">Height of the blanket above the floor, in metres.</param>
     internal static ObjectBuilder SleepingPlace(this ObjectBuilder bed, float height, bool needsHouse = true, bool isT2 = false)
     {
         var place = new ObjectBuilder(new SceneObject("Sleeper")).At(0, height, 0).With<SleepingDouble>(body =>

@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Building.Lattice;
 
 namespace Drelan.Kesh.Content.Building;
 
-/// <summary>Faces in the middle of what nobody sees through, see <see cref="Mesh.Hides"/>. Panes are as good as wood.</summary>
+/// <summary>Faces in the middle of things that nobody can see through, see <see cref="Mesh.Hides"/>. Window panes count as well.</summary>
 internal static class Opaque
 {
     public static Vector3[][] Wall(float width, Opening opening) => opening == Opening.Door
@@ -16,8 +16,8 @@ internal static class Opaque
         : [Upright(-width / 2, width / 2, 0, Cell)];
 
     /// <summary>
-    /// A sheet inside the wall, seen from the street alone. Shadows are those of simpler shapes, and the sun would find the slits
-    /// between their logs, under the roof and at the corners.
+    /// Adds a sheet inside the wall, which is visible from the street only. Shadows use simpler meshes, and the sun would shine through
+    /// the slits between their logs, under the roof and at the corners.
     /// </summary>
     public static void KeepSunOut(MeshBuilder mesh, Vector3[][] wall)
     {

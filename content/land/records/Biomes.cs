@@ -2,7 +2,10 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>How it is to be in each part of the land. Positive coldness chills; a body and its clothes resist some of it.</summary>
+/// <summary>
+/// The biomes of the land, and how cold they are by day and by night. Positive values chill players; the body and clothes
+/// resist some of it.
+/// </summary>
 public static class Biomes
 {
     public static IEnumerable<BiomeInfo> All =>

@@ -5,7 +5,10 @@ using static Drelan.SelectiveStrings.TerrainTreeType;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What is picked up by hand, and how many of a kind may be gone at once: at most a third, as with <see cref="Sources"/>.</summary>
+/// <summary>
+/// The records of things that are picked up by hand. The last number is how many of a kind can be gone at once: at most a third, as
+/// in <see cref="Sources"/>.
+/// </summary>
 public static class Forage
 {
     public static IEnumerable<TrashInfo> All =>

@@ -6,8 +6,8 @@ using static Drelan.SelectiveStrings.TerrainTreeType;
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>
-/// What can be gathered: with which tool, for how long, and how many may be empty at once. That is at most a third of what stands
-/// on nine tiles, or nothing would ever grow again around a home.
+/// The records of what can be gathered: with which tool, for how long, and how many can be empty at once. This limit is at most a
+/// third of what stands on nine tiles. Otherwise nothing would grow again around a home.
 /// </summary>
 public static class Sources
 {
@@ -30,7 +30,7 @@ public static class Sources
         Of(Honeysuckle, RefreshableSourceName.Honeysuckle, LootType.Honeysuckle, ToolType.None, 1, 2),
         Of(Strawberry, RefreshableSourceName.Strawberry, LootType.Strawberry, ToolType.None, 1, 14),
         Of(Wolfberry, RefreshableSourceName.Wolfberry, LootType.Wolfberry, ToolType.None, 1, 3),
-        // Veins hold out for good once they are mined: no limit ever brings one back.
+        // Stone veins never come back once they are mined, so they have no limit.
         Of(StoneVein, RefreshableSourceName.AmberStone, LootType.StoneVein, ToolType.Pickaxe, 8, int.MaxValue),
     ];
 
@@ -47,7 +47,7 @@ public static class Sources
         },
     ];
 
-    /// <param name="durability">Steps with the simplest tool.</param>
+    /// <param name="durability">Number of steps that the work takes with the simplest tool.</param>
     private static RefreshableSourceInfo Of(string tag, string source, string loot, ToolType tool, float durability, int limit) => new(tag)
     {
         Title = $"Source{tag[(tag.IndexOf('/') + 1)..]}",

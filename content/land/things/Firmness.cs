@@ -1,12 +1,12 @@
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What stands in the land and gives way to nobody.</summary>
+/// <summary>Marks the large, solid things of the land.</summary>
 public static class Firmness
 {
-    /// <summary>Nothing can be built into what has this tag.</summary>
+    /// <summary>Tag of things that can't overlap with buildings.</summary>
     public const string Tag = "Static";
 
-    /// <summary>Large and firm enough to stand on and to look round.</summary>
+    /// <summary>Marks a thing as large and firm enough to stand on and to block the camera.</summary>
     public static T Firm<T>(this T builder) where T : ObjectBuilder
     {
         builder.Tagged(Tag).OnLayer("Scenery");

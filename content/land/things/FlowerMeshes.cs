@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>Flowers and herbs that are picked. Each has a shape of its own, so that one knows it from afar.</summary>
+/// <summary>Flowers and herbs that players pick. Each has a shape of its own, so that players know it from afar.</summary>
 public static class FlowerMeshes
 {
     private static readonly Color stalk = Palette.MeadowLush;
@@ -150,7 +150,7 @@ public static class FlowerMeshes
         mesh.Glow = 0;
     }
 
-    /// <summary>Leaves that lie around the foot.</summary>
+    /// <summary>Adds leaves that lie around the foot.</summary>
     private static void Rosette(MeshBuilder mesh, int count, float length, float width, Color color, float rise)
     {
         ref var random = ref mesh.Random;

@@ -55,7 +55,7 @@ public static class ForageMeshes
             mesh.Log(Vec(side * 0.01f, 0.07f, 0.09f), Vec(side * 0.05f, 0.14f, 0.2f), 0.003f, 0.002f, 3, dark);
             mesh.Log(Vec(side * 0.015f, 0.03f, 0.04f), Vec(side * 0.05f, -0.02f, 0.07f), 0.005f, 0.003f, 3, dark);
         }
-        // The blade of grass that it sits on.
+        // The blade of grass on which the grasshopper sits.
         mesh.Placement = Matrix4x4.Identity;
         (mesh.Flex, mesh.FlexHeight) = (0.3f, 0.5f);
         foreach (var side in Sides)
@@ -66,10 +66,10 @@ public static class ForageMeshes
 
     public static readonly Mesh Boletus = Mushrooms(55, 5, 0.2f, 0.85f, Color.Hex("DCCFB4"), Color.Hex("A4532A"), Color.Hex("D07F42"));
 
-    /// <summary>Their gills are dark and their caps broad: daisies grow all around them.</summary>
+    /// <summary>Champignons. Their gills are dark and their caps broad, to stand out from the daisies around them.</summary>
     public static readonly Mesh Champignons = Mushrooms(56, 6, 0.22f, 1.1f, Color.Hex("E9E2D4"), Color.Hex("7A4E3A"), Color.Hex("E6C79A"));
 
-    /// <summary>A crowd at the foot of a stump.</summary>
+    /// <summary>Honey mushrooms: a crowd, as at the foot of a stump.</summary>
     public static readonly Mesh HoneyMushrooms = Mushrooms(57, 13, 0.2f, 0.65f, Color.Hex("E3CFA2"), Color.Hex("9C6A2C"), Color.Hex("D8A24E"));
 
     public static readonly Mesh Crayfish = new(mesh =>
@@ -124,7 +124,7 @@ public static class ForageMeshes
             var foot = FlowerMeshes.Around(i * 2.2f, i == 0 ? 0 : 0.12f);
             var height = random.Between(0.1f, 0.15f) * (0.7f + shards * 0.16f);
             var lean = FlowerMeshes.Around(i * 2.2f + random.Spread(0.5f), height * 0.5f);
-            // Any darker, it would be a black hole in the meadow.
+            // Darker flint would look like a black hole in the meadow.
             var stone = Mix(Color.Hex("6F7880"), Color.Hex("8D9298"), random.Next());
             mesh.Log(foot - Vec(0, 0.02f, 0), foot + lean + Vec(0, height, 0), 0.06f, 0.022f, 4, stone, Color.Hex("D8CFB8"), 0.03f, random.Next(), 0.2f);
         }
@@ -142,7 +142,7 @@ public static class ForageMeshes
             mesh.Ball(Vec(-length * 0.3f, radius * 1.55f, 0), Vec(length * 0.4f, 0.045f, radius * 0.7f), 1, 0.2f, _ => Palette.Moss);
     }
 
-    /// <summary>Dark strokes across the bark, in turn on its back and on its sides.</summary>
+    /// <summary>Adds dark strokes across the bark, in turn on its top and on its sides.</summary>
     private static void BirchMarks(MeshBuilder mesh, float length, float radius)
     {
         ref var random = ref mesh.Random;

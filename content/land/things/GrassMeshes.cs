@@ -4,7 +4,10 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What the ten kinds of grass are made of. The first mesh of a kind takes the colour of the ground, the others have their own; the last are seldom.</summary>
+/// <summary>
+/// The meshes of the ten kinds of grass. The first mesh of a kind takes the colour of the ground, the others have their own. The
+/// last ones of a kind are rare.
+/// </summary>
 public static class GrassMeshes
 {
     private static readonly Color shade = new(0.6f, 0.63f, 0.58f);
@@ -55,7 +58,7 @@ public static class GrassMeshes
         }
     }, 94) { TwoSided = true, Outline = 0 };
 
-    /// <summary>By the number of the kind, from 1.</summary>
+    /// <summary>Returns the meshes of a kind by its number, from 1.</summary>
     public static IReadOnlyList<Mesh> Of(int kind) => kind switch
     {
         1 => [lawn, Flowers.Daisies, MeadowMeshes.Tansy],
@@ -70,13 +73,13 @@ public static class GrassMeshes
         _ => [sparse, ferns, ferns, MeadowMeshes.YoungBirch, Spruce.Young],
     };
 
-    /// <summary>Blades over a circle. They are nearly white: each place brings the colour of its ground.</summary>
+    /// <summary>Makes a circle of grass blades. They are nearly white, as each place adds the colour of its ground.</summary>
     private static Mesh Blades(uint seed, int count, float height, float radius) => new(
         (mesh, detail) =>
         {
             ref var random = ref mesh.Random;
             (mesh.Flex, mesh.FlexHeight) = (0.8f, 0.5f + height * 0.4f);
-            // Further away, fewer and wider ones do.
+            // At a distance, fewer and wider blades are enough.
             var (left, wide) = detail switch { 0 => (count, 1), 1 => (count / 2, 1.9f), 2 => (count / 4, 3), _ => (count / 7, 4.2f) };
             for (var i = 0; i < left; i++)
             {
@@ -90,7 +93,8 @@ public static class GrassMeshes
                 var (middle, tip) = (root + lean * 0.35f + Vec(0, up * 0.6f, 0), root + lean + Vec(0, up, 0));
                 if (detail > 0)
                 {
-                    // They stand alone: dark feet would make them spikes, those of the ground's colour make them its grass.
+                    // Distant blades stand alone. Dark feet would make them look like spikes, while feet in the colour of the ground make
+                    // them part of it.
                     var foot = Mix(dark, bright, 0.42f);
                     mesh.SoftTriangle(root - side, root + side, tip, foot, foot, bright, normal);
                     continue;
@@ -102,7 +106,7 @@ public static class GrassMeshes
         },
         seed, 18, 37, 60) { TwoSided = true, Outline = 0 };
 
-    /// <summary>Small leaves close to the ground, with dots of colour.</summary>
+    /// <summary>Makes small leaves close to the ground, with dots of colour.</summary>
     private static Mesh Carpet(uint seed, Color light, Color dark) => new(
         mesh =>
         {

@@ -4,14 +4,14 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>Things by which one finds the way. None of them can be gathered.</summary>
+/// <summary>Landmarks by which players find their way. None of them can be gathered.</summary>
 public static class Landmarks
 {
     private static readonly Mesh standingStone = new(mesh =>
     {
         mesh.ColourSpread = 0.08f;
         var stone = Mix(Palette.Stone, Palette.Scree, 0.45f) * 1.2f;
-        // Each ring sits a little askew: nobody has hewn it.
+        // Each ring of the stone is a little off centre, because nobody has hewn it.
         mesh.Loft(
             [
                 new(Vec(0.05f, -0.4f, 0), 0.8f, 0.56f, Palette.Moss * 0.75f), new(Vec(0, 0.25f, 0.03f), 0.72f, 0.46f, Mix(stone, Palette.Moss, 0.5f)),
@@ -20,7 +20,7 @@ public static class Landmarks
             ], 6, 0.35f);
         mesh.Ball(Vec(0.5f, 0.05f, -0.35f), Vec(0.34f, 0.22f, 0.28f), 1, 0.15f, up => up.Y > 0.6f ? Palette.Moss : stone * 0.9f);
         mesh.Ball(Vec(0.28f, 2.66f, 0.05f), Vec(0.24f, 0.08f, 0.2f), 1, 0.2f, _ => Palette.Moss);
-        // A sun sign, cut in and painted long ago.
+        // A sun sign, which was cut in and painted long ago.
         mesh.Glow = 220;
         for (var i = 0; i < 8; i++)
         {
@@ -37,7 +37,7 @@ public static class Landmarks
         ReadOnlySpan<Vector3> trunk = [Vec(-7.4f, 1, 0), Vec(-4, 0.92f, 0.25f), Vec(-0.5f, 0.8f, 0.35f), Vec(3, 0.72f, 0.65f), Vec(6.6f, 0.85f, 1.3f)];
         for (var i = 0; i + 1 < trunk.Length; i++)
             mesh.Log(trunk[i], trunk[i + 1], 1.12f - i * 0.16f, 0.98f - i * 0.17f, 11, bark, i == 3 ? Palette.LogCut * 0.7f : null, 0, i * 0.3f, 0.07f);
-        // The plate of earth and roots that came up with it.
+        // The plate of earth and roots that came up with the tree.
         mesh.Ball(Vec(-7.7f, 1.2f, 0), Vec(0.5f, 1.75f, 1.9f), 2, 0.12f, up => Mix(Palette.Mud * 0.8f, Palette.Thicket, Math.Clamp(up.Y, 0, 1)));
         for (var i = 0; i < 17; i++)
         {
@@ -65,7 +65,7 @@ public static class Landmarks
 
     private static readonly Mesh ribbons = new(mesh =>
     {
-        // Those who pass tie a strip of cloth to the oak.
+        // Strips of cloth that travellers have tied to the oak.
         (mesh.Flex, mesh.FlexHeight) = (0.5f, 3);
         for (var i = 0; i < 26; i++)
         {
@@ -91,7 +91,7 @@ public static class Landmarks
         mesh.Glow = 0;
         for (var i = 0; i < 5; i++)
             mesh.Ball(FlowerMeshes.Around(i * 1.3f, 0.24f), Vec(0.14f, 0.1f + i % 2 * 0.04f, 0.12f), 1, 0.2f, up => up.Y > 0.5f ? Palette.Moss : Palette.Stone);
-        // A lamp for those who are still on their way at night.
+        // A lamp for players who travel at night.
         mesh.Log(Vec(0.03f, 1.66f, 0), lamp + Vec(-0.04f, 0.26f, 0), 0.032f, 0.024f, 5, wood, Palette.LogCut);
         mesh.Log(lamp + Vec(0, 0.25f, 0), lamp + Vec(0, 0.12f, 0), 0.009f, 0.009f, 4, Palette.LogDark);
         mesh.Log(lamp + Vec(0, 0.1f, 0), lamp + Vec(0, 0.18f, 0), 0.11f, 0.02f, 4, Palette.LogDark);
@@ -133,7 +133,7 @@ public static class Landmarks
     [Template("Land/DeadTree")]
     public static SceneObject DeadTree(TemplateBuilder t) => Solid(SeenThrough(t, deadTree), 0.3f, 4);
 
-    /// <summary>Too old and too tough for any axe.</summary>
+    /// <summary>A spruce that is too old and too tough for any axe.</summary>
     [Template("Land/OldSpruce")]
     public static SceneObject OldSpruce(TemplateBuilder t) => Solid(SeenThrough(t, Spruce.Kinds[1]).Scaled(1.25f), 0.3f, 4);
 
@@ -171,10 +171,12 @@ public static class Landmarks
     [Template("Land/OldFire")]
     public static SceneObject OldFire(TemplateBuilder t) => t.Piece(Campfire.Place);
 
-    /// <summary>One sees oneself behind it, as behind the trees of the forest.</summary>
+    /// <summary>Shows a tree that dissolves where it would hide the player, like the trees of the forest.</summary>
     private static ObjectBuilder SeenThrough(ObjectBuilder t, Mesh mesh) => t.With<MeshRenderer>(tree => (tree.Mesh, tree.Dissolves) = (mesh, true));
 
-    /// <summary>Nobody stands on a thin pole, and the camera doesn't shy at one.</summary>
+    /// <summary>
+    /// Adds a collider. Things as thin as a pole are not marked as firm: nobody stands on them, and the camera can ignore them.
+    /// </summary>
     private static SceneObject Solid(ObjectBuilder t, float radius, float height) => (radius < 0.4f ? t.Tagged(Firmness.Tag) : t.Firm()).With<CapsuleCollider>(
         trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (radius, height + radius, Vector3.UnitY * (height / 2)));
 }

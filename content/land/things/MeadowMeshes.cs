@@ -4,15 +4,15 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What stands higher than the grass: tall herbs, and the first young trees that the forest sends into the meadow.</summary>
+/// <summary>Plants that are higher than grass: tall herbs, and young trees that spread from the forest into the meadow.</summary>
 public static class MeadowMeshes
 {
-    /// <summary>Flat heads of small yellow buttons.</summary>
+    /// <summary>Tansy, with flat heads of small yellow buttons.</summary>
     public static readonly Mesh Tansy = Herb(201, (mesh, top, isFar) =>
     {
         if (isFar)
         {
-            // A shallow dome, round from any side, that hides where the stem ends.
+            // A shallow dome, which looks round from every side and hides the end of the stem.
             Vector3 Rim(int corner) => top + FlowerMeshes.Around(corner * 1.2566f, 0.07f) - Vec(0, 0.035f, 0);
             for (var i = 0; i < 5; i++)
                 mesh.SoftTriangle(top, Rim(i), Rim(i + 1), Palette.Ochre, Color.Hex("CB8C28"), Color.Hex("CB8C28"), Vec(0, 1, 0));
@@ -26,7 +26,7 @@ public static class MeadowMeshes
         }
     });
 
-    /// <summary>Rosy spires.</summary>
+    /// <summary>Willowherb, with rosy spires.</summary>
     public static readonly Mesh Willowherb = Herb(202, (mesh, top, isFar) =>
     {
         var blossoms = isFar ? 6 : 22;
@@ -61,7 +61,7 @@ public static class MeadowMeshes
             var top = root * 1.35f + Vec(0, random.Between(0.62f, 0.95f), 0);
             if (isFar)
             {
-                // The second one begins where the first one ends, too thin to be seen.
+                // Each stalk is pointed. The second one fills in where the first gets too thin to be visible.
                 mesh.Stalk(root, top, 0.016f, Palette.BushLight);
                 mesh.Stalk(top, root, 0.009f, Palette.BushLight);
             }

@@ -4,10 +4,10 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>Rocks that tools break.</summary>
+/// <summary>Rocks that are broken with tools.</summary>
 public static class RockMeshes
 {
-    /// <summary>A stone from whole to rubble.</summary>
+    /// <summary>The states of a stone, from whole to rubble.</summary>
     public static readonly Mesh[] Stone = [.. Enumerable.Range(0, 4).Select(i => new Mesh(mesh => Build(mesh, 1 - i / 3f), 81))];
 
     public static readonly Mesh Rock = new(mesh => Outcrop(mesh, null), 82);
@@ -20,7 +20,7 @@ public static class RockMeshes
 
     public static readonly Mesh BareBoulder = Boulder(false);
 
-    /// <param name="left">Share of the stone that still stands.</param>
+    /// <param name="left">Share of the stone that still stands, from 0 to 1.</param>
     private static void Build(MeshBuilder mesh, float left)
     {
         ref var random = ref mesh.Random;
@@ -41,7 +41,7 @@ public static class RockMeshes
         }
     }
 
-    /// <summary>Slabs that lean out of the ground, perhaps with ore between them.</summary>
+    /// <summary>Adds slabs that lean out of the ground.</summary>
     private static void Outcrop(MeshBuilder mesh, Color? ore)
     {
         ref var random = ref mesh.Random;

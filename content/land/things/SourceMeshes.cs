@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>What is gathered from besides whole trees, and what is left of each.</summary>
+/// <summary>The things from which players gather, other than whole trees, and what is left of each.</summary>
 public static class SourceMeshes
 {
     public static readonly Mesh RedBerries = BerryBush(61, Color.Hex("C4302A"), Color.Hex("E8563E"));
@@ -13,7 +13,7 @@ public static class SourceMeshes
 
     public static readonly Mesh NoBerries = BerryBush(62, null, null);
 
-    /// <summary>A bush after somebody broke its twigs off.</summary>
+    /// <summary>A bush whose twigs have been broken off.</summary>
     public static readonly Mesh Twigs = new(mesh =>
     {
         ref var random = ref mesh.Random;
@@ -69,7 +69,7 @@ public static class SourceMeshes
 
     public static readonly Mesh StumpWithoutMoss = OldStump(false);
 
-    /// <summary>What stays of a felled spruce, birch or oak, by the tree's variant.</summary>
+    /// <summary>The stumps of felled spruces, birches and oaks, by the variant of the tree.</summary>
     public static readonly Mesh[] Stumps =
     [
         Stump(71, 0.24f, Palette.SpruceBark), Stump(72, 0.18f, Palette.BirchBark), Stump(73, 0.46f, Palette.OakBark),
@@ -174,7 +174,7 @@ public static class SourceMeshes
             mesh.Log(Vec(0, height, 0), Vec(0, height + 0.006f, 0), radius * 0.55f, radius * 0.55f, 10, Palette.LogCut * 0.8f, Palette.LogCut * 0.85f);
             for (var i = 0; i < 5; i++)
                 mesh.Log(FlowerMeshes.Around(i * 1.26f, radius * 2) - Vec(0, 0.1f, 0), FlowerMeshes.Around(i * 1.26f, radius * 0.6f) + Vec(0, 0.14f, 0), radius * 0.16f, radius * 0.35f, 5, bark * 0.9f);
-            // Chips of the felling.
+            // Chips from the felling.
             for (var i = 0; i < 6; i++)
                 mesh.Ball(FlowerMeshes.Around(i * 2.4f, radius * 2 + 0.12f) + Vec(0, 0.02f, 0), Vec(0.055f, 0.016f, 0.035f), 0, 0.2f, _ => Palette.LogCut);
         },

@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>A mill on a post whose miller has gone. The wind still turns it, and one sees it from far. It looks along -z.</summary>
+/// <summary>An abandoned post mill, whose sails still turn in the wind. It is visible from afar and faces -z.</summary>
 public static class Windmill
 {
     private const float Floor = 2.1f, Eaves = 6.6f, HalfWidth = 1.7f, HalfDepth = 2;
@@ -32,7 +32,7 @@ public static class Windmill
                 mesh.Log(Vec(x * 2, -0.2f, z * 2), Vec(x * 0.25f, 1.75f, z * 0.25f), 0.15f, 0.13f, 7, Palette.LogDark);
                 mesh.Ball(Vec(x * 2.05f, 0, z * 2.05f), Vec(0.45f, 0.22f, 0.45f), 1, 0.12f, _ => Palette.Stone);
             }
-        // Boards stand upright. Here and there one has fallen off.
+        // Upright boards, some of which have fallen off.
         mesh.Box(Vec(0, (Floor + Eaves) / 2, 0), Vec(HalfWidth - 0.06f, (Eaves - Floor) / 2, HalfDepth - 0.06f), Palette.Char * 1.3f);
         for (var i = 0; i < 12; i++)
             foreach (var side in Sides)
@@ -56,7 +56,7 @@ public static class Windmill
                         mesh.Quad(At(low, from), At(low, to), At(high, to), At(high, from), Mix(Palette.ThatchDark, Palette.PlankGrey, random.Next()), Vec(0, Eaves, 0));
                 }
         }
-        // The tail with which it was turned into the wind, and a ladder that leads to a dark door.
+        // The tail with which the mill was turned into the wind, and a ladder to the dark door.
         mesh.Log(Vec(0, Floor + 0.3f, HalfDepth), Vec(0.5f, 0.1f, HalfDepth + 4.6f), 0.11f, 0.08f, 6, Palette.Log, Palette.LogCut);
         mesh.Box(Vec(-0.6f, Floor + 1, HalfDepth + 0.02f), Vec(0.45f, 0.95f, 0.04f), Palette.Char);
         foreach (var side in Sides)
@@ -79,7 +79,7 @@ public static class Windmill
             mesh.Log(Vec(0.85f, 0.9f, 0.06f), Vec(0.85f, 4.6f, 0.06f), 0.03f, 0.025f, 5, Palette.Log);
             for (var i = 0; i < 9; i++)
                 mesh.Log(Vec(-0.08f, 0.9f + i * 0.46f, 0.02f), Vec(0.88f, 0.9f + i * 0.46f, 0.06f), 0.022f, 0.02f, 4, Palette.LogDark);
-            // What is left of the cloth.
+            // The remains of the cloth on the sails.
             for (var i = 0; i < 8; i++)
                 if (random.Next() < 0.62f)
                     mesh.Quad(
@@ -90,7 +90,7 @@ public static class Windmill
     }
 }
 
-/// <summary>Turns slowly, faster in gusts.</summary>
+/// <summary>Turns the sails of the mill: slowly, and faster in gusts.</summary>
 public sealed class InWind : Component
 {
     protected override void OnUpdate()

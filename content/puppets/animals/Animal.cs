@@ -1,11 +1,11 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>An animal on four legs. It wears nothing, so it has no pieces.</summary>
+/// <summary>A four-legged animal. It wears nothing, so it has no pieces.</summary>
 public sealed class Animal : PuppetKind
 {
     private readonly AnimalShape shape;
 
-    /// <param name="colours">Coat, mane, light parts and dark parts.</param>
+    /// <param name="colours">Hex colours of the coat, the mane, the light parts and the dark parts.</param>
     internal Animal(string name, AnimalShape shape, params string[] colours) : base(name, shape.MakeRig())
     {
         this.shape = shape;

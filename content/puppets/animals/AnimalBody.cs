@@ -5,7 +5,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Trunk, neck, legs and tail of an animal on four legs.</summary>
+/// <summary>Builds the trunk, neck, legs and tail of a four-legged animal.</summary>
 internal sealed class AnimalBody(FigureBuilder builder, AnimalShape animal, Rig bones) : AnimalPart(builder, animal, bones)
 {
     public override void Build()

@@ -5,7 +5,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Head, eyes, ears, horns and tusks.</summary>
+/// <summary>Builds the head of a four-legged animal with eyes, ears, horns and tusks.</summary>
 internal sealed class AnimalHead(FigureBuilder builder, AnimalShape animal, Rig bones) : AnimalPart(builder, animal, bones)
 {
     public override void Build()

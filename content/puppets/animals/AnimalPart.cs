@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What the builders of trunks and heads share.</summary>
+/// <summary>Base of the builders for the bodies and heads of four-legged animals.</summary>
 internal abstract class AnimalPart(FigureBuilder mesh, AnimalShape shape, Rig rig)
 {
     protected static readonly Paint body = Paint.Skin;

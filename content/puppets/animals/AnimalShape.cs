@@ -46,13 +46,13 @@ internal enum Traits
     SnoutDisc = 2048,
 }
 
-/// <summary>One animal on four legs, in metres.</summary>
+/// <summary>The measures of a four-legged animal, in metres.</summary>
 internal sealed record AnimalShape
 {
-    /// <summary>Of the back.</summary>
+    /// <summary>Height of the back above the ground.</summary>
     public float Height { get; init; }
 
-    /// <summary>From shoulder to hip.</summary>
+    /// <summary>Distance from the shoulder to the hip.</summary>
     public float Length { get; init; }
 
     public float HalfWidth { get; init; }
@@ -67,7 +67,7 @@ internal sealed record AnimalShape
 
     public float NeckLength { get; init; }
 
-    /// <summary>Degrees above level.</summary>
+    /// <summary>Rise of the neck above level, in degrees.</summary>
     public float NeckAngle { get; init; }
 
     public float LegRadius { get; init; }
@@ -98,7 +98,7 @@ internal sealed record AnimalShape
 
     public Traits Traits { get; init; }
 
-    /// <summary>None for black eyes.</summary>
+    /// <summary>Colour of the iris, or null for black eyes.</summary>
     public Paint? Iris { get; init; }
 
     public bool Has(Traits trait) => Traits.HasFlag(trait);

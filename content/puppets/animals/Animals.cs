@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>The beasts of the woods, and dogs and cats.</summary>
+/// <summary>The figures of wild four-legged animals, dogs and cats.</summary>
 public static class Animals
 {
     public static readonly Animal Moose = new("Moose", new()
@@ -69,7 +69,7 @@ public static class Animals
         Tail = TailKind.Thin, TailLength = 0.34f, Traits = Traits.Cheeks | Traits.Bib, Iris = 0x9ad14a,
     };
 
-    /// <summary>Red, with a curled tail.</summary>
+    /// <summary>A red dog with a curled tail.</summary>
     public static readonly Animal RedDog = new("RedDog", dog, "#c98f4e", "#8a5a30", "#f6ecd8", "#7a4d2a");
 
     /// <summary>A shepherd's dog with pointed ears and a bushy tail.</summary>
@@ -79,7 +79,7 @@ public static class Animals
             Snout = 0.11f },
         "#6f6a64", "#3f3b38", "#d9cfbc", "#37322f");
 
-    /// <summary>Small, white and spotted.</summary>
+    /// <summary>A small white dog with spots.</summary>
     public static readonly Animal WhiteDog = new(
         "WhiteDog", dog with { Height = 0.42f, Length = 0.38f, NeckLength = 0.14f, EarLength = 0.13f,
             TailLength = 0.18f }, "#efe6d6", "#b98d5c", "#ffffff", "#6b4a30");

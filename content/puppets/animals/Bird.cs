@@ -3,7 +3,7 @@ using static Drelan.Engine.Bones;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Owls and ducks: their arms are wings.</summary>
+/// <summary>An owl or a duck. The bones of its arms move the wings.</summary>
 public sealed class Bird : PuppetKind
 {
     private readonly bool isOwl;

@@ -6,7 +6,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Wings and feet.</summary>
+/// <summary>Builds the wings and feet of birds.</summary>
 internal static class BirdLimbs
 {
     internal static void Wings(FigureBuilder mesh, Rig rig, float span, bool owl)
@@ -30,7 +30,7 @@ internal static class BirdLimbs
             ], [0.028f, 0.030f, 0.026f, 0.012f],
                 default,
                 0.5f);
-            // Folded, it covers the flank like a shield, and the feathers look out from under it.
+            // The cover of the wing. On a folded wing it hides the flank like a shield, and the feathers stick out below it.
             mesh.At(shoulder + new Vector3(side * span * 0.40f, 0.012f, -chord * 0.42f)).Ball(span * 0.46f, 0.020f, chord * 0.62f, 9, 4);
             mesh.At(shoulder);
             var feathers = 9;

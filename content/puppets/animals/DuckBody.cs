@@ -5,7 +5,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>A drake, with a green head and a white collar.</summary>
+/// <summary>Builds the body of a drake, with a green head and a white collar.</summary>
 internal static class DuckBody
 {
     internal static void Build(FigureBuilder mesh, Rig rig)

@@ -5,7 +5,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>A round owl with ear tufts.</summary>
+/// <summary>Builds the body of a round owl with ear tufts.</summary>
 internal static class OwlBody
 {
     internal static void Build(FigureBuilder mesh, Rig rig)

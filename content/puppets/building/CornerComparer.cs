@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Compares corners byte by byte: going through their fields makes a new outfit take twice as long.</summary>
+/// <summary>Compares vertices byte by byte. Comparing them field by field would double the time to build an outfit.</summary>
 internal sealed class CornerComparer : IEqualityComparer<PuppetVertex>
 {
     public bool Equals(PuppetVertex a, PuppetVertex b)

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Which two bones carry a place of the rest pose, and how much the second does.</summary>
+/// <summary>Returns the two bones that move a point of the rest pose, and the share of the second one, from 0 to 1.</summary>
 public delegate (int First, int Second, float Share) BoneWeights(Vector3 place);
 
 /// <summary>
-/// Builds figures out of four shapes: lofts (stacks of rings), tubes along points, balls, and panels (the front of a loft,
-/// grown a little). Its settings hold for all that follows.
+/// Builds figures out of four shapes: lofts (skins over stacks of rings), tubes along points, balls, and panels that lie on the
+/// front of a loft. The settings apply to all shapes that are added afterwards.
 /// </summary>
 public sealed class FigureBuilder
 {
-    /// <summary>The softness of cloth, and of all that is told nothing else: facets can be made out, but a fold is no stain.</summary>
+    /// <summary>The default <see cref="Softness"/>, which suits cloth: facets remain visible, but folds don't look like stains.</summary>
     internal const float Fabric = 0.62f;
 
     private readonly List<PuppetVertex> corners = new(20_000);
@@ -20,27 +20,27 @@ public sealed class FigureBuilder
 
     public Matrix4x4 Placement { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>0 for flat facets, 1 for a smooth surface.</summary>
+    /// <summary>Smoothness of the shading: 0 for flat facets, 1 for a smooth surface.</summary>
     public float Softness { get; set; } = Fabric;
 
     public Paint Current { get; set; } = 0xffffff;
 
-    /// <summary>Of rings: 2.2 is round, 7 a bevelled box.</summary>
+    /// <summary>Shape of the rings: 2.2 is round, 7 a box with bevelled edges.</summary>
     public float Squareness { get; set; } = 2.4f;
 
-    /// <summary>Rings lie along the z axis instead of the y axis.</summary>
+    /// <summary>Whether rings are stacked along the z axis instead of the y axis.</summary>
     public bool AlongZ { get; set; }
 
-    /// <summary>How often stitches repeat round a loft.</summary>
+    /// <summary>How often embroidery repeats around a loft.</summary>
     public float PatternRepeats { get; set; } = 6;
 
-    /// <summary>Below 1, shapes get that much fewer sides.</summary>
+    /// <summary>Level of detail. Below 1, shapes get only this share of their sides.</summary>
     public float Detail { get; init; } = 1;
 
-    /// <summary>Panels lie under the shape, as a belly does, instead of before it.</summary>
+    /// <summary>Whether panels lie on the lower side of a shape, as on a belly, instead of on its front.</summary>
     public bool PanelsBelow { get; set; }
 
-    /// <summary>Leaves out what lies above this height, as hair under a hat.</summary>
+    /// <summary>Height above which triangles are left out, as for hair under a hat.</summary>
     public float Ceiling { get; set; } = float.PositiveInfinity;
 
     public static LoftRing Ring(
@@ -48,7 +48,7 @@ public sealed class FigureBuilder
             float tilt = 0) =>
         new(along, halfWidth, halfDepth < 0 ? halfWidth : halfDepth, shiftZ, shiftX, paint, pattern, tilt);
 
-    /// <summary>Back to the settings that every piece starts with.</summary>
+    /// <summary>Restores the settings that every piece starts with.</summary>
     public void Reset()
     {
         (Placement, Softness, Squareness, PatternRepeats, AlongZ, PanelsBelow) = (Matrix4x4.Identity, Fabric, 2.4f, 6, false, false);
@@ -67,7 +67,7 @@ public sealed class FigureBuilder
         return this;
     }
 
-    /// <param name="pitch">Degrees, as the other turns.</param>
+    /// <param name="pitch">Turn in degrees, like yaw and roll.</param>
     public FigureBuilder At(float x, float y, float z, float pitch = 0, float yaw = 0, float roll = 0, float scale = 1)
     {
         var turn = Matrix4x4.CreateFromYawPitchRoll(yaw * Maths.ToRadians, pitch * Maths.ToRadians, roll * Maths.ToRadians);
@@ -78,12 +78,12 @@ public sealed class FigureBuilder
     public FigureBuilder At(Vector3 place, float pitch = 0, float yaw = 0, float roll = 0, float scale = 1) =>
         At(place.X, place.Y, place.Z, pitch, yaw, roll, scale);
 
-    /// <summary>A skin over a stack of rounded rings, closed at both ends.</summary>
+    /// <summary>Adds a skin over a stack of rounded rings, closed at both ends.</summary>
     public FigureBuilder Loft(int sides, params ReadOnlySpan<LoftRing> rings) => Loft(sides, -2, rings);
 
-    /// <summary>A front panel that follows a loft, such as an apron or the edge of a coat.</summary>
-    /// <param name="arc">Only faces whose angle has a sine above this.</param>
-    /// <param name="grow">How far it stands off the loft, in metres.</param>
+    /// <summary>Adds a panel that follows the front of a loft, such as an apron or the edge of a coat.</summary>
+    /// <param name="arc">Lowest sine of the angle of the faces that the panel covers: 1 is the front, 0 the side, -1 the back.</param>
+    /// <param name="grow">Distance between the panel and the loft, in metres.</param>
     public FigureBuilder Panel(
         int sides, float arc, float grow, Paint paint, ReadOnlySpan<LoftRing> rings, int from, int to, int firstPattern = 0,
             int lastPattern = 0)
@@ -113,7 +113,7 @@ public sealed class FigureBuilder
         return Loft(sides, rings);
     }
 
-    /// <param name="x">Half the width, as the other sizes.</param>
+    /// <param name="x">Half the width, as the other sizes are half the height and depth.</param>
     public FigureBuilder Box(float x, float y, float z, float taper = 1, float bevel = 0.15f)
     {
         var before = Squareness;
@@ -129,7 +129,7 @@ public sealed class FigureBuilder
         return this;
     }
 
-    /// <param name="flatness">Depth of its cut against its width.</param>
+    /// <param name="flatness">Depth of the cross section relative to its width.</param>
     public FigureBuilder Tube(int sides, ReadOnlySpan<Vector3> points, ReadOnlySpan<float> radii, ReadOnlySpan<Paint> paints = default,
         float flatness = 1)
     {
@@ -175,7 +175,7 @@ public sealed class FigureBuilder
         return new([.. vertices], indices);
     }
 
-    /// <summary>Hands the shapes over as a common mesh, for things that no bones move.</summary>
+    /// <summary>Adds all shapes to a common mesh, for things without bones.</summary>
     public void CopyTo(MeshBuilder mesh)
     {
         for (var i = 0; i < corners.Count; i += 3)
@@ -222,7 +222,7 @@ public sealed class FigureBuilder
     private FigureBuilder Cover(RingedSkin skin, float arc)
     {
         skin.Orient();
-        // Each place is worked out once, though up to six corners lie there.
+        // Compute each vertex once, though up to six triangles share it.
         var places = new PuppetVertex[skin.Rings * skin.Sides];
         for (var i = 0; i < places.Length; i++)
             places[i] = Corner(skin, i / skin.Sides, i % skin.Sides);
@@ -238,7 +238,7 @@ public sealed class FigureBuilder
 
     private void Quad(RingedSkin skin, ReadOnlySpan<PuppetVertex> places, int ring, int side)
     {
-        // Stitches fill the band; the bare corner of the texture covers all that has none.
+        // Stitches fill the band. Faces without a pattern use an empty corner of the texture.
         var row = skin.Patterns[ring];
         var (low, high) = row > 0 ? ((row + 0.97f) / Stitches.Rows, (row + 0.03f) / Stitches.Rows) : (0.01f, 0.01f);
         var (left, right) = row > 0 ? (side * PatternRepeats / skin.Sides, (side + 1) * PatternRepeats / skin.Sides) : (0.01f, 0.01f);
@@ -246,7 +246,7 @@ public sealed class FigureBuilder
         var (here, next) = (ring * skin.Sides + side, ring * skin.Sides + (side + 1) % skin.Sides);
         var (a, b, c, d) = (places[here], places[next], places[next + skin.Sides], places[here + skin.Sides]);
         (a.Pattern, b.Pattern, c.Pattern, d.Pattern) = (new(left, low), new(right, low), new(right, high), new(left, high));
-        // The band has the paint of its first ring.
+        // The whole band has the paint of its first ring.
         (c.Red, c.Green, c.Blue, c.Group) = (d.Red, d.Green, d.Blue, d.Group) = (a.Red, a.Green, a.Blue, a.Group);
         if (skin.IsInsideOut)
             (b, d) = (d, b);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>A colour of its own, or a brightness within a group that each figure tints as it likes.</summary>
+/// <summary>A fixed colour, or a brightness of one of the tints that each figure chooses for itself.</summary>
 public readonly record struct Paint(Vector3 Rgb, PuppetTint Tint)
 {
     public static readonly Paint Skin = Of(PuppetTint.Skin);
@@ -14,10 +14,10 @@ public readonly record struct Paint(Vector3 Rgb, PuppetTint Tint)
     public static readonly Paint Accent = Of(PuppetTint.Accent);
     public static readonly Paint Eyes = Of(PuppetTint.Eyes);
 
-    /// <summary>A tinted colour can be up to this much brighter than its tint.</summary>
+    /// <summary>Highest brightness of a tinted colour relative to its tint.</summary>
     private const float Brightest = 1.275f;
 
-    /// <param name="hex">As in 0xd9a441.</param>
+    /// <param name="hex">An RGB colour such as 0xd9a441.</param>
     public static implicit operator Paint(int hex) => new(new Vector3((hex >> 16) & 255, (hex >> 8) & 255, hex & 255) / 255,
         PuppetTint.None);
 
@@ -25,7 +25,7 @@ public readonly record struct Paint(Vector3 Rgb, PuppetTint Tint)
 
     public static Paint operator *(Paint paint, Vector3 shift) => paint with { Rgb = paint.Rgb * shift };
 
-    /// <summary>The same colour, shining by itself.</summary>
+    /// <summary>Returns the colour as one that glows by itself.</summary>
     public Paint Glowing() => new(Rgb, PuppetTint.Glow);
 
     internal (byte Red, byte Green, byte Blue) Bytes()

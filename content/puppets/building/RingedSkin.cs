@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>The places of a skin that is stretched over rings, and which way it looks.</summary>
+/// <summary>The vertices of a skin that is stretched over rings, and the direction of its faces.</summary>
 internal sealed class RingedSkin(int rings, int sides)
 {
     private readonly Vector3[,] faces = new Vector3[rings - 1, sides];
@@ -15,15 +15,15 @@ internal sealed class RingedSkin(int rings, int sides)
 
     public Vector3[] Centres { get; } = new Vector3[rings];
 
-    /// <summary>Of the band from each ring to the next.</summary>
+    /// <summary>Paint of the band from each ring to the next.</summary>
     public Paint[] Paints { get; } = new Paint[rings];
 
     public int[] Patterns { get; } = new int[rings];
 
-    /// <summary>The faces run the other way round: rings may be given from either end.</summary>
+    /// <summary>Whether the faces point inwards and have to be flipped. This depends on the end from which the rings were given.</summary>
     public bool IsInsideOut { get; private set; }
 
-    /// <summary>Works out the normals once all places are there.</summary>
+    /// <summary>Computes the normals. All places have to be set before.</summary>
     public void Orient()
     {
         var outwards = 0f;
@@ -41,7 +41,7 @@ internal sealed class RingedSkin(int rings, int sides)
 
     public bool HasFace(int ring, int side) => faces[ring, side].LengthSquared() > 1e-20f;
 
-    /// <summary>Of a corner, from all faces around it.</summary>
+    /// <summary>Returns the normal of a vertex, averaged over the faces around it.</summary>
     public Vector3 Normal(int ring, int side)
     {
         var sum = Vector3.Zero;

@@ -1,13 +1,13 @@
 namespace Drelan.Kesh.Content.Puppets;
 
 /// <summary>
-/// Embroidery is the folk look. One texture holds rows of stitches that repeat sideways: red is thread, green is darker cloth.
+/// The embroidery of clothes: a texture with rows of stitches that repeat sideways. Red marks thread, green marks darker cloth.
 /// </summary>
 public static class Stitches
 {
     public const int Rows = 16;
 
-    /// <summary>Cloth without any, in a cut that stitches could lie on.</summary>
+    /// <summary>An empty row. Trousers with a row of stitches are cut closer, and this one gives them that cut without stitches.</summary>
     public const int Plain = 15;
 
     public const int Stars = 1;
@@ -18,7 +18,7 @@ public static class Stitches
     public const int Placket = 8;
     public const int Scales = 9;
 
-    /// <summary>Stitches to each side of a repeat.</summary>
+    /// <summary>Width and height of one repeat, in stitches. A stitch is one pixel.</summary>
     private const int Size = 16;
 
     private static readonly Lazy<Texture> texture = new(Make);

@@ -1,10 +1,13 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Bone weights as functions of the place, so nothing has to be painted.</summary>
+/// <summary>Bone weights as functions of the position, so that no weights have to be painted by hand.</summary>
 public static class Weighting
 {
-    /// <summary>Trunk and what hangs from it.</summary>
-    /// <param name="skirt">How far cloth below the hips follows the thighs; near 1 it does so at once, or running thighs would poke through.</param>
+    /// <summary>Returns weights for the trunk and for clothes that hang from it.</summary>
+    /// <param name="skirt">
+    /// How far cloth below the hips follows the thighs, from 0 to 1. Above 0.9 it does so right below the hips, so that running
+    /// thighs do not poke through.
+    /// </param>
     public static BoneWeights Torso(Rig rig, float skirt = 0.95f)
     {
         var (hips, waist, chest) = (rig[Bones.ThighL].Y, rig[Bones.Spine].Y + 0.02f, rig[Bones.Chest].Y);
@@ -20,14 +23,14 @@ public static class Weighting
         };
     }
 
-    /// <summary>An arm or a leg, soft round its joint.</summary>
+    /// <summary>Returns weights for an arm or a leg, blended around its joint.</summary>
     public static BoneWeights Limb(Rig rig, int first, float blend = 0.05f)
     {
         var joint = rig[first + 1].Y;
         return place => (first, first + 1, Maths.SmoothStep(joint + blend, joint - blend, place.Y));
     }
 
-    /// <summary>From one bone to another between two heights.</summary>
+    /// <summary>Returns weights that pass from one bone to another between two heights.</summary>
     public static BoneWeights Between(int first, int second, float from, float to, float most = 1) =>
         place => (first, second, most * Maths.SmoothStep(from, to, place.Y));
 }

@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>A lump of the bog with a light in it that leads people astray.</summary>
+/// <summary>The figure of the Baga: a lump of the bog with a light in it that leads people astray.</summary>
 internal static class Baga
 {
     private static readonly Paint mud = Paint.Skin;

@@ -5,7 +5,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Small, horned and cheeky.</summary>
+/// <summary>Pieces of the imps, which are small, horned and cheeky.</summary>
 internal static class Imps
 {
     private static readonly Paint Bone = 0xe8dec2;

@@ -4,10 +4,10 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What several folklore creatures have.</summary>
+/// <summary>Body parts that several folklore monsters have.</summary>
 internal static class MonsterParts
 {
-    /// <summary>Round eyes that shine out of dark hollows.</summary>
+    /// <summary>Adds round eyes that shine out of dark hollows.</summary>
     public static void Eyes(FigureBuilder mesh, Rig rig, Paint glow, float apart, float height, float forward, float size)
     {
         mesh.Softness = 1;
@@ -24,7 +24,7 @@ internal static class MonsterParts
         mesh.Softness = FigureBuilder.Fabric;
     }
 
-    /// <summary>Long fingers with claws.</summary>
+    /// <summary>Adds hands with long fingers and claws.</summary>
     public static void Claws(FigureBuilder mesh, Rig rig, Paint skin, Paint claw, float size) =>
         Symmetry.BothSides((side, arm, _) =>
         {
@@ -46,7 +46,7 @@ internal static class MonsterParts
                 [0.016f, 0.014f, 0.001f], [skin, claw]);
         });
 
-    /// <summary>Broad feet with claws before the toes.</summary>
+    /// <summary>Adds broad feet with claws.</summary>
     public static void Paws(FigureBuilder mesh, Rig rig, Paint skin, Paint claw, float size) =>
         Symmetry.BothSides((_, _, thigh) =>
         {
@@ -65,7 +65,7 @@ internal static class MonsterParts
                         [0.013f, 0.010f, 0.001f]);
         });
 
-    /// <summary>A limb of rings from its root to its end, shaggy where the second paint differs.</summary>
+    /// <summary>Adds an arm or a leg. It looks shaggy where the second paint differs from the first.</summary>
     public static void Limb(FigureBuilder mesh, Rig rig, int first, float thick, Paint skin, Paint tufts)
     {
         var (top, joint, end) = (rig[first], rig[first + 1], rig[first + 2]);

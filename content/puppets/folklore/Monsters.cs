@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Folklore creatures that go on two legs.</summary>
+/// <summary>The figures of folklore monsters that walk on two legs.</summary>
 public static class Monsters
 {
     public static readonly Human Utopec = Make("Utopec", Rig.Human(0.80f, 0.58f, 0.62f, 0.19f, 0.095f, 1.15f), 1.05f, "#8fa89a",
@@ -18,7 +18,7 @@ public static class Monsters
     public static readonly Human Baga = Make("Baga", Rig.Human(0.34f, 0.46f, 0.46f, 0.20f, 0.12f, 1.35f, 0.07f, 0.16f), 1, "#5a4f3a",
         "#3f382a", "#7a6d4e", "#3f382a", "#3a3122", "#a8ff6a");
 
-    /// <param name="colours">Skin, hair, cloth, second cloth, leather, accent.</param>
+    /// <param name="colours">Hex colours of skin, hair, cloth, second cloth, leather and accent.</param>
     private static Human Make(string name, Rig rig, float girth, params string[] colours) =>
         new(name, rig, girth) { Pieces = [name], Tints = People.Tints([.. colours, "#ffd23c"]) };
 }

@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>The thicket itself, up on its feet: bark, moss and branches.</summary>
+/// <summary>The figure of the Pushchevik: a walking thicket of bark, moss and branches.</summary>
 internal static class Pushchevik
 {
     private static readonly Paint bark = Paint.Leather;
@@ -37,7 +37,7 @@ internal static class Pushchevik
     {
         var (hip, torso) = (rig[ThighL].Y, rig[Neck].Y - rig[ThighL].Y);
         mesh.Weights = Weighting.Torso(rig, 0.62f);
-        // Layer over layer, like the boughs of an old spruce.
+        // Layers of moss, like the boughs of an old spruce.
         for (var layer = 0; layer < 7; layer++)
         {
             var share = layer / 6f;
@@ -91,7 +91,7 @@ internal static class Pushchevik
         }
     }
 
-    /// <summary>A forked branch with leaves.</summary>
+    /// <summary>Adds a forked branch with leaves.</summary>
     private static void Twig(FigureBuilder mesh, Vector3 from, Vector3 way, float length)
     {
         way = Vector3.Normalize(way) * length;

@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>A hag of the marshes with the hide of a toad: its leather makes the best shoes.</summary>
+/// <summary>The figure of the Tsytsoha: a hag of the marshes with the hide of a toad, whose leather makes the best shoes.</summary>
 internal static class Tsytsoha
 {
     private static readonly Paint hide = Paint.Skin;

@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>A drowned man who has not noticed it: bloated, pale, and hung with water weeds.</summary>
+/// <summary>The figure of the Utopec: a drowned man, bloated, pale, and hung with water weeds.</summary>
 internal static class Utopec
 {
     private static readonly Paint weed = 0x4f7038;

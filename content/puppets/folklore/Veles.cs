@@ -6,7 +6,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>The lord of the forest.</summary>
+/// <summary>Pieces of Veles, the lord of the forest.</summary>
 internal static class Veles
 {
     private static readonly Paint Bone = 0xe8dec2;

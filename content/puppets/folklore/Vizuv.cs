@@ -6,7 +6,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>The lord of the pond: as broad as he is tall, with a beard of water plants.</summary>
+/// <summary>The figure of Vizuv, the lord of the pond: as broad as tall, with a beard of water plants.</summary>
 internal static class Vizuv
 {
     private static readonly Paint Belly = 0xc9cf9a;

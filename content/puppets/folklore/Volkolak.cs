@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Half man, half wolf.</summary>
+/// <summary>The figure of the Volkolak: half man, half wolf.</summary>
 internal static class Volkolak
 {
     private static readonly Paint fur = Paint.Skin;

@@ -5,7 +5,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What grows on chins. It has a tint of its own.</summary>
+/// <summary>Beards and moustaches. They have a tint of their own.</summary>
 internal static class Beards
 {
     internal static void OnlyMoustache(FigureBuilder mesh, Rig rig, float girth) =>
@@ -29,14 +29,14 @@ internal static class Beards
         Moustache(mesh, rig, 0.10f);
     }
 
-    /// <summary>Wide and unkempt.</summary>
+    /// <summary>A wide, unkempt beard.</summary>
     internal static void Shaggy(FigureBuilder mesh, Rig rig, float girth)
     {
         OnChin(mesh, rig, 0.07f, 1.18f);
         Moustache(mesh, rig, 0.07f);
     }
 
-    /// <summary>Two plaits with rings.</summary>
+    /// <summary>A beard with two plaits and rings.</summary>
     internal static void Plaited(FigureBuilder mesh, Rig rig, float girth)
     {
         OnChin(mesh, rig, 0.06f, 1.0f);
@@ -49,7 +49,7 @@ internal static class Beards
                     .Paint(i == 3 ? 0xd2a23f : Beard * (i % 2 == 0 ? 1 : 0.88f)).Ball(0.021f - 0.002f * i, 0.021f, 0.018f, 6, 4);
     }
 
-    /// <summary>From ear to ear, with a bare chin.</summary>
+    /// <summary>Whiskers and a moustache, with a bare chin.</summary>
     internal static void Whiskers(FigureBuilder mesh, Rig rig, float girth)
     {
         Moustache(mesh, rig, 0.05f);
@@ -65,7 +65,7 @@ internal static class Beards
         mesh.Softness = FigureBuilder.Fabric;
     }
 
-    /// <summary>Pointed, without a moustache.</summary>
+    /// <summary>A pointed beard without a moustache.</summary>
     internal static void Pointed(FigureBuilder mesh, Rig rig, float girth) => OnChin(mesh, rig, 0.15f, 0.72f);
 
     private static void OnChin(FigureBuilder mesh, Rig rig, float length, float width)

@@ -5,10 +5,10 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Heads, faces, hands and bare skin.</summary>
+/// <summary>Heads, faces, hands and bare skin of people.</summary>
 internal static class Bodies
 {
-    /// <summary>All of a man's head but what grows on it.</summary>
+    /// <summary>A man's whole head, without hair and beard.</summary>
     internal static void Face(FigureBuilder mesh, Rig rig, float girth)
     {
         MansHead(mesh, rig, girth);
@@ -253,7 +253,7 @@ internal static void Arms(FigureBuilder mesh, Rig rig, float girth) =>
                 new(side * 0.026f, 0.0180f, 0.003f),
             ], [0.004f, 0.0075f, 0.0075f, 0.003f]);
 
-            // Over all of the eye, its glint and the upper lashes too; the lashes lie at the lower edge then.
+            // The closed eyelid. It covers the whole eye with its glint and upper lashes, and has lashes at its lower edge.
             mesh.Bone(Lids).At(eye + new Vector3(0, 0.003f, 0.0012f) * size, 0, side * 14, 0, size).Paint(Skin * 0.93f)
                 .Ball(0.030f, 0.030f, 0.031f, 12, 6);
             mesh.Paint(0x3a2418).Tube(5, [

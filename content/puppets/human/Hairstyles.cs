@@ -6,7 +6,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What grows on heads.</summary>
+/// <summary>Common hairstyles. <see cref="MoreHair"/> holds those of tales.</summary>
 internal static class Hairstyles
 {
     internal static void Bowl(FigureBuilder mesh, Rig rig, float girth)
@@ -106,8 +106,8 @@ internal static class Hairstyles
         ], [0.026f, 0.026f, 0.022f, 0.018f, 0.013f, 0.004f]);
     }
 
-    /// <summary>Down the back of the head, between the ears. Most players see nobody as often as themselves from behind.</summary>
-    /// <param name="low">Where they end, above the joint of the head.</param>
+    /// <summary>Adds hair down the back of the head, between the ears. Players mostly see their own figure from behind.</summary>
+    /// <param name="low">Height of the tips above the joint of the head, in metres.</param>
     private static void Locks(FigureBuilder mesh, float low, float size)
     {
         mesh.PanelsBelow = true;

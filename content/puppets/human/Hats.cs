@@ -6,7 +6,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What is worn on the head.</summary>
+/// <summary>Hats, kerchiefs and wreaths.</summary>
 internal static class Hats
 {
     internal static void FurHat(FigureBuilder mesh, Rig rig, float girth)

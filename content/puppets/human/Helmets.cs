@@ -4,7 +4,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Trophies on the head, and what is worn before the eyes.</summary>
+/// <summary>Helmets made of trophies, and glasses.</summary>
 internal static class Helmets
 {
     /// <summary>A leather cap with the antlers of a stag.</summary>

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>A body of a person's shape, with all that people can wear.</summary>
+/// <summary>A figure with a person's body, which can wear all that people wear.</summary>
 public sealed class Human(string name, Rig? rig = null, float girth = 1) : PuppetKind(name, rig ?? Rig.Human())
 {
     public override Texture Patterns => Stitches.Texture;

@@ -1,13 +1,13 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Builds one piece onto a body of any size.</summary>
+/// <summary>Adds one piece to a body of any size.</summary>
 /// <param name="girth">How stout the body is; 1 is slim.</param>
 internal delegate void Piece(FigureBuilder mesh, Rig rig, float girth);
 
-/// <summary>Everything that people can be made of and wear, by name.</summary>
+/// <summary>All body parts, hairstyles, clothes and tools of people, by name.</summary>
 internal static class HumanPieces
 {
-    /// <summary>In the order in which they are built.</summary>
+    /// <summary>The pieces in the order in which they are built.</summary>
     public static readonly IReadOnlyDictionary<string, Piece> All = new Dictionary<string, Piece>
     {
         ["Face"] = Bodies.Face,
@@ -114,6 +114,9 @@ internal static class HumanPieces
 
     public static bool IsHair(string piece) => hair.Contains(piece);
 
-    /// <summary>How high hair reaches below that, above the joint of a head of common size.</summary>
+    /// <summary>
+    /// Returns the height up to which hair shows below a hat, in metres above the joint of a head of common size. Infinite for pieces
+    /// that hide no hair.
+    /// </summary>
     public static float HairUnder(string piece) => hats.GetValueOrDefault(piece, float.PositiveInfinity);
 }

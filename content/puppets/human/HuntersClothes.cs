@@ -4,12 +4,12 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What players make out of hides, fur and horn.</summary>
+/// <summary>Clothes that players make out of hides, fur and horn, and the linen that they start with.</summary>
 internal static class HuntersClothes
 {
     private static readonly Paint linen = 0xe6dcc2;
 
-    /// <summary>What everybody starts with: a plain shirt, embroidered by somebody who hopes to see him again.</summary>
+    /// <summary>The plain shirt that every player starts with.</summary>
     internal static void LinenShirt(FigureBuilder mesh, Rig rig, float girth)
     {
         Shirts.Tunic(mesh, rig, girth * 0.96f, 0.20f, linen);

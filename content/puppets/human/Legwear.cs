@@ -76,7 +76,7 @@ internal static class Legwear
 
     internal static void Boots(FigureBuilder mesh, Rig rig, float girth) => Boots(mesh, rig, girth, Leather, 0.33f);
 
-    /// <param name="height">In leg lengths above the ankle.</param>
+    /// <param name="height">Height of the boots above the ankle, in leg lengths.</param>
     internal static void Boots(FigureBuilder mesh, Rig rig, float girth, Paint leather, float height) =>
         Symmetry.BothSides((side, arm, thigh) =>
         {

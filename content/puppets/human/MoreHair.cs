@@ -5,7 +5,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>The looks of tales: heroes, northmen, minstrels and river spirits.</summary>
+/// <summary>Hairstyles of heroes, northmen, minstrels and river spirits from tales.</summary>
 internal static class MoreHair
 {
     /// <summary>Thick curls down to the neck.</summary>
@@ -15,7 +15,7 @@ internal static class MoreHair
         mesh.Softness = 0.1f;
         for (var i = 0; i < 64; i++)
         {
-            // Evenly over a ball, as seeds on a sunflower; the face stays free.
+            // The curls are spread evenly over a sphere, like the seeds of a sunflower. The face stays free.
             var height = 1 - i / 40f;
             var (sine, cosine) = SinCos(i * 2.39996f);
             var around = Sqrt(Max(0, 1 - height * height));
@@ -48,7 +48,7 @@ internal static class MoreHair
         mesh.Softness = FigureBuilder.Fabric;
     }
 
-    /// <summary>Even all round, down to the jaw.</summary>
+    /// <summary>Hair of even length all round, down to the jaw.</summary>
     internal static void PageBoy(FigureBuilder mesh, Rig rig, float girth)
     {
         Hairstyles.HairCap(mesh, rig, 0.160f, 0.5f, 1.10f, 0.010f);
@@ -86,7 +86,7 @@ internal static class MoreHair
         mesh.Softness = FigureBuilder.Fabric;
     }
 
-    /// <summary>Loose and wet, down to the waist, with a few leaves of water lilies.</summary>
+    /// <summary>Loose, wet hair down to the waist, with a few leaves of water lilies.</summary>
     internal static void RiverHair(FigureBuilder mesh, Rig rig, float girth)
     {
         Hairstyles.HairCap(mesh, rig, 0.152f, 0.62f, 1.09f, 0.012f);

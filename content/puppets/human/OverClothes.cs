@@ -6,7 +6,10 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What is worn over a shirt: belts, vests, coats, bags. A belt has as many sides as a shirt, or its corners would show through.</summary>
+/// <summary>
+/// Belts, vests, coats and bags, worn over a shirt. A belt needs as many sides as a shirt, or the shirt's corners would
+/// show through.
+/// </summary>
 internal static class OverClothes
 {
     internal static void Belt(FigureBuilder mesh, Rig rig, float girth)

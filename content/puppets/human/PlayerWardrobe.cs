@@ -4,7 +4,7 @@ using Slot = Drelan.Kesh.Mission.PlayerManager.ModelSubmeshSlot;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Which pieces of the human figure show the clothes and looks that players can have.</summary>
+/// <summary>Maps the clothes and looks that players can have to pieces of the human figure.</summary>
 public static class PlayerWardrobe
 {
     public static readonly Wardrobe All = new()

@@ -103,7 +103,7 @@ internal static class Shirts
             Ring(hip + torso * 1.05f, 0.05f, 0.05f, 0.006f));
         mesh.PatternRepeats = 6;
 
-        // Side placket (kosovorotka): embroidered strip left of centre
+        // Embroidered placket, left of the centre as seen from the front, as on a kosovorotka.
         if (hasStrip && length < 0.5f)
         {
             mesh.Bone(Chest).At(0.034f, rig[Chest].Y + 0.060f, 0.1325f * girth, -4, 8, 0);

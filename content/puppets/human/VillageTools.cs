@@ -6,7 +6,7 @@ using static Drelan.Kesh.Content.Puppets.Paint;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What villagers hold.</summary>
+/// <summary>Tools and weapons that are part of a villager's figure.</summary>
 internal static class VillageTools
 {
     internal static void SmallAxe(FigureBuilder mesh, Rig rig, float girth) =>

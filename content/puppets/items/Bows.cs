@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Bows lie in the left hand with their ends along z and the string above.</summary>
+/// <summary>Bows and arrows. A bow lies along the z axis of the hand that holds it, with the string above the grip.</summary>
 internal static class Bows
 {
     private const int Points = 9;
@@ -34,7 +34,7 @@ internal static class Bows
                     [0.009f, 0.008f, 0.002f]);
     }
 
-    /// <summary>A handful, held by the middle.</summary>
+    /// <summary>A handful of arrows, held by the middle.</summary>
     public static void Arrows(FigureBuilder mesh, Paint point)
     {
         mesh.Reset();

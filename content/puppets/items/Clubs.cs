@@ -3,7 +3,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What is heavy at its far end.</summary>
+/// <summary>Clubs and maces.</summary>
 internal static class Clubs
 {
     public static void Wooden(FigureBuilder mesh)

@@ -3,12 +3,12 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Content.Puppets;
 
 /// <summary>
-/// Weapons, tools and shields as they lie in a hand: the grip is at the origin, the shaft runs along z and the edge looks down.
-/// Put them below the point of a hand as they are.
+/// The meshes and clips of weapons, tools and shields. The grip is at the origin, the shaft runs along z and the edge looks down,
+/// so a mesh fits below the object of a hand as it is.
 /// </summary>
 public static class HandItems
 {
-    /// <summary>Off the string, with a streak behind it, or nobody would see it.</summary>
+    /// <summary>An arrow in flight. The streak behind it makes it visible.</summary>
     public static readonly Mesh FlyingArrow = Make(mesh =>
     {
         Bows.Arrow(mesh, 0x3f4148, 0xefe6d2);
@@ -57,10 +57,10 @@ public static class HandItems
         [WeaponType.QualityBow] = WeaponClips.Bow,
     };
 
-    /// <summary>What it looks like; none for bare fists.</summary>
+    /// <summary>Returns the mesh of a weapon, or null for bare fists.</summary>
     public static Mesh? MeshOf(string weapon) => meshes.GetValueOrDefault(weapon);
 
-    /// <summary>How it is carried and used; none for shields and arrows, which change nothing.</summary>
+    /// <summary>Returns the clips for carrying and using a weapon, or null for shields and arrows, which change nothing.</summary>
     public static ClipSet? ClipsOf(string weapon) => clips.GetValueOrDefault(weapon);
 
     private static Mesh Make(Action<FigureBuilder> build) => new(mesh =>

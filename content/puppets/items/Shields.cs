@@ -2,7 +2,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Shields cover the left forearm: they lie a little up the arm and look outwards.</summary>
+/// <summary>Shields for the left forearm. They lie a little above the hand and look outwards.</summary>
 internal static class Shields
 {
     private static readonly Paint iron = 0xa9a49a;
@@ -63,6 +63,6 @@ internal static class Shields
         PlaceAt(mesh, 0, 0, 0);
     }
 
-    /// <summary>From the shield's own plane (y outwards) to the hand, whose outer side is -x.</summary>
+    /// <summary>Places a shape by its position on the shield, whose outer side is y. The outer side of the hand is -x.</summary>
     private static FigureBuilder PlaceAt(FigureBuilder mesh, float x, float y, float z) => mesh.At(-0.055f - y, 0.125f + x, z, 0, 0, 90);
 }

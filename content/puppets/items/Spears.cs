@@ -2,7 +2,7 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Long shafts with a point; the hand holds them behind the middle.</summary>
+/// <summary>Spears. The hand holds them behind the middle.</summary>
 internal static class Spears
 {
     private const float Butt = -0.62f;
@@ -11,7 +11,7 @@ internal static class Spears
     public static void Wooden(FigureBuilder mesh)
     {
         Tools.Shaft(mesh, 0x9b7448, Butt, Neck, 0.0145f);
-        // Sharpened and hardened in the fire.
+        // The point is sharpened and hardened in the fire.
         mesh.Paint(0x4f3826)
             .Tube(6, [new(0, 0, Neck - 0.02f), new(0, 0, Neck + 0.06f), new(0, 0, Neck + 0.20f)], [0.0155f, 0.013f, 0.001f],
                 [0xd2ad78, 0x4f3826]);

@@ -1,11 +1,11 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What four-legged animals do. Their hands are front feet, so "hands 0 0 0" stands on the ground.</summary>
+/// <summary>Clips of four-legged animals. Their hands are the front feet, so "hands 0 0 0" puts these on the ground.</summary>
 public static class AnimalClips
 {
     internal const string Stand = "hands 0 0 0 0 0 0 0  feet 0 0 0 0 0 0  hips 0 -.08 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  jaw 0  ear 0  tail 0 0 0";
 
-    /// <summary>The head reaches the ground.</summary>
+    /// <summary>Keys of a pose whose head reaches the ground.</summary>
     private const string HeadDown = "hips 0 -.10 0  tilt 4 0 0  spine 14 0 0  head 62 0 0  handL 0 0 .16  handR 0 0 -.04";
 
     public static readonly ClipSet Graze = Action("Graze", 4.5f, $"""
@@ -29,7 +29,7 @@ public static class AnimalClips
         1    s {Stand}
         """);
 
-    /// <summary>The nose runs over the ground.</summary>
+    /// <summary>Sniffs along the ground.</summary>
     public static readonly ClipSet Sniff = Action("Sniff", 3, $"""
         0    s {Stand}
         .18  s {HeadDown} tail -10 12 0
@@ -40,7 +40,7 @@ public static class AnimalClips
         1    s {Stand}
         """);
 
-    /// <summary>Something was heard: head up, tail up, and a forefoot warns the others.</summary>
+    /// <summary>Raises head and tail at a noise, and stamps with a forefoot to warn the others.</summary>
     public static readonly ClipSet Stamp = Action("Stamp", 2.6f, $"""
         0    s {Stand}
         .10  o hips 0 -.04 0  tilt -4 0 0  spine -8 0 0  head -22 8 0  ear 14  tail 50 0 0
@@ -62,7 +62,7 @@ public static class AnimalClips
         1    s {Stand}
         """);
 
-    /// <param name="speed">Metres a second at full run.</param>
+    /// <param name="speed">Speed of the fastest run, in metres per second.</param>
     internal static ClipSet For(float speed, AnimalLegs legs = AnimalLegs.Common) =>
     [
         new FormulaClip("Idle", 3, Breathe) { Loops = true, FromZero = true },

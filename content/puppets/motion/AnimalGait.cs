@@ -8,18 +8,23 @@ internal enum AnimalLegs
     /// <summary>Walks, trots and gallops.</summary>
     Common,
 
-    /// <summary>Both hind feet push at once, however slow: hares.</summary>
+    /// <summary>Pushes with both hind feet at once at every speed, like a hare.</summary>
     Hopping,
 
-    /// <summary>Walks, trots, and flees in leaps: deer.</summary>
+    /// <summary>Walks, trots, and flees in leaps, like a deer.</summary>
     Leaping,
 }
 
-/// <summary>Walking, trotting and galloping on four legs. Like <see cref="HumanGait"/> it blends numbers, not poses.</summary>
-/// <param name="speed">Metres a second for an amount of 1.</param>
+/// <summary>
+/// Walking, trotting and galloping on four legs. Like <see cref="HumanGait"/>, this clip blends the numbers of the gaits,
+/// not their poses.
+/// </summary>
+/// <param name="speed">Speed at an amount of 1, in metres per second.</param>
 internal sealed class AnimalGait(string name, float speed, AnimalLegs legs = AnimalLegs.Common) : Clip(name, 1)
 {
-    /// <summary>Legs can't go faster than that; whoever is quicker flies longer between two touches.</summary>
+    /// <summary>
+    /// Shortest time of a round, in seconds. Legs can't go faster: a quicker animal stays longer in the air between two touches.
+    /// </summary>
     private const float ShortestPeriod = 0.30f;
 
     private static readonly Gait[] hopping =
@@ -37,7 +42,7 @@ internal sealed class AnimalGait(string name, float speed, AnimalLegs legs = Ani
             HeadBob = 7 },
     ];
 
-    /// <summary>A deer in flight is more in the air than on the ground.</summary>
+    /// <summary>The gaits of deer. In flight they are more in the air than on the ground.</summary>
     private static readonly Gait[] leaping =
     [
         .. walking[..2],
@@ -65,7 +70,7 @@ internal sealed class AnimalGait(string name, float speed, AnimalLegs legs = Ani
 
         var angle = MathF.Tau * time;
         var (sine, cosine) = MathF.SinCos(angle);
-        // The faster, the more the back works and the less the hips sway.
+        // At higher speed the back works more and the hips sway less.
         var galloping = MathF.Min(1, gait.Pitch / 9);
         var rock = MathF.Cos(angle + 0.4f);
         pose[Pose.HipPlace + 1] = -gait.Drop + gait.Bob * Maths.Lerp(MathF.Cos(2 * angle), MathF.Sin(angle + 0.4f), galloping);
@@ -95,8 +100,8 @@ internal sealed class AnimalGait(string name, float speed, AnimalLegs legs = Ani
         return Gait.Lerp(gaits[i], gaits[i + 1], Maths.Between(gaits[i].Legs, gaits[i + 1].Legs, legs));
     }
 
-    /// <param name="Legs">The speed at which it looks right, in leg lengths a second.</param>
-    /// <param name="HindL">When in the round the foot touches the ground, as for the others.</param>
+    /// <param name="Legs">The speed that the gait is made for, in leg lengths per second.</param>
+    /// <param name="HindL">When the left hind foot lands, as a share of the round. The next three are for the other feet.</param>
     private readonly record struct Gait(Stride Foot, float Legs, float HindL, float HindR, float FrontL, float FrontR)
     {
         public float Drop { get; init; }

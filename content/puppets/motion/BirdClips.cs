@@ -1,12 +1,12 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What birds do. Their hands are wings: fold, flap, sweep, twist, flap of the tip.</summary>
+/// <summary>Clips of birds. Their hands are wings, with the values fold, flap, sweep, twist, and flap of the tip.</summary>
 public static class BirdClips
 {
-    /// <summary>Leg lengths by which a swimmer's belly lies below the surface.</summary>
+    /// <summary>How deep the belly of a swimming bird lies below the surface, in leg lengths.</summary>
     private const float Draught = 0.72f;
 
-    /// <summary>The beak goes into the feathers.</summary>
+    /// <summary>Puts the beak into the feathers.</summary>
     public static readonly ClipSet Preen = Action("Preen", 2.6f, 30, (time, pose) =>
     {
         var bent = Maths.SmoothStep(0, 0.2f, time) * Maths.SmoothStep(1, 0.8f, time);
@@ -14,7 +14,7 @@ public static class BirdClips
         pose[Pose.Head + 1] = 105 * bent + 6 * MathF.Sin(time * 60) * bent;
     });
 
-    /// <summary>Head under water, tail up.</summary>
+    /// <summary>Dips the head under water, with the tail up.</summary>
     public static readonly ClipSet Dabble = Action("Dabble", 3.4f, 8, (time, pose) =>
     {
         var under = Maths.SmoothStep(0, 0.14f, time) * Maths.SmoothStep(1, 0.86f, time);
@@ -28,7 +28,7 @@ public static class BirdClips
             pose[foot + 2] = 0.35f * under * MathF.Sin(time * 44 + phase);
     });
 
-    /// <summary>Once round to the back, as only owls can.</summary>
+    /// <summary>Turns the head to the back and returns, as only owls can.</summary>
     public static readonly ClipSet TurnHead = Action("TurnHead", 4, 55, (time, pose) =>
     {
         pose[Pose.HipPlace + 1] = -0.05f;
@@ -47,9 +47,9 @@ public static class BirdClips
         }), loops: false),
     };
 
-    /// <param name="tuck">Degrees by which folded wings are turned down, for birds that sit upright.</param>
-    /// <param name="lean">Degrees by which the body bends forward to fly.</param>
-    /// <param name="floats">Sits on the water, or in the grass as if it did.</param>
+    /// <param name="tuck">How far folded wings are turned down, in degrees, for birds that sit upright.</param>
+    /// <param name="lean">How far the body bends forward in flight, in degrees.</param>
+    /// <param name="floats">Whether the bird sits as if it swam, on the water and in the grass.</param>
     internal static ClipSet For(float tuck, float lean, bool floats = false) =>
     [
         Make("Idle", 3, Tucked(tuck, (time, pose) =>
@@ -65,7 +65,7 @@ public static class BirdClips
         .. Peck,
         Make("Dead", 0.9f, Tucked(tuck, (time, pose) =>
         {
-            // On its side, one wing half open; on the back the head would lie under the ground.
+            // The dead bird lies on its side with one wing half open. On its back, the head would lie under the ground.
             var fallen = Maths.SmoothStep(0, 0.6f, time);
             pose[Pose.FollowBody] = fallen;
             pose[Pose.HipPlace + 1] = -0.75f * fallen;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Waddling, with a head that stays behind and catches up.</summary>
+/// <summary>The waddling walk of birds. At each step the head stays behind and then catches up.</summary>
 internal sealed class BirdWalk(string name, float speed, float tuck) : Clip(name, 1)
 {
     private static readonly Stride foot = new(0.5f, 0.55f, 0.22f, 30, 0);

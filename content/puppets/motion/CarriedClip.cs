@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Another movement with something long in one hand.</summary>
+/// <summary>Another clip whose poses are changed, for instance to hold something long in one hand.</summary>
 internal sealed class CarriedClip : Clip
 {
     private readonly Clip clip;

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>States of wild creatures, whatever their bodies are like.</summary>
+/// <summary>The animation states of wild creatures, for all kinds of bodies.</summary>
 public static class CreatureGraph
 {
     private static readonly ClipSet[] sets =
@@ -27,13 +27,14 @@ public static class CreatureGraph
             "*>Dead .15 Dead",
             "*>Fly .15 Fly",
             "Fly>Idle .2 !Fly",
-            // An attack ends in standing. Only a moment later can the next one begin, so that the first is seen to be over.
+            // An attack ends in the state "Idle", and the next one begins a moment later at the earliest. So players see that the
+            // first is over.
             "Idle>Attack .08 Attack @.05", "Move>Attack .08 Attack", "IdleAction>Attack .08 Attack",
             "Attack>Idle .15 @1",
             "Idle>Move .2 Move>.05", "IdleAction>Move .2 Move>.05", "Move>Idle .25 Move<.05",
             "Idle>IdleAction .25 IdleAction", "IdleAction>Idle .25 !IdleAction @1")
 
-        // The whole trunk recoils; the feet stay where they are.
+        // The whole trunk recoils from a hit; the feet stay where they are.
         .Layer("Hit", 0, (Pose.HipPlace, 12), (Pose.Jaw, 1), (Pose.Ears, 1))
         .State("Hit");
 }

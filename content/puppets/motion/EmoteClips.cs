@@ -1,6 +1,9 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What players show each other. Each set replaces the clip of the state "Emote"; those that repeat end when the player walks.</summary>
+/// <summary>
+/// Emotes that players show each other. Each set replaces the clip of the state "Emote". Emotes that repeat end when the
+/// player walks.
+/// </summary>
 public static class EmoteClips
 {
     private const string Rest = "hips 0 -.015 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  hands .10 -.95 .12 0 0 0 0  feet .03 0 0 0 12 0";
@@ -110,7 +113,7 @@ public static class EmoteClips
         .85  s head 12 0 8
         """);
 
-    /// <summary>Squatting, with the legs thrown out in turn and the arms folded.</summary>
+    /// <summary>Squats with folded arms and throws out the legs in turn.</summary>
     public static readonly ClipSet Dance1 = Formula("Dance1", 0.9f, (time, pose) =>
     {
         var way = MathF.Cos(MathF.Tau * time);
@@ -129,7 +132,7 @@ public static class EmoteClips
         pose[Pose.HandL + 1] += 0.09f;
     });
 
-    /// <summary>Steps to the side with the arms raised.</summary>
+    /// <summary>Steps from side to side with raised arms.</summary>
     public static readonly ClipSet Dance2 = Formula("Dance2", 1.2f, (time, pose) =>
     {
         var (sine, cosine) = MathF.SinCos(MathF.Tau * time);
@@ -149,7 +152,7 @@ public static class EmoteClips
         pose[Pose.HandL + 6] = pose[Pose.HandR + 6] = 20 * twice;
     });
 
-    /// <summary>Whirling on the spot.</summary>
+    /// <summary>Whirls on the spot.</summary>
     public static readonly ClipSet Dance3 = Formula("Dance3", 1.6f, (time, pose) =>
     {
         var hop = MathF.Abs(MathF.Sin(2 * MathF.Tau * time));
@@ -164,7 +167,7 @@ public static class EmoteClips
         pose[Pose.HandR] = 0.45f;
     });
 
-    /// <summary>Stamping and clapping.</summary>
+    /// <summary>Stamps and claps.</summary>
     public static readonly ClipSet Dance4 = Looping("Dance4", 1.1f, """
         0    s hands -.30 .02 .60 0 -60 0 0  footL .05 .16 .08 20 8  hips .05 -.05 0  head 0 -10 6  spine 4 -8 0
         .20  i hands .42 -.06 .46 0 -50 0 0  footL .05 0 .04 0 8     hips 0 -.09 0
@@ -172,7 +175,7 @@ public static class EmoteClips
         .70  i hands .42 -.06 .46 0 -50 0 0  footR .05 0 .04 0 8     hips 0 -.09 0
         """, new ClipEvent(0.02f, "Clap"), new ClipEvent(0.52f, "Clap"), new ClipEvent(0.2f, "Step"), new ClipEvent(0.7f, "Step"));
 
-    /// <summary>High knees with the hands on the hips.</summary>
+    /// <summary>Lifts the knees high, with the hands on the hips.</summary>
     public static readonly ClipSet Dance5 = Formula("Dance5", 0.8f, (time, pose) =>
     {
         var way = MathF.Sin(MathF.Tau * time);

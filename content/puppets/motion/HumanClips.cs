@@ -1,12 +1,12 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What people do by themselves. Weapons, tools and emotes bring sets that replace some of it.</summary>
+/// <summary>The basic clips of people. Weapons, tools and emotes have sets that replace some of them.</summary>
 public static class HumanClips
 {
-    /// <summary>Metres a second for amounts of 0, 0.5, 1 (running) and 1.5 (sprinting).</summary>
+    /// <summary>Speeds in metres per second for amounts of 0, 0.5, 1 (running) and 1.5 (sprinting).</summary>
     private static readonly float[] pace = [0, 1.8f, 4.5f, 6.5f];
 
-    /// <summary>Weapon in the right hand, ready to strike; the start of most blows.</summary>
+    /// <summary>Keys of the pose with a weapon in the right hand, ready to strike. Most blows start from it.</summary>
     internal const string Guard =
         "hips 0 -.07 0  tilt 0 18 0  spine 8 6 0  head 0 -20 0  handL .25 -.45 .55  handR .10 -.35 .62 0 20 0 0  footL .06 0 .24 0 8  footR .08 0 -.20 12 34";
 
@@ -64,7 +64,7 @@ public static class HumanClips
 
         Death,
 
-        // On the side, as on the broad bench of the first bed.
+        // The sleeper lies on one side, as on the broad bench of the first bed.
         new KeyedClip("Sleep", 5, """
             0    s lie 1 hips 0 -.88 0  tilt 0 0 -88  spine 22 0 6  head 14 0 10  lid 1  footL -.04 .30 .06 35 0  footR .0 .38 -.04 45 0  handL -.10 -.10 .60  handR -.25 .20 .62
             .5   s spine 25 0 6  head 16 0 10
@@ -79,7 +79,7 @@ public static class HumanClips
         .. VillageClips.All,
     ];
 
-    /// <summary>On the back, with the arms on the blanket.</summary>
+    /// <summary>Sleeps on the back, with the arms on the blanket.</summary>
     public static readonly ClipSet SleepOnBack = new("SleepOnBack")
     {
         ["Sleep"] = new KeyedClip("SleepOnBack", 6, """

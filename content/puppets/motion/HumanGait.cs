@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Drelan.Kesh.Content.Puppets;
 
 /// <summary>
-/// Walking, running and sprinting as one movement. Its numbers are blended by speed, not the poses, and the length of a round
-/// follows from the speed: that keeps the feet from sliding.
+/// Walking, running and sprinting as one clip. It blends the numbers of the gaits by speed, not their poses, and the length of a
+/// round follows from the speed. Both keep the feet from sliding.
 /// </summary>
-/// <param name="pace">Metres a second for a person of common size, for amounts of 0, 0.5, 1 and 1.5.</param>
+/// <param name="pace">Speeds of a person of common size in metres per second, for amounts in steps of 0.5 from 0 on.</param>
 public sealed class HumanGait(string name, params float[] pace) : Clip(name, 1)
 {
-    /// <summary>Slow walk, walk, run, sprint.</summary>
+    /// <summary>The gaits for a slow walk, a walk, a run and a sprint.</summary>
     private static readonly Gait[] gaits =
     [
         new(new(0.24f, 0.66f, 0.06f, 20, -16), 0.53f) { Lean = 1, Drop = 0.022f, Bob = 0.008f, ArmSwing = 10, ArmBend = 10, Twist = 3 },
@@ -20,7 +20,9 @@ public sealed class HumanGait(string name, params float[] pace) : Clip(name, 1)
 
     private const float CommonLeg = 0.8f;
 
-    /// <summary>The pace to ask for, so that somebody with such legs really goes that many metres a second.</summary>
+    /// <summary>
+    /// Returns the pace to pass to the constructor, so that a figure with this rig moves at the given speed in metres per second.
+    /// </summary>
     public static float PaceFor(Rig rig, float speed) => speed * CommonLeg / rig.LegLength;
 
     public override float RoundsPerSecond(in ClipMoment moment)
@@ -43,7 +45,7 @@ public sealed class HumanGait(string name, params float[] pace) : Clip(name, 1)
         way = way == Vector3.Zero ? Vector3.UnitZ : Vector3.Normalize(way);
         var time = moment.Time;
         var cosine = MathF.Cos(MathF.Tau * time);
-        // The body sways with the middle of each foot's time on the ground.
+        // The sway of the body follows the middle of each foot's time on the ground.
         var phase = MathF.Tau * (time - gait.Foot.OnGround * 0.5f);
         var (sway, twice) = (MathF.Cos(phase), MathF.Cos(2 * phase));
         var running = Math.Clamp((0.56f - gait.Foot.OnGround) * 8, 0, 1);
@@ -70,7 +72,7 @@ public sealed class HumanGait(string name, params float[] pace) : Clip(name, 1)
 
     private static void PlaceFoot(Span<float> pose, int foot, float outwards, float forwards, (float Up, float Way, float Pitch) place)
     {
-        // Feet that go sideways stand wider, or they would pass through each other.
+        // Feet that go sideways stand wider apart, so that they don't pass through each other.
         pose[foot] = place.Way * outwards - 0.04f + 0.12f * MathF.Abs(outwards);
         pose[foot + 1] = place.Up;
         pose[foot + 2] = place.Way * forwards;
@@ -85,7 +87,7 @@ public sealed class HumanGait(string name, params float[] pace) : Clip(name, 1)
         pose[hand] = 0.12f;
         pose[hand + 1] = -0.52f * MathF.Cos(upper) - 0.48f * MathF.Cos(lower);
         pose[hand + 2] = 0.52f * MathF.Sin(upper) + 0.48f * MathF.Sin(lower);
-        // The elbow of the hand in front hangs, or the arm would look as if it pointed.
+        // The elbow of the front arm hangs. Otherwise the figure would seem to point at something.
         pose[hand + 3] = -18 * (1 + swing);
     }
 
@@ -104,7 +106,7 @@ public sealed class HumanGait(string name, params float[] pace) : Clip(name, 1)
         return pace[i] + (pace[i + 1] - pace[i]) * (place - i);
     }
 
-    /// <param name="Speed">The speed at which it looks right, in metres a second.</param>
+    /// <param name="Speed">The speed that the gait is made for, in metres per second.</param>
     private readonly record struct Gait(Stride Foot, float Speed)
     {
         public float Lean { get; init; }

@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Content.Puppets;
 
 /// <summary>
-/// States of everybody who has a person's body: players and the models that stand for them in menus, villagers, imps and the
-/// lord of the pond. Each kind of game code uses the parameters it knows.
+/// The animation states of all figures with a person's body: players and their models in menus, villagers, imps and the lord of the
+/// pond. Each kind of game code sets only the parameters that it knows.
 /// </summary>
 public static class HumanGraph
 {
@@ -80,21 +80,23 @@ public static class HumanGraph
         .Layer("Shield", 0, (Pose.HandL, Pose.HandR - Pose.HandL))
         .State("Block")
 
-        // Trunk and head recoil from a blow; arms and legs go on with what they do.
+        // Trunk and head recoil from a hit; arms and legs continue what they do.
         .Layer("Hit", 0, (Pose.HipTurn, Pose.HandL - Pose.HipTurn))
         .State("Hit");
 
-    /// <summary>From standing to walking, in whichever direction.</summary>
+    /// <summary>Returns the rules that lead from a standing state to walking, in any direction.</summary>
     internal static IEnumerable<string> GoesOff(string state) =>
         [$"{state}>Move .18 Forward>.05", $"{state}>Move .18 Forward<-.05", $"{state}>Move .18 Side>.05", $"{state}>Move .18 Side<-.05"];
 
-    /// <summary>Several poses may be asked for at once; the first of them is taken.</summary>
+    /// <summary>
+    /// Returns the rule that leads to a villager's pose. If several poses are set at once, the first in the list is shown.
+    /// </summary>
     private static string Turns(string from, string to) =>
         $"{from}>{to} .3 {to}" + string.Concat(villagePoses.TakeWhile(pose => pose != to).Select(pose => $" !{pose}"));
 
     /// <summary>
-    /// A blow of a combo, and the gap after it in which the fighter waits for the next. It begins as soon as the blow is struck: who
-    /// sees what comes need not finish his swing before he steps aside.
+    /// Adds a blow of a combo, and the gap after it in which the fighter waits for the next blow. The gap begins right after the hit,
+    /// so that the player can step aside before the swing is finished.
     /// </summary>
     private static AnimatorGraph Blow(this AnimatorGraph graph, int number) => graph
         .State($"Attack.Attack{number}", tag: "Attack", speed: "AttackSpeed",

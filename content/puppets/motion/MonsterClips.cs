@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What folklore creatures on two legs do: bent, with dangling claws.</summary>
+/// <summary>Clips of folklore monsters on two legs, which stand bent, with dangling claws.</summary>
 public static class MonsterClips
 {
     private const string Stoop =
@@ -16,7 +16,7 @@ public static class MonsterClips
         1    s {Stoop}
         """);
 
-    /// <summary>Both arms up and a roar.</summary>
+    /// <summary>Raises both arms and roars.</summary>
     public static readonly ClipSet Threaten = Action("Threaten", 2.4f, $"""
         0    s {Stoop}
         .24  o hips 0 -.05 0  tilt -4 0 0  spine -12 0 0  head -14 0 0  hands .62 .52 .30  jaw 10
@@ -25,7 +25,10 @@ public static class MonsterClips
         1    s {Stoop}
         """);
 
-    /// <summary>Each blow is held back for as long as somebody needs to see it and leave.</summary>
+    /// <summary>
+    /// Strikes with the claws of one hand. Like the other attacks, this one is held back long enough for a player to
+    /// see it and step aside.
+    /// </summary>
     public static readonly ClipSet Claw = Attack("Claw", 1.4f, 0.7f, $"""
         0    s {Stoop}
         .20  o tilt 2 22 0   spine 6 26 0    head -8 -44 0   handR .68 .40 -.08
@@ -44,7 +47,7 @@ public static class MonsterClips
         1    s {Stoop}
         """);
 
-    /// <summary>A jump with both hands.</summary>
+    /// <summary>Jumps forward with both hands first.</summary>
     public static readonly ClipSet Lunge = Attack("Lunge", 1.4f, 1.5f, $"""
         0    s {Stoop}
         .20  o hips 0 -.28 -.08  tilt 12 0 0  spine 26 0 0  head -36 0 0  hands .24 -.50 -.48
@@ -54,7 +57,7 @@ public static class MonsterClips
         1    s {Stoop}
         """);
 
-    /// <param name="speed">Metres a second at full run, for a leg of common length.</param>
+    /// <param name="speed">Speed of the fastest run for legs of common length, in metres per second.</param>
     internal static ClipSet For(float speed) =>
     [
         new KeyedClip("Idle", 3.2f, $"""
@@ -79,7 +82,7 @@ public static class MonsterClips
     private static ClipSet Action(string name, float length, string keys) =>
         new(name) { ["IdleAction"] = new KeyedClip("IdleAction", length, keys) };
 
-    /// <param name="metres">How far the blow carries the body.</param>
+    /// <param name="metres">How far the blow carries the body, in metres.</param>
     private static ClipSet Attack(string name, float length, float metres, string keys) => new(name)
     {
         ["Attack"] = new LungingClip(new KeyedClip("Attack", length, keys), 0.44f, 0.58f, metres),

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>How people treat their dogs and cats. Cats are smaller, so people bend lower and hold them closer.</summary>
+/// <summary>Clips of people with their dogs and cats. For cats, which are smaller, people bend lower and hold them closer.</summary>
 public static class PetClips
 {
     private const string Kneeling = "hips 0 -.46 .02  tilt 10 0 0  footL .06 0 .26 0 8  footR .04 0 -.30 62 4";

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>States of dogs and cats that belong to somebody.</summary>
+/// <summary>The animation states of dogs and cats that have an owner.</summary>
 public static class PetGraph
 {
     private const string Stand = "hands 0 0 0 0 0 0 0  feet 0 0 0 0 0 0  hips 0 -.08 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  jaw 0  ear 0  tail 0 0 0  lid 0";
@@ -44,7 +44,7 @@ public static class PetGraph
                 .84  s hips 0 -.08 0  tail 30 -30 0
                 1    s {Stand}
                 """),
-            // The head leans into the hand that strokes it.
+            // The pet leans its head into the hand that strokes it.
             Keyed("Pet", 4, $"""
                 0    s {Stand}
                 .12  s {Sit} ear -20 lid 1 tail 10 24 0

@@ -1,16 +1,16 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>How a foot of a gait moves.</summary>
-/// <param name="Reach">How far before and behind the hip it stands, in leg lengths.</param>
-/// <param name="OnGround">Share of the round in which it carries.</param>
-/// <param name="Lift">In leg lengths.</param>
-/// <param name="Push">Degrees that the foot has rolled over its toe when it leaves.</param>
-/// <param name="Strike">The same when it lands; negative on the heel.</param>
+/// <summary>The movement of one foot in a gait.</summary>
+/// <param name="Reach">How far in front of the hip the foot lands and behind it the foot leaves, in leg lengths.</param>
+/// <param name="OnGround">Share of the round that the foot spends on the ground.</param>
+/// <param name="Lift">How high the foot is lifted, in leg lengths.</param>
+/// <param name="Push">Pitch of the foot when it leaves the ground over the toe, in degrees.</param>
+/// <param name="Strike">Pitch of the foot when it lands, in degrees; negative on the heel.</param>
 internal readonly record struct Stride(float Reach, float OnGround, float Lift, float Push, float Strike)
 {
     /// <summary>
-    /// Places one foot: height, way forward and pitch. On the ground it moves back at constant speed, so it does not skate; in
-    /// the air it swings forward, and it leaves and lands at just that speed.
+    /// Returns the place of the foot at a time of the round: height, way forward and pitch. On the ground the foot moves back at
+    /// constant speed, so that it doesn't slide. In the air it swings forward, and it leaves and lands at that same speed.
     /// </summary>
     public (float Up, float Forward, float Pitch) At(float time)
     {
@@ -31,7 +31,7 @@ internal readonly record struct Stride(float Reach, float OnGround, float Lift, 
             Push + (Strike - Push) * swung * swung * (3 - 2 * swung) + 30 * sine * (1 - swung));
     }
 
-    /// <summary>Seconds of a round at that speed.</summary>
+    /// <summary>Returns the seconds that a round takes at a speed.</summary>
     public float Period(float speed, float leg) => 2 * Reach * leg / (OnGround * MathF.Max(speed, 0.05f));
 
     public static Stride Lerp(in Stride a, in Stride b, float share) => new(

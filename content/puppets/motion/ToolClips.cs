@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>How people gather. The clip repeats for as long as the work takes.</summary>
+/// <summary>Clips of people who gather something. A clip repeats for as long as the work takes.</summary>
 public static class ToolClips
 {
     public static readonly ClipSet ByHand = new("CollectByHand")

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>What villagers do all day, and while somebody talks to them.</summary>
+/// <summary>Clips of villagers for their day, and for talks with players.</summary>
 public static class VillageClips
 {
     private const string Sitting = "hips 0 -.52 -.10  tilt -4 0 0  feet .08 0 .42 0 12";
@@ -45,7 +45,8 @@ public static class VillageClips
     ];
 
     /// <summary>
-    /// While somebody's own phrase is being written he talks, with this over his other clips; while the answers stand he listens.
+    /// Gestures of a villager while the dialog writes out his phrase. They replace the clip "Listening", which shows while the player
+    /// chooses an answer.
     /// </summary>
     public static readonly ClipSet Talking = new("Talking")
     {
@@ -71,7 +72,7 @@ public static class VillageClips
         ["Listening"] = new CarriedClip(Talking.Find("Listening")!, WeaponClips.CarryLeft),
     };
 
-    /// <summary>Both palms to the fire, now and then one rubs the other.</summary>
+    /// <summary>Holds both palms to a fire and rubs them now and then.</summary>
     public static readonly ClipSet Warming = new("Warming")
     {
         ["InVillage"] = Looping("Warm", 5, """
@@ -84,7 +85,7 @@ public static class VillageClips
             """),
     };
 
-    /// <summary>For those who sit at a table or on a throne.</summary>
+    /// <summary>For figures that sit at a table or on a throne.</summary>
     public static readonly ClipSet Seated = new("Seated")
     {
         ["Idle"] = Looping("Sit", 5, $"""
@@ -98,13 +99,13 @@ public static class VillageClips
             """),
     };
 
-    /// <summary>The same for those who keep a staff beside them.</summary>
+    /// <summary>For figures that sit and keep a staff beside them.</summary>
     public static readonly ClipSet SeatedWithStaff = new("SeatedWithStaff")
     {
         ["Idle"] = new CarriedClip(Seated.Find("Idle")!, KeepBeside), ["Listening"] = new CarriedClip(Seated.Find("Listening")!, KeepBeside),
     };
 
-    /// <summary>Rises on his toes and yawns.</summary>
+    /// <summary>Rises on the toes and yawns.</summary>
     public static readonly ClipSet Stretching = WhileWaiting("Stretching", Looping("Stretch", 4.6f, """
         0    s hips .02 -.02 0  spine 0 0 0    head -2 -6 0   hands .12 -.90 .14
         .20  s hips 0 -.04 0    spine 8 0 0    head 10 0 0    hands -.06 -.24 .50 0 -20 0 0
@@ -113,7 +114,7 @@ public static class VillageClips
         .82  s hips 0 -.02 0    spine 4 0 0    head 4 0 0     hands .16 -.90 .14
         """));
 
-    /// <summary>Shades the eyes and looks who comes.</summary>
+    /// <summary>Shades the eyes and looks who is coming.</summary>
     public static readonly ClipSet Peering = WhileWaiting("Peering", Looping("Peer", 5, """
         0    s hips .02 -.02 0   spine 0 0 -2   head -2 -10 0  hands .12 -.90 .14
         .18  s hips .02 -.02 .03 spine 6 -10 0  head -6 -24 0  handL -.24 .62 .32 0 -50 0 0
@@ -134,7 +135,7 @@ public static class VillageClips
             """),
     };
 
-    /// <summary>Standing and walking with an armful: firewood, a basket, a pot.</summary>
+    /// <summary>Stands and walks with something in both arms: firewood, a basket or a pot.</summary>
     public static readonly ClipSet WithLoad = Carrying("WithLoad", (_, pose) =>
     {
         pose[Pose.Spine] -= 8;
@@ -142,7 +143,7 @@ public static class VillageClips
             (pose[hand], pose[hand + 1], pose[hand + 2], pose[hand + 3], pose[hand + 4]) = (-0.12f, -0.46f, 0.56f, 0, -30);
     });
 
-    /// <summary>The same with a log or a sack on the right shoulder.</summary>
+    /// <summary>Stands and walks with a log or a sack on the right shoulder.</summary>
     public static readonly ClipSet WithLog = Carrying("WithLog", (_, pose) =>
     {
         pose[Pose.Spine + 2] += 7;
@@ -150,13 +151,13 @@ public static class VillageClips
         (pose[Pose.HandR], pose[Pose.HandR + 1], pose[Pose.HandR + 2], pose[Pose.HandR + 3]) = (0.10f, 0.30f, 0.46f, -30);
     });
 
-    /// <summary>All the same with a staff that stands upright in the right hand.</summary>
+    /// <summary>Stands and walks with a staff upright in the right hand.</summary>
     public static readonly ClipSet WithStaff = Carrying("WithStaff", WeaponClips.CarryRight);
 
-    /// <summary>All the same with a bow in the left hand.</summary>
+    /// <summary>Stands and walks with a bow in the left hand.</summary>
     public static readonly ClipSet WithBow = Carrying("WithBow", WeaponClips.CarryLeft);
 
-    /// <summary>Upright on the ground, an arm's length from the face.</summary>
+    /// <summary>Holds the staff upright on the ground, an arm's length from the face.</summary>
     private static void KeepBeside(float time, Span<float> pose)
     {
         pose[Pose.Upright] = 1;

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>How the lord of the pond comes, goes and dies: heavy, with an anchor in his right hand.</summary>
+/// <summary>Clips of Vizuv, the lord of the pond, for coming, going and dying. He is heavy and has an anchor in his right hand.</summary>
 public static class VizuvClips
 {
     internal const string Stand = "hips 0 -.10 0  tilt 4 0 0  spine 12 0 0  head -10 0 0  handL .36 -.72 .28 0 0 0 0  handR .36 -.66 .34 0 30 0 0  footL .10 0 .08 0 18  footR .10 0 -.06 0 24  jaw 0  lie 0";
@@ -14,7 +14,7 @@ public static class VizuvClips
         new HumanGait("Move", 0, 1.4f, 2.8f) { Loops = true, Events = [new(0.02f, "Step"), new(0.52f, "Step")] },
         new SlidingClip("Dash", 8) { Loops = true, Events = [new(0.02f, "Slide")] },
 
-        // First the crown, then two eyes that look to both sides; then all of him, and a roar.
+        // First the crown appears, then the eyes, which look to both sides. Then Vizuv leaps out and roars.
         new KeyedClip("Spawn", 4.4f, $"""
             0    s {Stand} hips 0 -5.4 0  lie 1  spine 0 0 0  hands .10 -.95 .12
             .16  o hips 0 -3.36 0  head 4 0 0
@@ -29,7 +29,7 @@ public static class VizuvClips
             1    s {Stand}
             """, new ClipEvent(0.02f, "Boil"), new ClipEvent(0.53f, "Burst"), new ClipEvent(0.65f, "Fall"), new ClipEvent(0.71f, "Roar")),
 
-        // Head first into the pond; he stays there until the phase has changed.
+        // Vizuv dives head first into the pond and stays there until the phase of the fight has changed.
         new KeyedClip("PhaseChange", 1.6f, $"""
             0    s {Stand}
             .24  o hips 0 -.50 -.10  tilt 10 0 0  spine 40 0 0  head -30 0 0  hands .24 -.70 -.46
@@ -48,7 +48,7 @@ public static class VizuvClips
             """, new ClipEvent(0.04f, "OnDivingEnd"), new ClipEvent(0.10f, "Burst"), new ClipEvent(0.53f, "Fall"),
             new ClipEvent(0.96f, "OnTransitionJumpEnd")),
 
-        // Staggers, begs the sky, falls on his back; then the pond takes him.
+        // Vizuv staggers, raises his arms to the sky and falls on his back. Then he sinks into the pond.
         new KeyedClip("Die", 4.8f, $"""
             0    s {Stand}
             .06  o hips 0 -.10 -.20  spine -20 14 0  head -20 0 0  hands .60 -.20 .40  jaw 30

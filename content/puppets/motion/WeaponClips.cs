@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Content.Puppets;
 
 /// <summary>
-/// Three blows for each kind of weapon. Each ends where the next begins, so a combo flows; the pose it ends in is held while
-/// the fighter waits for the next. Only the trunk, the head and the hands are used: legs go on standing or running.
+/// The blows of fights, three for each kind of weapon. Each ends in the pose with which the next one begins, and holds it while the
+/// fighter waits. Blows move only the trunk, the head and the hands, so the legs go on standing or running.
 /// </summary>
 public static class WeaponClips
 {
@@ -29,7 +29,7 @@ public static class WeaponClips
             1    s {Guard} handR .16 -.20 .38 0 0 0 0  handL .10 -.14 .52 0 0 0 0
             """)).Carried(null, "handR .16 -.20 .38 0 0 0 0  handL .10 -.14 .52 0 0 0 0");
 
-    /// <summary>Axes and picks: across from the right, back from the left, then down with both hands.</summary>
+    /// <summary>Axes and picks: a blow from the right, one back from the left, and one from above with both hands.</summary>
     public static readonly ClipSet Axe = Blows(
         "Axe",
         (0.75f, $"""
@@ -58,7 +58,7 @@ public static class WeaponClips
             1    s {Guard} two 0
             """)).Carried(CarryBeside);
 
-    /// <summary>Quick cuts and a stab.</summary>
+    /// <summary>Knives and swords: quick cuts and a stab.</summary>
     public static readonly ClipSet Blade = Blows(
         "Blade",
         (0.6f, $"""
@@ -85,7 +85,7 @@ public static class WeaponClips
             1    s {Guard}
             """)).Carried(CarryBeside);
 
-    /// <summary>Clubs and maces: heavy, from above, from the side, and from above with both hands.</summary>
+    /// <summary>Clubs and maces: heavy blows from above, from the side, and from above with both hands.</summary>
     public static readonly ClipSet Club = Blows(
         "Club",
         (0.85f, $"""
@@ -115,7 +115,9 @@ public static class WeaponClips
             1    s {Guard} two 0
             """)).Carried(CarryBeside);
 
-    /// <summary>Spears are held low with both hands, the left one leading; it lets go when the right one thrusts.</summary>
+    /// <summary>
+    /// Spears: both hands hold the shaft low, with the left hand in front. The left hand lets go when the right one thrusts.
+    /// </summary>
     public static readonly ClipSet Spear = Blows(
         "Spear",
         (0.6f, $"""
@@ -141,7 +143,7 @@ public static class WeaponClips
             1    s {Guard} {SpearStance}
             """)).Carried(CarryRight, SpearStance);
 
-    /// <summary>The right hand holds the bow upright, the left one draws the string to the cheek and lets go.</summary>
+    /// <summary>Bows: the right hand holds the bow upright. The left hand draws the string to the cheek and lets go.</summary>
     public static readonly ClipSet Bow = Blows("Bow", [new(0.68f, "Swing"), new(0.69f, "Loose")], (0.9f, Shot), (0.8f, Shot), (0.75f, Shot)).Carried(
         CarryRight,
         "tilt 0 -34 0  spine 4 -20 0  head 0 50 0  handR .72 -.38 .40 0 0 0 0  handL -.05 -.45 .55  upright 1  footL .08 0 -.20 12 34  footR .06 0 .24 0 8");
@@ -157,7 +159,7 @@ public static class WeaponClips
         1    s tilt 0 -42 0  spine 2 -24 0   head 0 62 0  handR .76 -.22 .40  handL -.10 -.20 .60
         """;
 
-    /// <summary>Turned outwards: from behind one sees what one holds.</summary>
+    /// <summary>Turns a carried weapon outwards, so that players see it from behind.</summary>
     private static void CarryBeside(float time, Span<float> pose)
     {
         pose[Pose.HandR] += 0.14f;
@@ -179,7 +181,7 @@ public static class WeaponClips
         pose[Pose.HandL + 2] = 0.20f + 0.35f * pose[Pose.HandL + 2];
     }
 
-    /// <summary>Standing and walking with it, and how its owner waits for a fight.</summary>
+    /// <summary>Adds the clips for standing and walking with the weapon, and for waiting in a fight.</summary>
     private static ClipSet Carried(this ClipSet set, PoseFunction? carry, string stance)
     {
         set.Add(new KeyedClip("FightIdle", 2.4f, $"""
